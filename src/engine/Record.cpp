@@ -1,0 +1,245 @@
+#include "engine/Record.h"
+#include <charconv>
+#include <limits>
+
+int ToInt(std::string_view key) {
+    int value = 0;
+    auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), value);
+    if (error != std::errc() || end != key.data() + key.size()) throw DataError("want a whole number as key, got '" + std::string(key.substr(0, 40)) + "'");
+    return value;
+}
+
+RecordTable::RecordTable(const char* name, const RecordTable* base, ptrdiff_t place) : _name(name) {
+    if (base) _fields = base->_fields;
+    for (Field& field : _fields) field.place += place;
+}
+
+void RecordTable::AddFields(const char* names, const Field* fields, size_t count) {
+    for (size_t i = 0; i < count; ++i) {
+        while (*names == ' ' || *names == ',') ++names;
+        const char* end = names;
+        while (*end && *end != ',') ++end;
+        std::string_view name(names, end - names);
+        if (name.ends_with('_')) name.remove_suffix(1);
+        _fields.push_back({name, fields[i].kind, fields[i].place});
+        names = end;
+    }
+}
+
+const Field* RecordTable::Find(std::string_view key, size_t& guess) const {
+    for (size_t i = 0, n = _fields.size(); i < n; ++i) {
+        if (guess >= n) guess = 0;
+        const Field& field = _fields[guess++];
+        if (field.name == key) return &field;
+    }
+    return nullptr;
+}
+
+void Reader::Fail(const std::string& got) const {
+    static const char* const names[] = {"bool", "int", "short", "uint", "long", "float", "double", "text", "any value", "record", "optional", "list", "map", "map", "record"};
+    std::string path;
+    for (const Frame& frame : _frames)
+        path += frame.list ? "[" + std::to_string(frame.index) + "]" : (path.empty() ? "" : ".") + std::string(frame.key);
+    throw DataError(path + ": want " + names[_kind->form] + ", got " + got);
+}
+
+bool Reader::Skipping() {
+    if (!_skipped) return false;
+    if (_skipped == 1) _skipped = 0;
+    return true;
+}
+
+void Reader::Next() {
+    if (!_frames.empty() && _frames.back().list) {
+        Frame& frame = _frames.back();
+        ++frame.index;
+        _kind = frame.kind->of;
+        _place = frame.kind->put(frame.place, {});
+    }
+    while (_kind->form == Kind::Optional) {
+        _place = _kind->put(_place, {});
+        _kind = _kind->of;
+    }
+}
+
+void Reader::Null() {
+    if (Skipping()) return;
+    const bool inList = !_frames.empty() && _frames.back().list;
+    if (inList) _kind = _frames.back().kind->of, ++_frames.back().index;
+    switch (_kind->form) {
+        case Kind::Optional: case Kind::Text: case Kind::Any:
+            if (inList) _frames.back().kind->put(_frames.back().place, {});
+            break;
+        case Kind::Record: case Kind::Chosen: case Kind::List: case Kind::Map: case Kind::IntMap: break;  // a missing element is left out
+        default: Fail("nothing");
+    }
+}
+
+void Reader::Flag(bool value) {
+    if (Skipping()) return;
+    Next();
+    if (_kind->form == Kind::Flag) *static_cast<bool*>(_place) = value;
+    else if (_kind->form == Kind::Any) *static_cast<Value*>(_place) = value;
+    else Fail(value ? "true" : "false");
+}
+
+void Reader::Int(int64_t value) {
+    if (Skipping()) return;
+    Next();
+    auto store = [&]<class T>(T* place) {
+        if (value < std::numeric_limits<T>::min() || value > std::numeric_limits<T>::max()) Fail(std::to_string(value));
+        *place = static_cast<T>(value);
+    };
+    switch (_kind->form) {
+        case Kind::Int: return store(static_cast<int*>(_place));
+        case Kind::Short: return store(static_cast<int16_t*>(_place));
+        case Kind::UInt: return store(static_cast<uint32_t*>(_place));
+        case Kind::Long: return store(static_cast<int64_t*>(_place));
+        case Kind::Float: *static_cast<float*>(_place) = static_cast<float>(value); return;
+        case Kind::Double: *static_cast<double*>(_place) = static_cast<double>(value); return;
+        case Kind::Any: *static_cast<Value*>(_place) = value == static_cast<int>(value) ? Value(static_cast<int>(value)) : Value(value); return;
+        default: Fail(std::to_string(value));
+    }
+}
+
+void Reader::Real(double value) {
+    if (Skipping()) return;
+    Next();
+    if (_kind->form == Kind::Float) *static_cast<float*>(_place) = static_cast<float>(value);
+    else if (_kind->form == Kind::Double) *static_cast<double*>(_place) = value;
+    else if (_kind->form == Kind::Any) *static_cast<Value*>(_place) = value;
+    else Fail(std::to_string(value));
+}
+
+void Reader::Text(std::string_view value) {
+    if (Skipping()) return;
+    Next();
+    if (_kind->form == Kind::Text) static_cast<std::string*>(_place)->assign(value);
+    else if (_kind->form == Kind::Any) *static_cast<Value*>(_place) = std::string(value);
+    else Fail("text '" + std::string(value.substr(0, 40)) + "'");
+}
+
+void Reader::Open(const RecordTable* table, bool list) {
+    if (_frames.size() > 100) Fail("too many levels");
+    _frames.push_back({_kind, _place, table, 0, {}, -1, list});
+}
+
+void Reader::StartMap() {
+    if (_skipped) { ++_skipped; return; }
+    Next();
+    switch (_kind->form) {
+        case Kind::Record: return Open(&_kind->table(), false);
+        case Kind::Map: case Kind::IntMap: _kind->clear(_place); return Open(nullptr, false);
+        case Kind::Any: static_cast<Value*>(_place)->MakeMap(); return Open(nullptr, false);
+        case Kind::Chosen: {
+            Made made = _kind->choose(*this, _place);
+            if (!made.record) { _skipped = 2; return; }
+            _place = made.record;
+            return Open(made.table, false);
+        }
+        default: Fail("a map");
+    }
+}
+
+void Reader::Key(std::string_view key) {
+    if (_skipped) return;
+    Frame& frame = _frames.back();
+    frame.key = key;
+    if (frame.table) {
+        const Field* field = frame.table->Find(key, frame.guess);
+        if (!field) { _skipped = 1; return; }
+        _kind = field->kind;
+        _place = static_cast<char*>(frame.place) + field->place;
+    } else {
+        _place = frame.kind->put(frame.place, key);
+        _kind = frame.kind->of;
+    }
+}
+
+void Reader::EndMap() {
+    if (_skipped) { if (--_skipped == 1) _skipped = 0; return; }
+    _frames.pop_back();
+}
+
+void Reader::StartList() {
+    if (_skipped) { ++_skipped; return; }
+    Next();
+    if (_kind->form == Kind::List) _kind->clear(_place);
+    else if (_kind->form == Kind::Any) static_cast<Value*>(_place)->MakeList();
+    else Fail("a list");
+    Open(nullptr, true);
+}
+
+void Reader::EndList() { EndMap(); }
+
+void Reader::Any(const Value& value) {
+    if (auto* flag = value.As<bool>()) Flag(*flag);
+    else if (auto* number = value.As<int>()) Int(*number);
+    else if (auto* big = value.As<int64_t>()) Int(*big);
+    else if (auto* real = value.As<float>()) Real(*real);
+    else if (auto* wide = value.As<double>()) Real(*wide);
+    else if (auto* text = value.As<std::string>()) Text(*text);
+    else if (auto* list = value.As<Value::List>()) {
+        StartList();
+        for (const Value& element : *list) Any(element);
+        EndList();
+    } else if (auto* map = value.As<Value::Map>()) {
+        StartMap();
+        for (auto& [key, element] : *map) Key(key), Any(element);
+        EndMap();
+    } else Null();
+}
+
+const void* Reader::Holder(const RecordTable& table) const {
+    for (size_t i = _frames.size(); i--;)
+        if (_frames[i].table == &table) return _frames[i].place;
+    return nullptr;
+}
+
+const Kind KindOf<Value>::kind{Kind::Any, &KindOf<Value>::kind, nullptr, [](void* place, std::string_view key) -> void* {
+    auto* value = static_cast<Value*>(place);
+    if (auto* list = value->As<Value::List>()) return &const_cast<Value::List*>(list)->emplace_back();
+    return &(*value)[key];
+}};
+
+Value GetMember(const RecordTable& table, const void* record, std::string_view name) {
+    size_t guess = 0;
+    const Field* field = table.Find(name, guess);
+    if (!field) return {};
+    const Kind* kind = field->kind;
+    const void* place = static_cast<const char*>(record) + field->place;
+    if (kind->form == Kind::Optional) {
+        place = kind->present(place);
+        kind = kind->of;
+        if (!place) return {};
+    }
+    switch (kind->form) {
+        case Kind::Flag: return *static_cast<const bool*>(place);
+        case Kind::Int: return *static_cast<const int*>(place);
+        case Kind::Short: return int{*static_cast<const int16_t*>(place)};
+        case Kind::UInt: return int64_t{*static_cast<const uint32_t*>(place)};
+        case Kind::Long: return *static_cast<const int64_t*>(place);
+        case Kind::Float: return *static_cast<const float*>(place);
+        case Kind::Double: return *static_cast<const double*>(place);
+        case Kind::Text: return *static_cast<const std::string*>(place);
+        case Kind::Any: return *static_cast<const Value*>(place);
+        default: return {};
+    }
+}
+
+bool SetMember(const RecordTable& table, void* record, std::string_view name, const Value& value) {
+    size_t guess = 0;
+    const Field* field = table.Find(name, guess);
+    if (!field) return false;
+    void* place = static_cast<char*>(record) + field->place;
+    if (value.isNone()) {
+        if (field->kind->clear) field->kind->clear(place);
+        return field->kind->clear;
+    }
+    try {
+        Reader(*field->kind, place).Any(value);
+    } catch (const DataError&) {
+        return false;
+    }
+    return true;
+}

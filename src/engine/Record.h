@@ -1,0 +1,156 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+#include "engine/Dictionary.h"
+#include "engine/Failure.h"
+#include "engine/Value.h"
+
+class Reader;
+class RecordTable;
+template<class T> const RecordTable& TableOf();  // RECORD defines it in one .cpp
+
+// How one type of member is read, copied and reached by name.
+struct Kind {
+    enum Form : uint8_t { Flag, Int, Short, UInt, Long, Float, Double, Text, Any, Record, Optional, List, Map, IntMap, Chosen };
+    Form form;
+    const Kind* of = nullptr;                                // what an optional, a list or a map holds
+    const RecordTable& (*table)() = nullptr;
+    void* (*put)(void* place, std::string_view key) = nullptr;  // makes and gives the next value inside
+    void (*clear)(void* place) = nullptr;
+    const void* (*present)(const void* place) = nullptr;     // the value inside an optional, or none
+    struct Made (*choose)(const Reader&, void* place) = nullptr;
+};
+
+// A record whose class the data decide: `static Made Choose(const Reader&, std::unique_ptr<B>&)` of its base makes it.
+struct Made { void* record; const RecordTable* table; };
+template<class R, class B> Made Make(std::unique_ptr<B>& place) {
+    auto record = new R;
+    place.reset(record);
+    return {record, &TableOf<R>()};
+}
+
+int ToInt(std::string_view key);  // throws DataError
+
+template<class T> struct KindOf { static constexpr Kind kind{Kind::Record, nullptr, &TableOf<T>}; };
+template<> struct KindOf<bool> { static constexpr Kind kind{Kind::Flag}; };
+template<> struct KindOf<int> { static constexpr Kind kind{Kind::Int}; };
+template<> struct KindOf<int16_t> { static constexpr Kind kind{Kind::Short}; };
+template<> struct KindOf<uint32_t> { static constexpr Kind kind{Kind::UInt}; };
+template<> struct KindOf<int64_t> { static constexpr Kind kind{Kind::Long}; };
+template<> struct KindOf<float> { static constexpr Kind kind{Kind::Float}; };
+template<> struct KindOf<double> { static constexpr Kind kind{Kind::Double}; };
+template<> struct KindOf<std::string> { static constexpr Kind kind{Kind::Text}; };
+template<> struct KindOf<Value> { static const Kind kind; };
+
+template<class T> struct KindOf<std::optional<T>> {
+    static constexpr Kind kind{Kind::Optional, &KindOf<T>::kind, nullptr,
+        [](void* place, std::string_view) -> void* { return &static_cast<std::optional<T>*>(place)->emplace(); },
+        [](void* place) { static_cast<std::optional<T>*>(place)->reset(); },
+        [](const void* place) -> const void* { auto* o = static_cast<const std::optional<T>*>(place); return *o ? &**o : nullptr; }};
+};
+template<class T> struct KindOf<std::vector<T>> {
+    static constexpr Kind kind{Kind::List, &KindOf<T>::kind, nullptr,
+        [](void* place, std::string_view) -> void* { return &static_cast<std::vector<T>*>(place)->emplace_back(); },
+        [](void* place) { static_cast<std::vector<T>*>(place)->clear(); }};
+};
+template<class T> struct KindOf<Dictionary<std::string, T>> {
+    static constexpr Kind kind{Kind::Map, &KindOf<T>::kind, nullptr,
+        [](void* place, std::string_view key) -> void* { return &(*static_cast<Dictionary<std::string, T>*>(place))[key]; },
+        [](void* place) { static_cast<Dictionary<std::string, T>*>(place)->clear(); }};
+};
+template<class T> struct KindOf<Dictionary<int, T>> {
+    static constexpr Kind kind{Kind::IntMap, &KindOf<T>::kind, nullptr,
+        [](void* place, std::string_view key) -> void* { return &(*static_cast<Dictionary<int, T>*>(place))[ToInt(key)]; },
+        [](void* place) { static_cast<Dictionary<int, T>*>(place)->clear(); }};
+};
+
+template<class B> struct KindOf<std::unique_ptr<B>> {
+    static constexpr Kind kind{Kind::Chosen, nullptr, nullptr, nullptr,
+        [](void* place) { static_cast<std::unique_ptr<B>*>(place)->reset(); }, nullptr,
+        [](const Reader& reader, void* place) { return B::Choose(reader, *static_cast<std::unique_ptr<B>*>(place)); }};
+};
+
+struct Field {
+    std::string_view name;
+    const Kind* kind;
+    ptrdiff_t place;
+};
+
+class RecordTable {
+public:
+    explicit RecordTable(const char* name, const RecordTable* base = nullptr, ptrdiff_t place = 0);
+
+    // `names` is the written list of the same members. A key that is a C++ word has a `_` after it in the record.
+    template<class... T>
+    void Add(void* record, const char* names, T&... members) {
+        const Field fields[] = {{{}, &KindOf<T>::kind, reinterpret_cast<char*>(&members) - static_cast<char*>(record)}...};
+        AddFields(names, fields, sizeof...(T));
+    }
+
+    const Field* Find(std::string_view key, size_t& guess) const;  // `guess`: where the key is likely to be
+    const char* name() const { return _name; }
+    const std::vector<Field>& fields() const { return _fields; }
+
+private:
+    void AddFields(const char* names, const Field* fields, size_t count);
+    const char* _name;
+    std::vector<Field> _fields;  // those of the base first
+};
+
+// Below the record's last member in one .cpp: RECORD(RawCrop, id, grow_time, costs)
+#define RECORD(Type, ...) RECORD_TABLE(Type, , __VA_ARGS__)
+#define DERIVED_RECORD(Type, Base, ...) RECORD_TABLE(Type, RECORD_BASE(Type, Base), __VA_ARGS__)
+#define RECORD_BASE(Type, Base) , &TableOf<Base>(), reinterpret_cast<char*>(static_cast<Base*>(&list)) - reinterpret_cast<char*>(static_cast<Type*>(&list))
+#define RECORD_TABLE(Type, base, ...)                                                                                       \
+    template<> const RecordTable& TableOf<Type>() {                                                                         \
+        struct Members : Type { void List(RecordTable& table) { table.Add(static_cast<Type*>(this), #__VA_ARGS__, __VA_ARGS__); } }; \
+        static const RecordTable made = [] { Members list; RecordTable table(#Type base); list.List(table); return table; }(); \
+        return made;                                                                                                        \
+    }
+
+// Fills one value from the events of a parser, whatever the format.
+class Reader {
+public:
+    Reader(const Kind& kind, void* place) : _kind(&kind), _place(place) { _frames.reserve(16); }
+    void Null();
+    void Flag(bool value);
+    void Int(int64_t value);
+    void Real(double value);
+    void Text(std::string_view value);
+    void StartMap();
+    void Key(std::string_view key);  // the key's text must stay until its map ends
+    void EndMap();
+    void StartList();
+    void EndList();
+    void Any(const Value& value);  // the events of a value at hand
+
+    template<class R> const R* Inside() const { return static_cast<const R*>(Holder(TableOf<R>())); }  // the record under way
+
+private:
+    struct Frame { const Kind* kind; void* place; const RecordTable* table; size_t guess; std::string_view key; int index; bool list; };
+    bool Skipping();
+    void Open(const RecordTable* table, bool list);
+    void Next();  // makes the place for the coming value
+    const void* Holder(const RecordTable& table) const;
+    [[noreturn]] void Fail(const std::string& got) const;
+
+    const Kind* _kind;  // of the coming value
+    void* _place;
+    int _skipped = 0;   // depth below an unknown key
+    std::vector<Frame> _frames;
+};
+
+void ReadJson(std::string text, const Kind& kind, void* place);
+void ReadMsgPack(std::string_view bytes, const Kind& kind, void* place);
+template<class T> T FromJson(std::string text) { T record{}; ReadJson(std::move(text), KindOf<T>::kind, &record); return record; }
+template<class T> T FromMsgPack(std::string_view bytes) { T record{}; ReadMsgPack(bytes, KindOf<T>::kind, &record); return record; }
+
+// Members by name. A missing name gives none; a write that does not fit changes nothing and gives false.
+Value GetMember(const RecordTable& table, const void* record, std::string_view name);
+bool SetMember(const RecordTable& table, void* record, std::string_view name, const Value& value);
+template<class R> Value GetMember(const R& record, std::string_view name) { return GetMember(TableOf<R>(), &record, name); }
+template<class R> bool SetMember(R& record, std::string_view name, const Value& value) { return SetMember(TableOf<R>(), &record, name, value); }

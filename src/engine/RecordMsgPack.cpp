@@ -1,0 +1,36 @@
+#include "engine/Record.h"
+#include <msgpack/null_visitor.hpp>
+#include <msgpack/unpack.hpp>
+
+namespace {
+struct Events : msgpack::null_visitor {
+    explicit Events(const Kind& kind, void* place) : reader(kind, place) {}
+    Reader reader;
+    bool key = false;
+    bool visit_nil() { Value(); reader.Null(); return true; }
+    bool visit_boolean(bool value) { Value(); reader.Flag(value); return true; }
+    bool visit_positive_integer(uint64_t value) { Value(); value > INT64_MAX ? reader.Real(static_cast<double>(value)) : reader.Int(static_cast<int64_t>(value)); return true; }
+    bool visit_negative_integer(int64_t value) { Value(); reader.Int(value); return true; }
+    bool visit_float32(float value) { Value(); reader.Real(value); return true; }
+    bool visit_float64(double value) { Value(); reader.Real(value); return true; }
+    bool visit_str(const char* text, uint32_t size) { key ? reader.Key({text, size}) : reader.Text({text, size}); return true; }
+    bool visit_bin(const char* text, uint32_t size) { Value(); reader.Text({text, size}); return true; }
+    bool visit_ext(const char*, uint32_t) { throw DataError("an extension value"); }
+    bool start_array(uint32_t) { Value(); reader.StartList(); return true; }
+    bool end_array() { reader.EndList(); return true; }
+    bool start_map(uint32_t) { Value(); reader.StartMap(); return true; }
+    bool start_map_key() { key = true; return true; }
+    bool end_map_key() { key = false; return true; }
+    bool end_map() { reader.EndMap(); return true; }
+    void parse_error(size_t, size_t at) { throw DataError("broken at byte " + std::to_string(at)); }
+    void insufficient_bytes(size_t, size_t at) { throw DataError("ends too early, at byte " + std::to_string(at)); }
+    void Value() const { if (key) throw DataError("a key that is no text"); }
+};
+}
+
+void ReadMsgPack(std::string_view bytes, const Kind& kind, void* place) {
+    Events events(kind, place);
+    size_t end = 0;
+    msgpack::parse(bytes.data(), bytes.size(), end, events);
+    if (end != bytes.size()) throw DataError("more after the end, at byte " + std::to_string(end));
+}

@@ -1,0 +1,115 @@
+#include <gtest/gtest.h>
+#include <msgpack.hpp>
+#include "engine/Record.h"
+
+namespace {
+struct Cost { int resource_id = 0; int delta = 0; };
+struct RawSkip { double ratio = 0; };
+struct RawRandomCostData { int resource_id = 0; int delta = 0; float probability = 0; };
+struct RawExploringRandomCost : RawRandomCostData { bool targetable = false; int target_delta = 0; };
+struct RawAttributes {
+    virtual ~RawAttributes() = default;
+    static Made Choose(const Reader& reader, std::unique_ptr<RawAttributes>& place);
+    std::optional<int> icon_file_id;
+    float bubble_offset_y = 0;
+};
+struct RawFarmAttributes : RawAttributes { std::vector<int> plans; };
+struct RawUpgrade { std::string type; std::unique_ptr<RawAttributes> upgrade_attributes; };
+struct RawObject { int id = 0; std::string type; std::unique_ptr<RawAttributes> attributes; std::vector<RawUpgrade> upgrades; };
+struct RawCrop {
+    int id = 0; int grow_time = 0;
+    std::vector<Cost> costs; std::optional<int> event_id; std::optional<RawSkip> skip;
+    Dictionary<std::string, Dictionary<std::string, int>> sounds; Dictionary<int, Cost> by_id; Value anything;
+    std::vector<RawExploringRandomCost> randoms; std::string default_; int analytics_сonfig = 0;
+};
+struct RawRoot { std::vector<RawCrop> crops; std::vector<RawObject> objects; };
+}
+
+RECORD(Cost, resource_id, delta)
+RECORD(RawSkip, ratio)
+RECORD(RawRandomCostData, resource_id, delta, probability)
+DERIVED_RECORD(RawExploringRandomCost, RawRandomCostData, targetable, target_delta)
+RECORD(RawAttributes, icon_file_id, bubble_offset_y)
+DERIVED_RECORD(RawFarmAttributes, RawAttributes, plans)
+RECORD(RawUpgrade, type, upgrade_attributes)
+RECORD(RawObject, id, type, attributes, upgrades)
+RECORD(RawCrop, id, grow_time, costs, event_id, skip, sounds, by_id, anything, randoms, default_, analytics_сonfig)
+RECORD(RawRoot, crops, objects)
+
+Made RawAttributes::Choose(const Reader& reader, std::unique_ptr<RawAttributes>& place) {
+    auto* object = reader.Inside<RawObject>();
+    if (object && object->type == "farm") return Make<RawFarmAttributes>(place);
+    return {};
+}
+
+static const char* const text = R"({"strange": {"a": [1, {"b": null}]}, "crops": [
+ {"id": 5, "grow_time": 7, "costs": [{"resource_id": 1, "delta": -3}, null, {"delta": 4, "x": []}], "event_id": null, "skip": {"ratio": 2},
+  "sounds": {"base": {"click": 8}}, "by_id": {"12": {"delta": 1}}, "anything": {"k": [1, 2.5, "t", null, {"q": true}]},
+  "randoms": [{"targetable": true, "probability": 1, "resource_id": 9}], "default": "d", "analytics_сonfig": 6}],
+ "objects": [{"id": 1, "type": "farm", "attributes": {"plans": [4, 5], "icon_file_id": 3}, "upgrades": [{"type": "buildup", "upgrade_attributes": {"plans": [6]}}]},
+             {"type": "odd", "attributes": {"plans": [4]}, "id": 2}]})";
+
+static void Check(const RawRoot& root) {
+    ASSERT_EQ(root.crops.size(), 1u);
+    const RawCrop& crop = root.crops[0];
+    EXPECT_EQ(crop.grow_time, 7);
+    ASSERT_EQ(crop.costs.size(), 2u);
+    EXPECT_EQ(crop.costs[1].delta, 4);
+    EXPECT_FALSE(crop.event_id);
+    EXPECT_EQ(crop.skip.value().ratio, 2);
+    EXPECT_EQ(crop.sounds.at("base").at("click"), 8);
+    EXPECT_EQ(crop.by_id.at(12).delta, 1);
+    EXPECT_EQ(crop.anything.ToJson(), R"({"k":[1,2.5,"t",null,{"q":true}]})");
+    EXPECT_TRUE(crop.randoms.at(0).targetable);
+    EXPECT_EQ(crop.randoms.at(0).resource_id, 9);
+    EXPECT_EQ(crop.default_, "d");
+    EXPECT_EQ(crop.analytics_сonfig, 6);
+    ASSERT_EQ(root.objects.size(), 2u);
+    EXPECT_EQ(dynamic_cast<RawFarmAttributes&>(*root.objects[0].attributes).plans, (std::vector<int>{4, 5}));
+    EXPECT_EQ(root.objects[0].attributes->icon_file_id, 3);
+    EXPECT_EQ(dynamic_cast<RawFarmAttributes&>(*root.objects[0].upgrades[0].upgrade_attributes).plans, std::vector<int>{6});
+    EXPECT_EQ(root.objects[1].id, 2);
+}
+
+// The same document as MessagePack, through the general tree.
+template<class P> static void Pack(P& out, const Value& v) {
+    if (auto* m = v.As<Value::Map>()) { out.pack_map(m->size()); for (auto& [k, x] : *m) out.pack(k), Pack(out, x); }
+    else if (auto* l = v.As<Value::List>()) { out.pack_array(l->size()); for (auto& x : *l) Pack(out, x); }
+    else if (auto* i = v.As<int>()) out.pack(*i);
+    else if (auto* d = v.As<double>()) out.pack(*d);
+    else if (auto* b = v.As<bool>()) out.pack(*b);
+    else if (auto* s = v.As<std::string>()) out.pack(*s);
+    else out.pack_nil();
+}
+struct Bytes : std::string { void write(const char* p, size_t n) { append(p, n); } };
+static std::string ToMsgPack(const Value& v) { Bytes b; msgpack::packer<Bytes> p(b); Pack(p, v); return b; }
+
+TEST(Record, ReadsBothFormats) {
+    Check(FromJson<RawRoot>(text));
+    Check(FromMsgPack<RawRoot>(ToMsgPack(FromJson<Value>(text))));
+}
+TEST(Record, NamesThePathOfAFault) {
+    auto fault = [](const char* json) { try { FromJson<RawRoot>(json); return std::string("none"); } catch (const DataError& e) { return std::string(e.what()); } };
+    EXPECT_EQ(fault(R"({"crops": [{}, {"grow_time": "abc"}]})"), "crops[1].grow_time: want int, got text 'abc'");
+    EXPECT_EQ(fault(R"({"crops": [{"sounds": {"base": {"click": null}}}]})"), "crops[0].sounds.base.click: want int, got nothing");
+    EXPECT_EQ(fault(R"({"crops": [{"id": 5000000000}]})"), "crops[0].id: want int, got 5000000000");
+    EXPECT_EQ(fault(R"({"crops": {"id": 5}})"), "crops: want list, got a map");
+    std::string deep(100000, '[');
+    EXPECT_NE(fault(("{\"crops\": [{\"anything\": " + deep).c_str()).find("too many levels"), std::string::npos);
+    EXPECT_NE(fault(("{\"q\": " + deep).c_str()), "none");
+}
+TEST(Record, MembersByName) {
+    RawExploringRandomCost cost;
+    cost.probability = 0.5f;
+    EXPECT_TRUE(SetMember(cost, "delta", int64_t{5}));
+    EXPECT_FALSE(SetMember(cost, "delta", int64_t{5} << 40));
+    EXPECT_FALSE(SetMember(cost, "nothing", 1));
+    EXPECT_EQ(*GetMember(cost, "delta").As<int>(), 5);
+    EXPECT_FALSE(GetMember(cost, "probability").As<int>());
+    RawAttributes a;
+    EXPECT_TRUE(GetMember(a, "icon_file_id").isNone());
+    EXPECT_TRUE(SetMember(a, "icon_file_id", 4));
+    EXPECT_EQ(*GetMember(a, "icon_file_id").As<int>(), 4);
+    EXPECT_TRUE(SetMember(a, "icon_file_id", Value()));
+    EXPECT_FALSE(a.icon_file_id);
+}
