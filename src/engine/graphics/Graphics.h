@@ -1,0 +1,121 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+#include "engine/Object.h"
+#include "engine/graphics/Color.h"
+#include "engine/graphics/Matrix.h"
+
+class Painter;
+
+// A picture in memory; the screen's own copy is made when it is first drawn.
+class Texture : public Object {
+public:
+    static Ref<Texture> Decode(std::string_view bytes);  // PNG or JPEG; none if they can't be read
+    Texture(int width, int height, std::vector<uint8_t> rgba, bool reported = true);  // rows from the top
+
+    const int width, height;
+    bool clamp = true;  // otherwise it repeats
+
+    Texture* grey();     // the same without colours, made when first asked
+    Texture* smaller();  // half its size, made when first asked: what shrinks by more than half looks ragged
+    const uint8_t* pixels() const { return _pixels.data(); }
+    void Update(int left, int top, int width, int height, const void* rgba);
+
+protected:
+    ~Texture() override;
+
+private:
+    friend class Screen;
+    friend class Painter;
+    std::vector<uint8_t> _pixels;
+    Ref<Texture> _grey, _smaller;
+    void* _copy = nullptr;  // the screen's
+    int _screen = 0;
+    bool _reported;
+};
+
+// A part of a texture. The rectangle counts from the texture's lower left corner. With a negative height it hangs down
+// from its y; the picture stays upright, and the pivot then counts from its upper edge.
+class Sprite : public Object {
+public:
+    Sprite(Texture* texture, const Rect& rect, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1, bool reported = true);
+    explicit Sprite(Texture* texture) : Sprite(texture, {0, 0, float(texture->width), float(texture->height)}) {}
+
+    const Ref<Texture> texture;
+    const Rect rect;
+    const Vec2 pivot;
+    const float pixelsPerUnit;
+    struct { float left = 0, bottom = 0, right = 0, top = 0; } border;  // what a nine-slice keeps, in pixels
+
+    Vec2 size() const;    // in units, never negative
+    Rect bounds() const;  // in units, about the pivot
+};
+
+enum class Fill { Horizontal, Vertical, Radial };  // from the left, from the foot, clockwise from the top
+
+struct Vertex {
+    Vec2 at, texture;  // the place in the texture: pixels from its lower left corner
+    Color color;
+};
+
+// Draws one frame, in order, from the back to the front. Set `matrix` and `tint`, then draw in local units.
+class Painter {
+public:
+    Matrix matrix;   // to the screen's pixels, counted from the lower left corner
+    Color tint;      // multiplies everything: the alpha of fade groups, a pressed button
+    float grey = 0;  // how much pictures lose their colours, 0 to 1
+
+    void DrawSprite(const Sprite* sprite, const Color& color = {});                                        // in the world: about its pivot
+    void DrawSprite(const Sprite* sprite, const Rect& rect, const Color& color = {});                      // stretched
+    void DrawSliced(const Sprite* sprite, const Rect& rect, const Color& color = {}, float borderScale = 1);
+    void DrawTiled(const Sprite* sprite, const Rect& rect, const Color& color = {});                       // repeated from the lower left
+    void DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, float amount, const Color& color = {}, float start = 0);
+    void DrawTexture(Texture* texture, const Rect& rect, const Color& color = {});
+    void DrawRect(const Rect& rect, const Color& color) { DrawRect(rect, color, color); }
+    void DrawRect(const Rect& rect, const Color& top, const Color& bottom);
+    void DrawTriangles(Texture* texture, const Vertex* vertices, int count);                               // three each; the texture may be none
+
+    void PushClip(const Rect& rect);  // local; nested ones intersect
+    void PopClip();
+    bool Visible(const Rect& rect) const;  // whether any of it could show: skip what could not
+    const Rect& clip() const;              // in pixels
+
+    Painter();
+    ~Painter();
+    struct Batch;
+    Batch& batch() { return *_batch; }  // for the text and the theme
+
+private:
+    friend class Screen;
+    std::unique_ptr<Batch> _batch;
+};
+
+// The game's window, or a picture in memory for tests and machines without a screen.
+class Screen : public Object {
+public:
+    static Ref<Screen> OpenWindow(const std::string& title, int width, int height);  // throws if there is no display
+    static Ref<Screen> InMemory(int width, int height);
+
+    int width() const { return _width; }    // in pixels, which may be smaller than the window's points
+    int height() const { return _height; }
+    float pixelsPerPoint() const;           // pointer events come in points
+    Painter& BeginFrame(const Color& background);  // also takes over a new window size
+    void EndFrame();
+    void Resize(int width, int height);
+    Color PixelAt(int x, int y);            // from the lower left, after EndFrame; for pictures in memory
+    bool SavePng(const std::string& path);
+
+    struct Device;
+    explicit Screen(std::unique_ptr<Device> device);
+
+protected:
+    ~Screen() override;
+
+private:
+    std::unique_ptr<Device> _device;
+    Painter _painter;
+    int _width = 0, _height = 0;
+};

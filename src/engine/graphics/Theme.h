@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+#include "engine/graphics/Graphics.h"
+#include "engine/graphics/Text.h"
+
+enum class Plate {
+    Frame, Paper, Inset, Card, Hero,
+    MainButton, PlainButton, PremiumButton, QuietButton, CloseButton,  // a square one is round
+    Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Bubble,
+    Dimming,
+};
+enum class PlateState { Rest, Pressed, Disabled, Chosen, Done, Locked };  // an open tab is chosen
+
+enum class Sign { Cross, Plus, Tick, Left, Right, Up, Down };
+
+// How the game's windows look without a template: plates, text styles, drawn signs, emoji pictures.
+class Theme {
+public:
+    void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest);
+    void DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color& color);
+
+    // "title", "heading", "text", "small", "number", "tooltip", "bar", "timer"; an unknown name gives "text".
+    const TextStyle& Style(const std::string& name) const;
+    TextStyle ButtonStyle(Plate button, PlateState state = PlateState::Rest, bool small = false) const;
+
+    // By the names above in small letters with dashes, as in templates: "main-button"; false if there is none.
+    static bool PlateNamed(const std::string& name, Plate* plate);
+};
+extern Theme theme;
+
+// The picture of an emoji, 136 x 128 pixels and the same object each time; none for anything else.
+Sprite* EmojiSprite(const std::string& emoji);
