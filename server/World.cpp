@@ -1,0 +1,83 @@
+#include "server/World.h"
+#include <filesystem>
+#include "engine/Record.h"
+#include "server/Json.h"
+
+namespace {
+Value ReadJsonFile(const std::filesystem::path& path) {
+    try {
+        return FromJson<Value>(ReadFile(path));
+    } catch (const DataError& error) {
+        throw DataError(path.string() + ": " + error.what());
+    }
+}
+
+std::vector<std::filesystem::path> JsonFiles(const std::filesystem::path& folder) {
+    std::vector<std::filesystem::path> files;
+    if (std::filesystem::is_directory(folder))
+        for (auto& entry : std::filesystem::directory_iterator(folder))
+            if (entry.path().extension() == ".json") files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+void Merge(Value& into, const Value& from) {
+    if (into.isNone()) {
+        into = from;
+    } else if (auto* list = from.As<Value::List>(); list && into.As<Value::List>()) {
+        auto& all = const_cast<Value::List&>(*into.As<Value::List>());
+        all.insert(all.end(), list->begin(), list->end());
+    } else if (auto* map = from.As<Value::Map>(); map && into.As<Value::Map>()) {
+        for (auto& [key, value] : *map) Merge(into[key], value);
+    } else {
+        into = from;
+    }
+}
+
+// One number for every cell, cell (x, y) at x * size + y.
+void FillCells(Value& location, std::string_view key, int size) {
+    if (!Member(location, key).As<Value::Map>()) return;
+    Value& cells = location[key];
+    std::vector<int> numbers(static_cast<size_t>(size) * size, Int(cells, "fill"));
+    for (auto& box : List(cells, "boxes"))
+        for (int x = std::max(0, Int(box, "x")); x < std::min(size, Int(box, "x") + Int(box, "w")); ++x)
+            for (int y = std::max(0, Int(box, "y")); y < std::min(size, Int(box, "y") + Int(box, "h")); ++y)
+                numbers[static_cast<size_t>(x) * size + y] = Int(box, "value");
+    cells = numbers;
+}
+
+Value Outline(int width, int height, int top) {
+    auto point = [](int x, int y) { Value p; p["x"] = x, p["y"] = y; return p; };
+    return Value::List{point(-height * 16, -height * 8), point((width - height) * 16, -(width + height) * 8), point(width * 16, -width * 8),
+                       point(width * 16, top), point(-height * 16, top)};
+}
+
+template<class F> void Each(Value& record, std::string_view key, F&& change) {
+    if (auto* list = Member(record, key).As<Value::List>())
+        for (const Value& value : *list) change(const_cast<Value&>(value));
+}
+}
+
+World LoadWorld(const std::string& folder) {
+    const std::filesystem::path root(folder);
+    World world;
+    std::vector<std::filesystem::path> parts = JsonFiles(root / "library");
+    if (std::filesystem::exists(root / "library.json")) parts.insert(parts.begin(), root / "library.json");
+    if (parts.empty()) throw DataError(folder + " has no library.json and no library/*.json");
+    for (auto& part : parts) Merge(world.library, ReadJsonFile(part));
+    world.player = ReadJsonFile(root / "player.json");
+    for (auto& file : JsonFiles(root / "texts")) world.texts[file.stem().string()] = ReadJsonFile(file);
+
+    Each(world.library, "locations", [](Value& location) {
+        const int size = std::clamp(Int(location, "layout_size"), 0, 4096);
+        FillCells(location, "decoded_map", size);
+        FillCells(location, "decoded_areas_map", size);
+    });
+    Each(world.library, "objects", [](Value& object) {
+        const int width = Int(object, "iso_width", 1), height = Int(object, "iso_height", 1);
+        Each(object, "states", [&](Value& state) {
+            if (auto* top = state.Find("hit_polygon"); top && top->As<int>()) state["hit_polygon"] = Outline(width, height, *top->As<int>());
+        });
+    });
+    return world;
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+#include "engine/Dictionary.h"
+#include "engine/Value.h"
+
+// The sample world as its files tell it:
+//   library.json and library/*.json   the game data; parts of one table may stand in several files
+//   player.json                       a new player's state, as the login to the game sends it
+//   texts/LANGUAGE.json               alias to text
+// Two things are written short there and stand in full here:
+//   "decoded_map", "decoded_areas_map": {"fill": 1, "boxes": [{"x": 4, "y": 4, "w": 44, "h": 88, "value": 0}]}
+//   "hit_polygon" of an object's state: 40 is the outline of its footprint, raised to 40 above the top corner
+struct World {
+    Value library;
+    Value player;
+    Dictionary<std::string, Value> texts;
+};
+
+World LoadWorld(const std::string& folder);  // throws DataError, which names the file
