@@ -1,13 +1,28 @@
 #include "engine/Failure.h"
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <exception>
 
 std::function<void(LogKind, const std::string&)> logHook;
 
+// A terminal shows no text tags.
+static std::string Plain(const std::string& text) {
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        bool tag = false;
+        for (const char* start : {"<color=", "</color>", "<b>", "</b>"}) tag = tag || text.compare(i, std::strlen(start), start) == 0;
+        size_t end = tag ? text.find('>', i) : text.npos;
+        if (end == text.npos) plain += text[i];
+        else i = end;
+    }
+    while (plain.ends_with('\n')) plain.pop_back();
+    return plain;
+}
+
 void Log(LogKind kind, const std::string& text) {
     if (logHook) logHook(kind, text);
-    else std::fprintf(stderr, "%s\n", text.c_str());
+    else std::fprintf(stderr, "%s\n", Plain(text).c_str());
 }
 
 void Guarded(const std::function<void()>& callback) {

@@ -1,0 +1,20 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <filesystem>
+#include "engine/Device.h"
+
+// Each test process keeps its files to itself and opens no links.
+namespace {
+struct OwnFolder : testing::Environment {
+    std::string path = (std::filesystem::temp_directory_path() / ("larkfield-tests-" + std::to_string(getpid()))).string();
+    void SetUp() override {
+        Device::SetPersistentFolder(path);
+        Device::urlOpener = [](const std::string&) { return false; };
+    }
+    void TearDown() override {
+        std::error_code error;
+        std::filesystem::remove_all(path, error);
+    }
+};
+testing::Environment* own = testing::AddGlobalTestEnvironment(new OwnFolder);
+}

@@ -1,0 +1,78 @@
+#include "engine/Device.h"
+#include <gtest/gtest.h>
+#include "engine/Failure.h"
+#include "engine/Preferences.h"
+#include "engine/TextFile.h"
+
+namespace {
+struct DeviceTest : testing::Test {
+    std::string before = Device::persistentFolder();
+    std::string folder = before + "/device";
+    void SetUp() override { Device::SetPersistentFolder(folder); }
+    void TearDown() override { Device::SetPersistentFolder(before), logHook = nullptr; }
+    void StartAgain() { Device::SetPersistentFolder(before), Preferences::Has(""), Device::SetPersistentFolder(folder); }
+};
+}
+
+TEST_F(DeviceTest, TheIdStaysWithTheInstallation) {
+    std::string id = Device::id();
+    EXPECT_EQ(id.size(), 32u);
+    Preferences::DeleteAll();
+    StartAgain();
+    EXPECT_EQ(Device::id(), id);
+    Device::SetPersistentFolder(folder + "/other");
+    EXPECT_NE(Device::id(), id);
+}
+
+TEST_F(DeviceTest, PreferencesOutliveARestart) {
+    Preferences::SetInt("volume", -7);
+    Preferences::SetText("name", "\"Änn\"\n");
+    Preferences::SetText("empty", "");
+    Preferences::Save();
+    Preferences::SetInt("late", 1);
+    StartAgain();
+    EXPECT_EQ(Preferences::GetInt("volume", 3), -7);
+    EXPECT_EQ(Preferences::GetText("name"), "\"Änn\"\n");
+    EXPECT_TRUE(Preferences::Has("empty"));
+    EXPECT_EQ(Preferences::GetText("empty", "else"), "");
+    EXPECT_EQ(Preferences::GetInt("name", 5), 5);
+    EXPECT_FALSE(Preferences::Has("late"));
+    Preferences::DeleteAll();
+    StartAgain();
+    EXPECT_FALSE(Preferences::Has("volume"));
+}
+
+TEST_F(DeviceTest, BrokenPreferencesStartAnew) {
+    int warnings = 0;
+    logHook = [&](LogKind, const std::string&) { ++warnings; };
+    for (const char* text : {"", "{\"a\": 1", "[1]", "7"}) {
+        WriteTextFile(folder + "/preferences.json", text);
+        StartAgain();
+        EXPECT_EQ(Preferences::GetInt("a", 2), 2) << text;
+        Preferences::SetInt("b", 1);
+    }
+    EXPECT_EQ(warnings, 4);
+}
+
+TEST_F(DeviceTest, OnlyWebAndMailAddressesAreOpened) {
+    std::string opened;
+    auto usual = std::exchange(Device::urlOpener, [&](const std::string& url) { opened += url + " "; return true; });
+    logHook = [](LogKind, const std::string&) {};
+    for (const char* url : {"file:///etc/passwd", "javascript:alert(1)", "https://a b", "--help", "", "https://a\"b", "http:/x"}) EXPECT_FALSE(Device::OpenUrl(url)) << url;
+    EXPECT_TRUE(Device::OpenUrl("HTTPS://example.org/a?b=c&d=%20"));
+    EXPECT_TRUE(Device::OpenUrl("mailto:help@example.org"));
+    EXPECT_EQ(opened, "HTTPS://example.org/a?b=c&d=%20 mailto:help@example.org ");
+    Device::urlOpener = usual;
+}
+
+TEST_F(DeviceTest, WhatTheMachineTells) {
+    EXPECT_GT(Device::freeDiskMegabytes(), 0);
+    EXPECT_FALSE(Device::model().empty());
+    EXPECT_FALSE(Device::operatingSystem().empty());
+    EXPECT_FALSE(Device::platformName().empty());
+    Device::SetClipboard("code 7");
+    EXPECT_EQ(Device::clipboard(), "code 7");
+    Device::serverIsHere = true;
+    EXPECT_EQ(Device::reachability(), Reachability::LocalNetwork);
+    Device::serverIsHere = false;
+}
