@@ -1,0 +1,16 @@
+#pragma once
+
+// The game's clock. Only the frame loop moves it, so that tests step it by hand.
+class Time {
+public:
+    static void Advance(float seconds);  // begins a frame
+
+    static float frameTime;          // game time since the frame before, in seconds
+    static float unscaledFrameTime;
+    static double realTime;          // since the start
+    static double gameTime;          // the sum of all frameTime
+    static float timeScale;          // 0 while a page of the system covers the game
+    static int targetFrameRate;
+    static constexpr float fixedStep = 0.02f;
+    static constexpr float longestFrame = 0.33f;  // game time leaves out what goes beyond
+};
