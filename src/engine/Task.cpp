@@ -1,7 +1,9 @@
 #include "engine/Task.h"
 
+bool Waiter::over() const { return (_owner.get() && !_owner) || _result->stopped; }
+
 void Waiter::Resume() {
-    if (_owner.get() && !_owner) End(std::make_exception_ptr(Cancelled()));
+    if (over()) End(std::make_exception_ptr(Cancelled()));
     else _frame.resume();
 }
 
@@ -15,8 +17,14 @@ TaskResult::~TaskResult() {
     if (_error) Guarded([&] { try { std::rethrow_exception(_error); } catch (const Cancelled&) {} });
 }
 
+void TaskResult::Stop() {
+    if (done || std::exchange(stopped, true)) return;
+    if (inner && !inner->done) inner->Stop();
+}
+
 void TaskResult::Finish(std::exception_ptr error) {
     done = true;
+    inner = nullptr;
     _error = std::move(error);
     for (Waiter* waiter : std::exchange(_waiters, {})) waiter->Resume();
 }
@@ -30,30 +38,33 @@ struct Due {
     Waiter* waiter;
     float left;
 };
-std::vector<Due> frames;
-std::vector<Due> steps;
-}
+std::vector<Due> lists[3];
 
-void Clock::Wait::Enlist(Waiter& waiter) const { (step ? steps : frames).push_back({&waiter, seconds}); }
-
-void Clock::Frame(float seconds) {
-    for (Due due : std::exchange(frames, {})) {
-        due.left -= seconds;
-        if (due.left <= 0) due.waiter->Resume();
-        else frames.push_back(due);
+void Run(Clock::Kind kind, float seconds) {
+    static std::vector<Due> due;  // its room is kept from frame to frame
+    auto& list = lists[kind];
+    std::vector<Due> now = std::exchange(due, {});
+    now.swap(list);
+    for (Due& wait : now) {
+        wait.left -= seconds;
+        if (wait.left <= 0 || wait.waiter->over()) Guarded([&] { wait.waiter->Resume(); });
+        else list.push_back(wait);
     }
-    Object::Sweep();
+    now.clear();
+    due = std::move(now);
+}
 }
 
-void Clock::Step() {
-    for (Due due : std::exchange(steps, {})) due.waiter->Resume();
-}
+void Clock::Wait::Enlist(Waiter& waiter) const { lists[kind].push_back({&waiter, seconds}); }
+void Clock::Frame(float seconds) { Run(Frames, seconds); }
+void Clock::Step() { Run(Steps, 0); }
+void Clock::EndFrame() { Run(FrameEnds, 0); }
 
 void Clock::CancelAll() {
-    for (auto* list : {&frames, &steps})
-        while (!list->empty()) {
-            Waiter* waiter = list->back().waiter;
-            list->pop_back();
+    for (auto& list : lists)
+        while (!list.empty()) {
+            Waiter* waiter = list.back().waiter;
+            list.pop_back();
             waiter->End(std::make_exception_ptr(Cancelled()));
         }
 }

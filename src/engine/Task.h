@@ -14,6 +14,8 @@ class Waiter {
 public:
     void Resume();
     void End(std::exception_ptr error);
+    bool over() const;  // its object was destroyed, or it was stopped
+    TaskResult& result() const { return *_result; }
 
 protected:
     Waiter() = default;
@@ -34,7 +36,10 @@ public:
     void Finish(std::exception_ptr error = {});
     void Await(Waiter& waiter) { _waiters.push_back(&waiter); }
     void Rethrow();
+    void Stop();  // for good, at its wait; what it waits for stops too
     bool done = false;
+    bool stopped = false;
+    Ref<TaskResult> inner;  // what its task waits for
 
 private:
     std::exception_ptr _error;
@@ -60,10 +65,14 @@ class [[nodiscard]] Task {
 public:
     explicit Task(Ref<TaskValue<T>> result) : _result(std::move(result)) {}
     bool done() const { return _result->done; }
+    TaskResult* result() const { return _result; }
     void Forget() {}  // says at the call that nobody waits
 
     bool await_ready() const { return _result->done; }
-    template<class P> void await_suspend(std::coroutine_handle<P> frame) { _result->Await(frame.promise()); }
+    template<class P> void await_suspend(std::coroutine_handle<P> frame) {
+        _result->Await(frame.promise());
+        frame.promise().result().inner = _result;
+    }
     T await_resume() { return _result->Get(); }
 
     struct promise_type : Waiter, TaskReturn<T, promise_type> {
@@ -113,17 +122,20 @@ class Clock {
 public:
     static void Frame(float seconds);
     static void Step();
+    static void EndFrame();
     static void CancelAll();  // before a reload and at the end
 
+    enum Kind { Frames, Steps, FrameEnds };
     struct Wait {
         float seconds;
-        bool step;
+        Kind kind;
         bool await_ready() const { return false; }
         template<class P> void await_suspend(std::coroutine_handle<P> frame) { Enlist(frame.promise()); }
         void await_resume() const {}
         void Enlist(Waiter& waiter) const;
     };
 };
-inline Clock::Wait NextFrame() { return {0, false}; }
-inline Clock::Wait Seconds(float seconds) { return {seconds, false}; }
-inline Clock::Wait FixedStep() { return {0, true}; }
+inline Clock::Wait NextFrame() { return {0, Clock::Frames}; }
+inline Clock::Wait Seconds(float seconds) { return {seconds, Clock::Frames}; }  // of the scaled clock
+inline Clock::Wait FixedStep() { return {0, Clock::Steps}; }
+inline Clock::Wait EndOfFrame() { return {0, Clock::FrameEnds}; }
