@@ -40,7 +40,7 @@ void Reader::Fail(const std::string& got) const {
     std::string path;
     for (const Frame& frame : _frames)
         path += frame.list ? "[" + std::to_string(frame.index) + "]" : (path.empty() ? "" : ".") + std::string(frame.key);
-    throw DataError(path + ": want " + names[_kind->form] + ", got " + got);
+    throw DataError(path + (path.empty() ? "want " : ": want ") + names[_kind->form] + ", got " + got);
 }
 
 bool Reader::Skipping() {

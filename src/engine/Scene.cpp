@@ -42,7 +42,7 @@ const std::vector<Part>& ViewClass::parts(Component& any) const {
 namespace {
 enum List { FirstFrame, FixedStepList, FrameList, LateFrameList, ListCount };
 std::vector<Ref<Component>> lists[ListCount];
-std::vector<std::pair<Ref<SceneObject>, float>> doomed;
+std::vector<std::pair<Ref<SceneObject>, float>> doomedObjects;
 
 // What a destroyed component still stands on: reads of its object give nothing instead of what is gone.
 SceneObject* Nowhere() {
@@ -170,15 +170,18 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorld) {
     };
     tell(&Component::OnParentChanging);
     const Matrix world = keepWorld ? worldMatrix() : Matrix();
-    const float turn = keepWorld ? worldRotation() : 0;
     Attach(parent);
     if (keepWorld) {
-        const Matrix local = parent->worldMatrix().Inverse() * world;
-        const float width = std::hypot(local.a, local.b);
-        _place.rotation = turn - parent->worldRotation();
-        _place.scale = {width, width > 0 ? local.determinant() / width : std::hypot(local.c, local.d)};
-        if (_place.scale.y < 0 && std::abs(std::remainder(_place.rotation, 360.f)) < 0.01f && local.a < 0) _place.scale = -_place.scale;
-        SetPosition({local.tx, local.ty});
+        Matrix back;
+        parent->worldMatrix().Invert(&back);  // of a flattened parent: its own axes
+        const Matrix local = back * world;
+        const float width = local.right.length();
+        const bool mirrored = _place.scale.x < 0;
+        const Vec2 axis = mirrored ? -local.right : local.right;
+        if (width > 0) _place.rotation = std::atan2(axis.y, axis.x) * 57.29577951f;
+        _place.scale = {width, width > 0 ? local.determinant() / width : local.up.length()};
+        if (mirrored) _place.scale = -_place.scale;
+        SetPosition(local.origin);
     }
     RefreshActive();
     tell(&Component::OnParentChanged);
@@ -232,7 +235,7 @@ Component* SceneObject::Find(std::string_view className) const {
 void SceneObject::Destroy(float delay) {
     if (!alive() || (_doomed && delay > 0)) return;
     if (delay <= 0) _doomed = true;
-    doomed.emplace_back(this, delay);
+    doomedObjects.emplace_back(this, delay);
 }
 
 void SceneObject::DestroyChildren() {
@@ -332,7 +335,11 @@ Matrix SceneObject::worldMatrix() const {
     return matrix;
 }
 
-void SceneObject::SetWorldPosition(Vec2 value) { SetPosition(_parent ? _parent->worldMatrix().Inverse() * value : value); }
+void SceneObject::SetWorldPosition(Vec2 value) {
+    Matrix back;
+    if (_parent && _parent->worldMatrix().Invert(&back)) value = back.Apply(value);
+    SetPosition(value);
+}
 
 float SceneObject::worldRotation() const {
     float turn = 0;
@@ -350,7 +357,7 @@ Vec2 SceneObject::worldScale() const {
 }
 
 Vec2 SceneObject::rightAxis() const {
-    Vec2 axis = worldMatrix().Direction({1, 0});
+    Vec2 axis = worldMatrix().right;
     float length = axis.length();
     return length > 0 ? axis / length : Vec2{1, 0};
 }
@@ -415,10 +422,10 @@ Rect SceneObject::rect() const {
 void SceneObject::worldCorners(Vec2 corners[4]) const {
     const Matrix world = worldMatrix();
     const Rect r = rect();
-    corners[0] = world * r.low();
-    corners[1] = world * Vec2{r.x, r.top()};
-    corners[2] = world * r.high();
-    corners[3] = world * Vec2{r.right(), r.y};
+    corners[0] = world.Apply(r.low());
+    corners[1] = world.Apply({r.x, r.top()});
+    corners[2] = world.Apply(r.high());
+    corners[3] = world.Apply({r.right(), r.y});
 }
 
 // The scene
@@ -451,7 +458,7 @@ void Scene::Clear() {
 void Scene::Shutdown() {
     survivors.clear();
     Clear();
-    doomed.clear();
+    doomedObjects.clear();
     for (auto& list : lists) list.clear();
     Root() = nullptr;
 }
@@ -492,12 +499,12 @@ void Scene::Frames() {
 void Scene::LateFrames() { CallAll(LateFrameList, &Component::OnLateFrame); }
 
 void Scene::DestroyDoomed(float seconds) {
-    for (size_t i = 0; i < doomed.size(); ++i) {  // farewells may doom more
-        auto& [object, left] = doomed[i];
+    for (size_t i = 0; i < doomedObjects.size(); ++i) {  // farewells may doom more
+        auto& [object, left] = doomedObjects[i];
         left -= seconds;
         if (left > 0) continue;
         Ref<SceneObject> going = std::move(object);
-        doomed.erase(doomed.begin() + static_cast<ptrdiff_t>(i--));
+        doomedObjects.erase(doomedObjects.begin() + static_cast<ptrdiff_t>(i--));
         going->DestroyNow();
     }
 }

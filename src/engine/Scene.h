@@ -86,6 +86,7 @@ protected:
 private:
     friend class SceneObject;
     friend class Scene;
+    friend class ViewCopier;
     bool CanStart() const;
     Routine Keep(TaskResult* result);
     void Refresh();  // settles OnCreate, OnEnable and OnDisable
@@ -180,12 +181,12 @@ public:
     Vec2 scale() const { return _place.scale; }
     void SetScale(Vec2 value);
     void SetScale(float value) { SetScale({value, value}); }
-    Vec2 worldPosition() const { auto m = worldMatrix(); return {m.tx, m.ty}; }
+    Vec2 worldPosition() const { return worldMatrix().origin; }
     void SetWorldPosition(Vec2 value);
     float worldRotation() const;
     Vec2 worldScale() const;
     Vec2 rightAxis() const;
-    Matrix localMatrix() const { return Matrix::Place(position(), _place.rotation, _place.scale); }
+    Matrix localMatrix() const { return Matrix::Of(position(), _place.rotation, _place.scale); }
     Matrix worldMatrix() const;
 
     // The rectangle: anchored to the parent's, about the pivot.

@@ -156,7 +156,7 @@ std::map<std::string, const char*>& ClassPaths() {
     static auto& paths = *new std::map<std::string, const char*>;
     return paths;
 }
-std::map<std::string, Ref<SceneObject>>& Made() {
+std::map<std::string, Ref<SceneObject>>& Loaded() {
     static auto& made = *new std::map<std::string, Ref<SceneObject>>;
     return made;
 }
@@ -241,11 +241,11 @@ Ref<SceneObject> Build(const Value& description) {
     return root;
 }
 
-SceneObject* Define(const std::string& path, Ref<SceneObject> made) { return (Made()[path] = std::move(made)).get(); }
-void Forget() { Made().clear(); }
+SceneObject* Define(const std::string& path, Ref<SceneObject> made) { return (Loaded()[path] = std::move(made)).get(); }
+void Forget() { Loaded().clear(); }
 
 SceneObject* Load(const std::string& path) {
-    if (auto found = Made().find(path); found != Made().end()) return found->second.get();
+    if (auto found = Loaded().find(path); found != Loaded().end()) return found->second.get();
     auto known = ClassPaths().find(path);
     try {
         std::string file = Files::Content(path + ".json");

@@ -25,6 +25,7 @@ public:
     void Destroy() { MarkDestroyed(); }
     int loaded = 0;
 };
+static void Frame(float seconds) { Clock::Frame(seconds); Object::Sweep(); }
 static Task<std::string> Outer(Ref<Catalog> catalog) {
     int a = co_await catalog->Load("abcd", nullptr);
     int b = 0;
@@ -41,7 +42,7 @@ TEST_F(TaskTest, ResultsAndFailuresReachTheWaiter) {
     auto catalog = New<Catalog>();
     auto task = Outer(catalog);
     EXPECT_EQ(log_, "load ");
-    for (int i = 0; i < 12; ++i) Clock::Frame(0.25f);
+    for (int i = 0; i < 12; ++i) Frame(0.25f);
     ASSERT_TRUE(task.done());
     EXPECT_EQ(task.await_resume(), "empty4");
     EXPECT_EQ(catalog->loaded, 4);
@@ -51,15 +52,15 @@ TEST_F(TaskTest, ItsObjectLivesOnUnlessDestroyed) {
     auto catalog = New<Catalog>();
     auto task = catalog->Load("abcd", New<Catalog>());
     catalog->Destroy();
-    for (int i = 0; i < 12; ++i) Clock::Frame(0.25f);
+    for (int i = 0; i < 12; ++i) Frame(0.25f);
     EXPECT_EQ(log_, "load load done ");
     EXPECT_THROW(task.await_resume(), Cancelled);
 }
 TEST_F(TaskTest, AnUnseenFailureIsLogged) {
     auto catalog = New<Catalog>();
     catalog->Parse("").Forget();
-    Clock::Frame(1);
-    Clock::Frame(1);
+    Frame(1);
+    Frame(1);
     EXPECT_EQ(log_, "[empty]");
 }
 TEST_F(TaskTest, ACompletionLetGoCancels) {

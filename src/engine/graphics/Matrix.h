@@ -1,4 +1,5 @@
 #pragma once
+#include <cmath>
 
 struct Vec2 {
     float x = 0, y = 0;
@@ -6,6 +7,11 @@ struct Vec2 {
     Vec2 operator-(Vec2 o) const { return {x - o.x, y - o.y}; }
     Vec2 operator*(Vec2 o) const { return {x * o.x, y * o.y}; }
     Vec2 operator*(float k) const { return {x * k, y * k}; }
+    Vec2 operator/(float k) const { return {x / k, y / k}; }
+    Vec2 operator-() const { return {-x, -y}; }
+    Vec2& operator+=(Vec2 o) { return *this = *this + o; }
+    Vec2& operator-=(Vec2 o) { return *this = *this - o; }
+    float length() const { return std::hypot(x, y); }
     bool operator==(const Vec2&) const = default;
 };
 
@@ -14,6 +20,9 @@ struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     float right() const { return x + width; }
     float top() const { return y + height; }
+    Vec2 low() const { return {x, y}; }
+    Vec2 high() const { return {right(), top()}; }
+    Vec2 size() const { return {width, height}; }
     Vec2 center() const { return {x + width / 2, y + height / 2}; }
     bool Contains(Vec2 p) const { return p.x >= x && p.x < right() && p.y >= y && p.y < top(); }
     Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
