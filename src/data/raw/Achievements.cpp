@@ -1,0 +1,4 @@
+#include "data/raw/Achievements.h"
+#include "engine/Record.h"
+
+RECORD(RawAchievement, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawAchievement {
+    int id = 0;
+};

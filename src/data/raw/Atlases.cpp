@@ -1,0 +1,4 @@
+#include "data/raw/Atlases.h"
+#include "engine/Record.h"
+
+RECORD(AtlasData, id)

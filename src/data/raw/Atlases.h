@@ -1,0 +1,5 @@
+#pragma once
+
+struct AtlasData {
+    int id = 0;
+};

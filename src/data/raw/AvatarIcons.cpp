@@ -1,0 +1,4 @@
+#include "data/raw/AvatarIcons.h"
+#include "engine/Record.h"
+
+RECORD(RawAvatarIconData, id)

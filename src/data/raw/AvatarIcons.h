@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawAvatarIconData {
+    int id = 0;
+};

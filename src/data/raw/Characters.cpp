@@ -1,0 +1,6 @@
+#include "data/raw/Characters.h"
+#include "engine/Record.h"
+
+RECORD(RawCharacterData, id)
+RECORD(RawOutfitData, id)
+RECORD(CharacterGroupData, id)

@@ -1,0 +1,4 @@
+#include "data/raw/Collections.h"
+#include "engine/Record.h"
+
+RECORD(RawCollection, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawCollection {
+    int id = 0;
+};

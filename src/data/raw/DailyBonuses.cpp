@@ -1,0 +1,4 @@
+#include "data/raw/DailyBonuses.h"
+#include "engine/Record.h"
+
+RECORD(RawDailyBonusData, id)

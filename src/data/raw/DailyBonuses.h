@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawDailyBonusData {
+    int id = 0;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+struct DialogData {
+    int id = 0;
+};
+
+struct DialogActorData {
+    int id = 0;
+};

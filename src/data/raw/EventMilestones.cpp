@@ -1,0 +1,4 @@
+#include "data/raw/EventMilestones.h"
+#include "engine/Record.h"
+
+RECORD(IRawEventMilestoneData, id)

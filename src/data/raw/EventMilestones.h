@@ -1,0 +1,5 @@
+#pragma once
+
+struct IRawEventMilestoneData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Events.h"
+#include "engine/Record.h"
+
+RECORD(RawEventData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawEventData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/FertilizerGroups.h"
+#include "engine/Record.h"
+
+RECORD(RawFertilizerGroup, id)

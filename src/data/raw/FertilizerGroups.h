@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawFertilizerGroup {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Layers.h"
+#include "engine/Record.h"
+
+RECORD(RawObjectLayer, id)

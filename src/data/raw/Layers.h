@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawObjectLayer {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Levels.h"
+#include "engine/Record.h"
+
+RECORD(RawLevel, id, experience, show_rate_app)

@@ -1,0 +1,4 @@
+#include "data/raw/LocalRatings.h"
+#include "engine/Record.h"
+
+RECORD(RawLocalRatingData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawLocalRatingData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/LocationEntourage.h"
+#include "engine/Record.h"
+
+RECORD(IRawLocationEntourageData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct IRawLocationEntourageData {
+    int id = 0;
+};

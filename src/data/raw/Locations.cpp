@@ -1,0 +1,4 @@
+#include "data/raw/Locations.h"
+#include "engine/Record.h"
+
+RECORD(RawLocation, id)

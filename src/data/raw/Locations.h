@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawLocation {
+    int id = 0;
+};

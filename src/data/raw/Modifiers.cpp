@@ -1,0 +1,4 @@
+#include "data/raw/Modifiers.h"
+#include "engine/Record.h"
+
+RECORD(RawModifierData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawModifierData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Objects.h"
+#include "engine/Record.h"
+
+RECORD(RawObjectData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawObjectData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Particles.h"
+#include "engine/Record.h"
+
+RECORD(RawParticle, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawParticle {
+    int id = 0;
+};

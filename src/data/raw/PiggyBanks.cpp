@@ -1,0 +1,4 @@
+#include "data/raw/PiggyBanks.h"
+#include "engine/Record.h"
+
+RECORD(RawPiggyBankData, id)

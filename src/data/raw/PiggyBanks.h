@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawPiggyBankData {
+    int id = 0;
+};

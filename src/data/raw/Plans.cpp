@@ -1,0 +1,4 @@
+#include "data/raw/Plans.h"
+#include "engine/Record.h"
+
+RECORD(RawPlanData, id)

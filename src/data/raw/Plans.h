@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawPlanData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/PlaytimeRewards.h"
+#include "engine/Record.h"
+
+RECORD(RawPlaytimeRewardData, id)

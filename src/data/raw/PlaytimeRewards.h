@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawPlaytimeRewardData {
+    int id = 0;
+};

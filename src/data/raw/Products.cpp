@@ -1,0 +1,4 @@
+#include "data/raw/Products.h"
+#include "engine/Record.h"
+
+RECORD(RawProduct, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawProduct {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/PurchaseChains.h"
+#include "engine/Record.h"
+
+RECORD(RawPurchaseChainData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawPurchaseChainData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/QuestChainOffers.h"
+#include "engine/Record.h"
+
+RECORD(RawQuestChainOfferData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawQuestChainOfferData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/QuestConditions.h"
+#include "engine/Record.h"
+
+RECORD(RawQuestCondition, id)

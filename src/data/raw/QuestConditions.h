@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawQuestCondition {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/QuestWaveSets.h"
+#include "engine/Record.h"
+
+RECORD(RawQuestWaveSetData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawQuestWaveSetData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Quests.h"
+#include "engine/Record.h"
+
+RECORD(RawQuestData, id)

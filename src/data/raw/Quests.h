@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawQuestData {
+    int id = 0;
+};

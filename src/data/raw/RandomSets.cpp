@@ -1,0 +1,4 @@
+#include "data/raw/RandomSets.h"
+#include "engine/Record.h"
+
+RECORD(RawRandomSet, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawRandomSet {
+    int id = 0;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+struct RawResearchData {
+    int id = 0;
+};
+
+struct RawResearchGroupData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Resources.h"
+#include "engine/Record.h"
+
+RECORD(RawBaseResourceData, id)

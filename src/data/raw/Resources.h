@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawBaseResourceData {
+    int id = 0;
+};

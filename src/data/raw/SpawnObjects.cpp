@@ -1,0 +1,4 @@
+#include "data/raw/SpawnObjects.h"
+#include "engine/Record.h"
+
+RECORD(RawSpawnObject, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawSpawnObject {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Storages.h"
+#include "engine/Record.h"
+
+RECORD(RawStorageData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawStorageData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/TutorialSlides.h"
+#include "engine/Record.h"
+
+RECORD(RawTutorialSlideData, id)

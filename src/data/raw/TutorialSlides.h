@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawTutorialSlideData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/VipLevels.h"
+#include "engine/Record.h"
+
+RECORD(RawVipLevel, id)

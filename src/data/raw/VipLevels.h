@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawVipLevel {
+    int id = 0;
+};

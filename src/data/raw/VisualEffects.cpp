@@ -1,0 +1,4 @@
+#include "data/raw/VisualEffects.h"
+#include "engine/Record.h"
+
+RECORD(RawVisualEffectData, id)

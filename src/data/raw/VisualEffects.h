@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawVisualEffectData {
+    int id = 0;
+};

@@ -1,0 +1,4 @@
+#include "data/raw/Wares.h"
+#include "engine/Record.h"
+
+RECORD(RawWareData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawWareData {
+    int id = 0;
+};

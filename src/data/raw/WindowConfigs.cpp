@@ -1,0 +1,4 @@
+#include "data/raw/WindowConfigs.h"
+#include "engine/Record.h"
+
+RECORD(RawWindowConfigData, id)

@@ -1,0 +1,5 @@
+#pragma once
+
+struct RawWindowConfigData {
+    int id = 0;
+};
