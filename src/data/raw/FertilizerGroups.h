@@ -1,5 +1,5 @@
 #pragma once
+#include <string>
+#include <vector>
 
-struct RawFertilizerGroup {
-    int id = 0;
-};
+struct RawFertilizerGroup { std::string id, alias; std::vector<int> resource_ids; std::string fertilizer_type; };

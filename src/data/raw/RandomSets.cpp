@@ -1,4 +1,5 @@
 #include "data/raw/RandomSets.h"
 #include "engine/Record.h"
 
-RECORD(RawRandomSet, id)
+RECORD(RawRandomSetChoice, max, min, chance, resource_id)
+RECORD(RawRandomSet, id, choices, comment)

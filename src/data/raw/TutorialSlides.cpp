@@ -1,4 +1,5 @@
 #include "data/raw/TutorialSlides.h"
 #include "engine/Record.h"
 
-RECORD(RawTutorialSlideData, id)
+RECORD(RawTutorialDecorationData, x, y, type, file_id)
+RECORD(RawTutorialSlideData, id, image_file_id, decoration, top_description, bottom_description, tags)
