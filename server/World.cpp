@@ -2,6 +2,7 @@
 #include <filesystem>
 #include "engine/Record.h"
 #include "server/Json.h"
+#include "server/paint/Prepare.h"
 
 namespace {
 Value ReadJsonFile(const std::filesystem::path& path) {
@@ -79,5 +80,6 @@ World LoadWorld(const std::string& folder) {
             if (auto* top = state.Find("hit_polygon"); top && top->As<int>()) state["hit_polygon"] = Outline(width, height, *top->As<int>());
         });
     });
+    Prepare(world.library);
     return world;
 }

@@ -7,7 +7,7 @@
 //   library.json and library/*.json   the game data; parts of one table may stand in several files
 //   player.json                       a new player's state, as the login to the game sends it
 //   texts/LANGUAGE.json               alias to text
-// Two things are written short there and stand in full here:
+// Some things are written short there and stand in full here (server/paint/Prepare.h names the others):
 //   "decoded_map", "decoded_areas_map": {"fill": 1, "boxes": [{"x": 4, "y": 4, "w": 44, "h": 88, "value": 0}]}
 //   "hit_polygon" of an object's state: 40 is the outline of its footprint, raised to 40 above the top corner
 struct World {

@@ -1,0 +1,92 @@
+#include "server/paint/Prepare.h"
+#include "server/Json.h"
+
+std::vector<Spot> Curve(const Value& points, bool closed) {
+    std::vector<Spot> given, curve;
+    if (auto* list = points.As<Value::List>())
+        for (const Value& point : *list)
+            if (auto* xy = point.As<Value::List>(); xy && xy->size() == 2) given.push_back({Real((*xy)[0]), Real((*xy)[1])});
+    if (given.size() < 3) return given;
+    const size_t count = given.size();
+    auto middle = [](Spot a, Spot b) { return Spot{(a.x + b.x) / 2, (a.y + b.y) / 2}; };
+    auto bend = [&](Spot a, Spot control, Spot b) {
+        for (int i = 0; i < 12; ++i) {
+            const double t = i / 12.0, u = 1 - t;
+            curve.push_back({u * u * a.x + 2 * u * t * control.x + t * t * b.x, u * u * a.y + 2 * u * t * control.y + t * t * b.y});
+        }
+    };
+    if (closed) {
+        for (size_t i = 0; i < count; ++i) bend(middle(given[(i + count - 1) % count], given[i]), given[i], middle(given[i], given[(i + 1) % count]));
+        curve.push_back(curve.front());
+    } else {
+        for (size_t i = 1; i + 1 < count; ++i)
+            bend(i == 1 ? given[0] : middle(given[i - 1], given[i]), given[i], i + 2 == count ? given[i + 1] : middle(given[i], given[i + 1]));
+        curve.push_back(given.back());
+    }
+    return curve;
+}
+
+static bool Inside(const std::vector<Spot>& shore, double x, double y) {
+    bool inside = false;
+    for (size_t i = 1; i < shore.size(); ++i) {
+        const Spot a = shore[i - 1], b = shore[i];
+        if ((a.y > y) != (b.y > y) && x < a.x + (y - a.y) * (b.x - a.x) / (b.y - a.y)) inside = !inside;
+    }
+    return inside;
+}
+
+static bool Near(const std::vector<Spot>& path, double x, double y, double distance) {
+    return std::any_of(path.begin(), path.end(), [&](Spot spot) { return std::hypot(spot.x - x, spot.y - y) < distance; });
+}
+
+static void MarkGround(Value& location) {
+    const Value& ground = Member(location, "ground");
+    auto* cells = const_cast<Value::List*>(Member(location, "decoded_map").As<Value::List>());
+    const int size = Int(location, "layout_size");
+    if (ground.isNone() || !cells || size <= 0 || cells->size() != static_cast<size_t>(size) * size) return;
+    auto mark = [&](const std::vector<Spot>& curve, bool water) {
+        for (int x = 0; x < size; ++x)
+            for (int y = 0; y < size; ++y) {
+                Value& cell = (*cells)[static_cast<size_t>(x) * size + y];
+                const int now = Int(cell);
+                if (water ? now < 2 && Inside(curve, x + .5, y + .5) : now == 0 && Near(curve, x + .5, y + .5, 1.3)) cell = water ? now + 2 : 4;
+            }
+    };
+    for (auto& shore : List(ground, "water")) mark(Curve(shore, true), true);
+    for (auto& path : List(ground, "paths")) mark(Curve(path, false), false);
+}
+
+static void AddLayers(Value& layers, const Value& pictures, const Value& holder, int atlas) {
+    for (auto& state : List(holder, "states")) {
+        const Value& picture = Member(state, "picture");
+        const Value::List names = picture.As<Value::List>() ? *picture.As<Value::List>() : picture.isNone() ? Value::List{} : Value::List{picture};
+        for (size_t i = 0; i < names.size(); ++i) {
+            auto* name = names[i].As<std::string>();
+            if (!name) continue;
+            Value layer;
+            layer["id"] = Int(state, "id") * 10 + static_cast<int>(i) + 1;
+            layer["state_id"] = Int(state, "id");
+            layer["atlas_id"] = atlas;
+            layer["texture"] = *name;
+            layer["texture_id"] = 1;
+            layer["animated"] = Int(Member(pictures, *name), "speed");
+            for (auto key : {"offset_x", "offset_y"}) layer[key] = 0;
+            layer["depth"] = static_cast<int>(i);
+            layer["flip"] = 0;
+            const_cast<Value::List*>(layers.As<Value::List>())->push_back(std::move(layer));
+        }
+    }
+}
+
+void Prepare(Value& library) {
+    for (const Value& location : List(library, "locations")) MarkGround(const_cast<Value&>(location));
+    const Value pictures = Member(library, "pictures");
+    if (pictures.isNone()) return;
+    for (auto key : {"object_layers", "character_layers"})
+        if (!Member(library, key).As<Value::List>()) library[key].MakeList();
+    const int things = 2, people = 3;  // the atlases that are there from the start
+    for (auto& object : List(library, "objects")) AddLayers(library["object_layers"], pictures, object, things);
+    for (auto& character : List(library, "characters"))
+        for (auto& appearance : List(character, "appearances"))
+            for (auto& skin : List(appearance, "skins")) AddLayers(library["character_layers"], pictures, skin, people);
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <vector>
+#include "engine/Value.h"
+
+struct Spot { double x = 0, y = 0; };  // in cells
+
+// A soft curve along [[x, y], ...]; a closed one for a shore, an open one for a path.
+std::vector<Spot> Curve(const Value& points, bool closed);
+
+// Fills out what the world's files say once:
+//   "picture" of a state (a name in "pictures", or a list of them) becomes its layers; the painter knows their offsets
+//   "ground" of a location marks its cells: water, and paths, on which nothing is built
+void Prepare(Value& library);
