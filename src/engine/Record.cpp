@@ -202,6 +202,27 @@ const Kind KindOf<Value>::kind{Kind::Any, &KindOf<Value>::kind, nullptr, [](void
     return &(*value)[key];
 }};
 
+void TakeMembers(const RecordTable& table, void* to, void* from) {
+    for (const Field& field : table.fields()) {
+        void* target = static_cast<char*>(to) + field.place;
+        void* source = static_cast<char*>(from) + field.place;
+        auto copy = [&]<class T>(T*) { *static_cast<T*>(target) = *static_cast<T*>(source); };
+        switch (field.kind->form) {
+            case Kind::Flag: copy((bool*)nullptr); break;
+            case Kind::Int: copy((int*)nullptr); break;
+            case Kind::Short: copy((int16_t*)nullptr); break;
+            case Kind::UInt: copy((uint32_t*)nullptr); break;
+            case Kind::Long: copy((int64_t*)nullptr); break;
+            case Kind::Float: copy((float*)nullptr); break;
+            case Kind::Double: copy((double*)nullptr); break;
+            case Kind::Text: TakeValue<std::string>(target, source); break;
+            case Kind::Any: if (!static_cast<Value*>(source)->isNone()) copy((Value*)nullptr); break;
+            case Kind::Record: TakeMembers(field.kind->table(), target, source); break;
+            default: field.kind->take(target, source);
+        }
+    }
+}
+
 Value GetMember(const RecordTable& table, const void* record, std::string_view name) {
     size_t guess = 0;
     const Field* field = table.Find(name, guess);

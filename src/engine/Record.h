@@ -23,7 +23,15 @@ struct Kind {
     void (*clear)(void* place) = nullptr;
     const void* (*present)(const void* place) = nullptr;     // the value inside an optional, or none
     struct Made (*choose)(const Reader&, void* place) = nullptr;
+    void (*take)(void* to, void* from) = nullptr;            // moves a value over, unless it is none or empty
 };
+template<class T> void TakeValue(void* to, void* from) {
+    T& value = *static_cast<T*>(from);
+    bool any;
+    if constexpr (requires { value.empty(); }) any = !value.empty();
+    else any = static_cast<bool>(value);
+    if (any) *static_cast<T*>(to) = std::move(value);
+}
 
 // A record whose class the data decide: `static Made Choose(const Reader&, std::unique_ptr<B>&)` of its base makes it.
 struct Made { void* record; const RecordTable* table; };
@@ -50,28 +58,30 @@ template<class T> struct KindOf<std::optional<T>> {
     static constexpr Kind kind{Kind::Optional, &KindOf<T>::kind, nullptr,
         [](void* place, std::string_view) -> void* { return &static_cast<std::optional<T>*>(place)->emplace(); },
         [](void* place) { static_cast<std::optional<T>*>(place)->reset(); },
-        [](const void* place) -> const void* { auto* o = static_cast<const std::optional<T>*>(place); return *o ? &**o : nullptr; }};
+        [](const void* place) -> const void* { auto* o = static_cast<const std::optional<T>*>(place); return *o ? &**o : nullptr; },
+        nullptr, &TakeValue<std::optional<T>>};
 };
 template<class T> struct KindOf<std::vector<T>> {
     static constexpr Kind kind{Kind::List, &KindOf<T>::kind, nullptr,
         [](void* place, std::string_view) -> void* { return &static_cast<std::vector<T>*>(place)->emplace_back(); },
-        [](void* place) { static_cast<std::vector<T>*>(place)->clear(); }};
+        [](void* place) { static_cast<std::vector<T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<std::vector<T>>};
 };
 template<class T> struct KindOf<Dictionary<std::string, T>> {
     static constexpr Kind kind{Kind::Map, &KindOf<T>::kind, nullptr,
         [](void* place, std::string_view key) -> void* { return &(*static_cast<Dictionary<std::string, T>*>(place))[key]; },
-        [](void* place) { static_cast<Dictionary<std::string, T>*>(place)->clear(); }};
+        [](void* place) { static_cast<Dictionary<std::string, T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<Dictionary<std::string, T>>};
 };
 template<class T> struct KindOf<Dictionary<int, T>> {
     static constexpr Kind kind{Kind::IntMap, &KindOf<T>::kind, nullptr,
         [](void* place, std::string_view key) -> void* { return &(*static_cast<Dictionary<int, T>*>(place))[ToInt(key)]; },
-        [](void* place) { static_cast<Dictionary<int, T>*>(place)->clear(); }};
+        [](void* place) { static_cast<Dictionary<int, T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<Dictionary<int, T>>};
 };
 
 template<class B> struct KindOf<std::unique_ptr<B>> {
     static constexpr Kind kind{Kind::Chosen, nullptr, nullptr, nullptr,
         [](void* place) { static_cast<std::unique_ptr<B>*>(place)->reset(); }, nullptr,
-        [](const Reader& reader, void* place) { return B::Choose(reader, *static_cast<std::unique_ptr<B>*>(place)); }};
+        [](const Reader& reader, void* place) { return B::Choose(reader, *static_cast<std::unique_ptr<B>*>(place)); },
+        &TakeValue<std::unique_ptr<B>>};
 };
 
 struct Field {
@@ -148,6 +158,9 @@ void ReadJson(std::string text, const Kind& kind, void* place);
 void ReadMsgPack(std::string_view bytes, const Kind& kind, void* place);
 template<class T> T FromJson(std::string text) { T record{}; ReadJson(std::move(text), KindOf<T>::kind, &record); return record; }
 template<class T> T FromMsgPack(std::string_view bytes) { T record{}; ReadMsgPack(bytes, KindOf<T>::kind, &record); return record; }
+
+// Moves every member of `from` that holds something into `to`, a record of the same table. Plain numbers always count.
+void TakeMembers(const RecordTable& table, void* to, void* from);
 
 // Members by name. A missing name gives none; a write that does not fit changes nothing and gives false.
 Value GetMember(const RecordTable& table, const void* record, std::string_view name);

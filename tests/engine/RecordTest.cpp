@@ -113,3 +113,17 @@ TEST(Record, MembersByName) {
     EXPECT_TRUE(SetMember(a, "icon_file_id", Value()));
     EXPECT_FALSE(a.icon_file_id);
 }
+TEST(Record, TakesOnlyWhatIsGiven) {
+    auto crop = FromJson<RawCrop>(R"({"id": 5, "grow_time": 7, "costs": [{"delta": 1}], "event_id": 2, "skip": {"ratio": 2}, "default": "d", "anything": 1})");
+    auto over = FromJson<RawCrop>(R"({"grow_time": 8, "event_id": 3, "randoms": [{"delta": 4}], "by_id": {"1": {"delta": 2}}})");
+    TakeMembers(TableOf<RawCrop>(), &crop, &over);
+    EXPECT_EQ(crop.id, 0);
+    EXPECT_EQ(crop.grow_time, 8);
+    EXPECT_EQ(crop.costs.size(), 1u);
+    EXPECT_EQ(crop.event_id, 3);
+    EXPECT_EQ(crop.skip->ratio, 2);
+    EXPECT_EQ(crop.default_, "d");
+    EXPECT_EQ(crop.anything.ToJson(), "1");
+    EXPECT_EQ(crop.randoms.at(0).delta, 4);
+    EXPECT_EQ(crop.by_id.at(1).delta, 2);
+}

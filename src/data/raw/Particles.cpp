@@ -1,4 +1,5 @@
 #include "data/raw/Particles.h"
 #include "engine/Record.h"
 
-RECORD(RawParticle, id)
+RECORD(RawParticle, id, emitter_name)
+RECORD(RawParticleData, event_id, particle_id, x, y, place_below_objects)

@@ -1,4 +1,4 @@
 #include "data/raw/SpawnObjects.h"
 #include "engine/Record.h"
 
-RECORD(RawSpawnObject, id)
+RECORD(RawSpawnObject, id, object_id, area_ids)

@@ -1,4 +1,6 @@
 #include "data/raw/VisualEffects.h"
 #include "engine/Record.h"
 
-RECORD(RawVisualEffectData, id)
+RECORD(RawVisualEffectAttributes, area, texture, start_alpha, start_scale, start_speed_x, start_speed_y, start_rotation, start_spin, scale_velocity,
+       alpha_velocity, speed_x_velocity, speed_y_velocity, spin_velocity, place_above_target, randomize_position, emitter_name)
+RECORD(RawVisualEffectData, id, attributes)
