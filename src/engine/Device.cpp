@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <random>
 #include "engine/Failure.h"
-#include "engine/TextFile.h"
+#include "engine/Files.h"
 #ifndef _WIN32
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -33,17 +33,17 @@ static std::string NewId() {
 const std::string& Device::id() {
     if (!deviceId.empty()) return deviceId;
     std::string path = persistentFolder() + "/device-id";
-    std::string stored = ReadTextFile(path).value_or("");
+    std::string stored = Files::Read(path);
     if (stored.size() == 32 && stored.find_first_not_of("0123456789abcdef") == stored.npos) return deviceId = stored;
     deviceId = NewId();
-    if (!WriteTextFile(path, deviceId)) Log(LogKind::Warning, "The device id could not be stored in " + path);
+    if (!Files::Write(path, deviceId)) Log(LogKind::Warning, "The device id could not be stored in " + path);
     return deviceId;
 }
 
 const std::string& Device::model() {
     static const std::string text = [] {
         for (const char* path : {"/sys/devices/virtual/dmi/id/product_name", "/proc/device-tree/model"}) {
-            std::string name = ReadTextFile(path).value_or("");
+            std::string name = Files::Read(path);
             while (!name.empty() && static_cast<unsigned char>(name.back()) <= ' ') name.pop_back();
             if (!name.empty()) return name;
         }

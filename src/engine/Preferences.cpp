@@ -1,8 +1,8 @@
 #include "engine/Preferences.h"
 #include <filesystem>
 #include "engine/Device.h"
+#include "engine/Files.h"
 #include "engine/Record.h"
-#include "engine/TextFile.h"
 
 namespace {
 struct Stored {
@@ -17,9 +17,9 @@ static Dictionary<std::string, Value>& Values() {
     static Stored stored;
     if (std::string path = Path(); stored.path != path) {
         stored = {path, {}};
-        if (auto text = ReadTextFile(path)) {
+        if (std::string text = Files::Read(path); !text.empty()) {
             try {
-                stored.values = FromJson<Dictionary<std::string, Value>>(*text);
+                stored.values = FromJson<Dictionary<std::string, Value>>(text);
             } catch (const DataError& error) {
                 Log(LogKind::Warning, "The preferences are unreadable and start anew: " + std::string(error.what()));
                 stored.values.clear();
@@ -51,5 +51,5 @@ void Preferences::DeleteAll() {
 void Preferences::Save() {
     Value all;
     all.MakeMap().assign(Values().begin(), Values().end());
-    if (!WriteTextFile(Path(), all.ToJson())) Log(LogKind::Error, "The preferences could not be stored in " + Path());
+    if (!Files::Write(Path(), all.ToJson())) Log(LogKind::Error, "The preferences could not be stored in " + Path());
 }

@@ -92,6 +92,7 @@ bool Component::CanStart() const {
 
 Routine Component::Keep(TaskResult* result) {
     std::erase_if(_routines, [](auto& routine) { return routine->done; });
+    result->Host();
     if (!result->done) _routines.push_back(result);
     return {result};
 }

@@ -32,6 +32,16 @@ struct SignalBase::State : Object {
         return list->bindings;
     }
 
+    ~State() override {
+        for (auto& binding : list->bindings) binding->_signal = nullptr;
+    }
+
+    void Remove(SignalBinding* binding) {
+        binding->_active = false;
+        binding->_signal = nullptr;
+        std::erase_if(Change(), [=](auto& other) { return other.get() == binding; });
+    }
+
     void Forget() {
         if (std::ranges::any_of(list->bindings, [](auto& binding) { return binding->Gone(); }))
             std::erase_if(Change(), [](auto& binding) { return binding->Gone(); });
@@ -74,6 +84,7 @@ SignalBinding* SignalBase::Register(Ref<SignalBinding> binding, int priority, bo
     if (state.disposed) return nullptr;
     binding->_isOnce = once;
     binding->_priority = priority;
+    binding->_signal = &state;
     if (state.list->bindings.size() == state.list->bindings.capacity()) state.Forget();  // long-lived, seldom raised signals
     auto& bindings = state.Change();
     auto place = std::upper_bound(bindings.begin(), bindings.end(), priority, [](int p, auto& other) { return p > other->_priority; });
@@ -83,14 +94,12 @@ SignalBinding* SignalBase::Register(Ref<SignalBinding> binding, int priority, bo
 void SignalBase::Remove(SignalBinding* binding) {
     if (!_state || !binding) return;
     auto& now = _state->list->bindings;
-    if (std::ranges::find(now, binding, &Ref<SignalBinding>::get) == now.end()) return;
-    binding->_active = false;
-    std::erase_if(_state->Change(), [=](auto& other) { return other.get() == binding; });
+    if (std::ranges::find(now, binding, &Ref<SignalBinding>::get) != now.end()) _state->Remove(binding);
 }
 
 void SignalBase::RemoveAll() {
     if (!_state) return;
-    for (auto& binding : _state->list->bindings) binding->_active = false;
+    for (auto& binding : _state->list->bindings) binding->_active = false, binding->_signal = nullptr;
     _state->Change().clear();
 }
 
@@ -105,8 +114,18 @@ void SignalBase::Dispose() {
     state.active = state.dispatching = false;
 }
 
+static const char* Text(bool value) { return value ? "True" : "False"; }
+
+void SignalBinding::Detach() {
+    if (_signal) static_cast<SignalBase::State*>(_signal)->Remove(this);
+}
+
+std::string SignalBinding::ToString() const {
+    return std::string("[SignalBinding isOnce:") + Text(_isOnce) + ", isBound:" + Text(isBound()) + ", active:" + Text(_active) + "]";
+}
+
 std::string SignalBase::ToString() const {
-    return std::string("[Signal active:") + (active() ? "True" : "False") + " numListeners:" + std::to_string(numListeners()) + "]";
+    return std::string("[Signal active:") + Text(active()) + " numListeners:" + std::to_string(numListeners()) + "]";
 }
 
 SignalBase::Dispatch::Dispatch(const SignalBase& signal) : _state(signal._state) {

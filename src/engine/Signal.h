@@ -11,6 +11,9 @@ public:
     ~SignalBinding() override;
     bool active() const { return _active; }
     bool isOnce() const { return _isOnce; }
+    bool isBound() const { return _signal && !Gone(); }
+    void Detach();  // takes it out of its signal
+    std::string ToString() const;
 
 private:
     friend class SignalBase;
@@ -20,6 +23,7 @@ private:
     bool _active = true;
     bool _isOnce = false;
     int _priority = 0;
+    void* _signal = nullptr;
     Life* _life;  // a dead listener is passed over and forgotten
     void* _self;
     Method _method;
@@ -44,6 +48,7 @@ public:
     std::string ToString() const;
 
 protected:
+    friend SignalBinding;
     struct List;
     struct State;
 

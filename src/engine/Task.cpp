@@ -1,4 +1,5 @@
 #include "engine/Task.h"
+#include "engine/Time.h"
 
 bool Waiter::over() const { return (_owner.get() && !_owner) || _result->stopped; }
 
@@ -13,8 +14,10 @@ void Waiter::End(std::exception_ptr error) {
     result->Finish(std::move(error));
 }
 
-TaskResult::~TaskResult() {
-    if (_error) Guarded([&] { try { std::rethrow_exception(_error); } catch (const Cancelled&) {} });
+TaskResult::~TaskResult() { Report(); }
+
+void TaskResult::Report() {
+    if (auto error = std::exchange(_error, {})) Guarded([&] { try { std::rethrow_exception(error); } catch (const Cancelled&) {} });
 }
 
 void TaskResult::Stop() {
@@ -26,6 +29,7 @@ void TaskResult::Finish(std::exception_ptr error) {
     done = true;
     inner = nullptr;
     _error = std::move(error);
+    if (hosted && _waiters.empty()) Report();
     for (Waiter* waiter : std::exchange(_waiters, {})) waiter->Resume();
 }
 
@@ -37,17 +41,21 @@ namespace {
 struct Due {
     Waiter* waiter;
     float left;
+    int frame;  // in which the wait began
 };
 std::vector<Due> lists[3];
 
 void Run(Clock::Kind kind, float seconds) {
+    static int ran = 0;
+    const int young = kind == Clock::Frames && ran != Time::frameCount ? Time::frameCount : -1;  // began earlier in this frame: its time doesn't count yet
+    if (kind == Clock::Frames) ran = Time::frameCount;
     static std::vector<Due> due;  // its room is kept from frame to frame
     auto& list = lists[kind];
     std::vector<Due> now = std::exchange(due, {});
     now.swap(list);
     for (Due& wait : now) {
-        wait.left -= seconds;
-        if (wait.left <= 0 || wait.waiter->over()) Guarded([&] { wait.waiter->Resume(); });
+        if (wait.frame != young) wait.left -= seconds;
+        if ((wait.left < 1e-5f && wait.frame != young) || wait.waiter->over()) Guarded([&] { wait.waiter->Resume(); });
         else list.push_back(wait);
     }
     now.clear();
@@ -55,7 +63,7 @@ void Run(Clock::Kind kind, float seconds) {
 }
 }
 
-void Clock::Wait::Enlist(Waiter& waiter) const { lists[kind].push_back({&waiter, seconds}); }
+void Clock::Wait::Enlist(Waiter& waiter) const { lists[kind].push_back({&waiter, seconds, Time::frameCount}); }
 void Clock::Frame(float seconds) { Run(Frames, seconds); }
 void Clock::Step() { Run(Steps, 0); }
 void Clock::EndFrame() { Run(FrameEnds, 0); }

@@ -37,11 +37,14 @@ public:
     void Await(Waiter& waiter) { _waiters.push_back(&waiter); }
     void Rethrow();
     void Stop();  // for good, at its wait; what it waits for stops too
+    void Host() { hosted = true; if (done) Report(); }
     bool done = false;
     bool stopped = false;
+    bool hosted = false;  // a component's routine: its failure is logged when it happens
     Ref<TaskResult> inner;  // what its task waits for
 
 private:
+    void Report();
     std::exception_ptr _error;
     std::vector<Waiter*> _waiters;
 };

@@ -10,6 +10,7 @@ public:
     static float unscaledFrameTime;
     static double realTime;          // since the start
     static double gameTime;          // the sum of all frameTime
+    static int frameCount;
     static float timeScale;          // 0 while a page of the system covers the game
     static int targetFrameRate;
 

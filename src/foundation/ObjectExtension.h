@@ -4,7 +4,7 @@
 // Members of records by a name that arrives as data.
 class ObjectExtension {
 public:
-    template<class R> static bool CheckPropertyExists(const R& record, std::string_view propertyName) { return Exists(TableOf<R>(), propertyName); }
+    template<class R> static bool CheckPropertyExists(const R&, std::string_view propertyName) { return Exists(TableOf<R>(), propertyName); }
 
     template<class R> static Value GetValueByProperty(const R& record, std::string_view propertyName) { return GetMember(record, propertyName); }
     // Only a value of exactly this type counts: a float read as an int gives 0. An optional tells none from 0.

@@ -14,8 +14,9 @@ public:
     void Enqueue(T value) {
         if constexpr (requires { value == nullptr; } && !std::is_same_v<T, std::string>)
             if (value == nullptr) return;
-        _queue.push_back(std::move(value));
-        if (_compareFunction) std::ranges::stable_sort(_queue, [&](const T& a, const T& b) { return _compareFunction(a, b) < 0; });
+        auto place = _queue.end();
+        if (_compareFunction) place = std::ranges::find_if(_queue, [&](const T& other) { return _compareFunction(value, other) < 0; });
+        _queue.insert(place, std::move(value));
     }
     bool HasNext() const { return !_queue.empty(); }
     T GetNext() {  // an empty one when there is none

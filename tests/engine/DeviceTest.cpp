@@ -1,8 +1,8 @@
 #include "engine/Device.h"
 #include <gtest/gtest.h>
 #include "engine/Failure.h"
+#include "engine/Files.h"
 #include "engine/Preferences.h"
-#include "engine/TextFile.h"
 
 namespace {
 struct DeviceTest : testing::Test {
@@ -45,8 +45,8 @@ TEST_F(DeviceTest, PreferencesOutliveARestart) {
 TEST_F(DeviceTest, BrokenPreferencesStartAnew) {
     int warnings = 0;
     logHook = [&](LogKind, const std::string&) { ++warnings; };
-    for (const char* text : {"", "{\"a\": 1", "[1]", "7"}) {
-        WriteTextFile(folder + "/preferences.json", text);
+    for (const char* text : {"{", "{\"a\": 1", "[1]", "7"}) {
+        Files::Write(folder + "/preferences.json", text);
         StartAgain();
         EXPECT_EQ(Preferences::GetInt("a", 2), 2) << text;
         Preferences::SetInt("b", 1);

@@ -42,6 +42,22 @@ TEST_F(SignalTest, ListenersOfEveryKindAreFoundAgain) {
     EXPECT_EQ(s.ToString(), "[Signal active:True numListeners:0]");
 }
 
+TEST_F(SignalTest, ABindingDetachesItself) {
+    auto a = New<Card>();
+    Ref<SignalBinding> binding;
+    {
+        Signal<> s;
+        binding = s.Add(a.get(), [&] { calls.push_back("x"), binding->Detach(); });
+        EXPECT_EQ(binding->ToString(), "[SignalBinding isOnce:False, isBound:True, active:True]");
+        s.Invoke(), s.Invoke();
+        EXPECT_EQ(binding->ToString(), "[SignalBinding isOnce:False, isBound:False, active:False]");
+        binding = s.Add(a.get(), [] {});
+    }
+    Object::Sweep();
+    binding->Detach();  // its signal is gone
+    EXPECT_EQ(calls, Calls{"x"});
+}
+
 TEST_F(SignalTest, ASnapshotIsDispatched) {
     Signal<int> s;
     auto a = New<Card>(), b = New<Card>();

@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include "engine/Signal.h"
+#include "engine/Time.h"
+#include "foundation/Singleton.h"
+
+// The game's frame clock. Timeouts go with the scaled game time and end on a frame.
+class Ticker : public Singleton<Ticker> {
+public:
+    static void Init();  // at each start, before the first timeout
+    static uint32_t SetTimeout(std::function<void()> action, float milliseconds);
+    static uint32_t SetInterval(std::function<void()> action, float milliseconds);
+    static void ClearTimeout(uint32_t id) { ClearInterval(id); }
+    static void ClearInterval(uint32_t id);
+    static Routine CallOnNextFrame(std::function<void()> action);
+    static float currentTime() { return static_cast<float>(Time::realTime); }  // since the start, whatever the time scale
+
+    static Signal<> updateSignal;  // each frame, after all components had theirs
+
+    void OnLateFrame() override { updateSignal.Invoke(); }
+
+private:
+    static uint32_t InstantiateInterval(std::function<void()> action, float milliseconds, bool repeat);
+    Task<> CreateCoroutine(uint32_t id, std::function<void()> action, float milliseconds, bool repeat);
+    Task<> WaitOneFrame(std::function<void()> action);
+    VIEW(Ticker)
+};
