@@ -46,6 +46,7 @@
 
 RawLibrary::RawLibrary() = default;
 RawLibrary::RawLibrary(RawLibrary&&) noexcept = default;
+RawLibrary& RawLibrary::operator=(RawLibrary&&) noexcept = default;
 RawLibrary::~RawLibrary() = default;
 
 RECORD(RawLibrary, achievements, atlases, avatar_icons, character_layers, characters, collections, config, languages, daily_bonuses, dialogs, actors,

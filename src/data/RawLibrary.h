@@ -63,6 +63,7 @@ template<class T> using Section = std::optional<std::vector<T>>;
 struct RawLibrary {
     RawLibrary();
     RawLibrary(RawLibrary&&) noexcept;
+    RawLibrary& operator=(RawLibrary&&) noexcept;
     ~RawLibrary();
 
     Section<RawAchievement> achievements;

@@ -1,0 +1,4 @@
+#include "data/Library.h"
+#include "data/RawLibrary.h"
+
+void Library::InitLevels(RawLibrary&) {}
