@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 #include "engine/Signal.h"
+#include "engine/Tween.h"
 
 namespace {
 struct Listener : Object {
@@ -15,3 +16,11 @@ static void SignalWithTenListeners(benchmark::State& state) {
     for (auto _ : state) signal.Invoke(1);
 }
 BENCHMARK(SignalWithTenListeners);
+
+static void ThousandTweensAFrame(benchmark::State& state) {
+    std::vector<float> values(1000);
+    for (float& value : values) Tween::To([&] { return value; }, [&](float v) { value = v; }, 1.f, 1e9f);
+    for (auto _ : state) Tween::Step(0.01f);
+    Tween::KillAll();
+}
+BENCHMARK(ThousandTweensAFrame);
