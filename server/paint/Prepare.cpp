@@ -78,8 +78,28 @@ static void AddLayers(Value& layers, const Value& pictures, const Value& holder,
     }
 }
 
+// The ground is painted as one picture and shown in tiles.
+static void AddTiles(Value& location) {
+    if (Member(location, "ground").isNone() || location.Find("backgrounds")) return;
+    Value::List tiles;
+    for (int y = 0; y < 2; ++y)
+        for (int x = 0; x < 3; ++x) {
+            Value tile;
+            tile["id"] = Int(location, "id") * 10 + y * 3 + x, tile["location_id"] = Int(location, "id");
+            tile["texture"] = "ground_" + std::to_string(x) + "_" + std::to_string(y);
+            tile["atlas_id"] = List(location, "atlas_ids").empty() ? 0 : Int(List(location, "atlas_ids")[0]);
+            tile["x"] = x, tile["y"] = y;
+            tiles.push_back(std::move(tile));
+        }
+    location["backgrounds"] = tiles;
+}
+
 void Prepare(Value& library) {
-    for (const Value& location : List(library, "locations")) MarkGround(const_cast<Value&>(location));
+    for (const Value& record : List(library, "locations")) {
+        Value& location = const_cast<Value&>(record);
+        MarkGround(location);
+        AddTiles(location);
+    }
     const Value pictures = Member(library, "pictures");
     if (pictures.isNone()) return;
     for (auto key : {"object_layers", "character_layers"})

@@ -9,5 +9,5 @@ std::vector<Spot> Curve(const Value& points, bool closed);
 
 // Fills out what the world's files say once:
 //   "picture" of a state (a name in "pictures", or a list of them) becomes its layers; the painter knows their offsets
-//   "ground" of a location marks its cells: water, and paths, on which nothing is built
+//   "ground" of a location marks its cells (water, and paths, on which nothing is built) and gives it its background tiles
 void Prepare(Value& library);

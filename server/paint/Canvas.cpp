@@ -1,0 +1,186 @@
+#include "server/paint/Canvas.h"
+#include <SDL_ttf.h>
+#include <cmath>
+#include <map>
+#include <memory>
+#include "engine/Failure.h"
+
+extern const char* const canvasWritten = __TIMESTAMP__;
+
+Colour Hex(std::string_view text, double alpha) {
+    if (text.starts_with('#')) text.remove_prefix(1);
+    const unsigned long number = std::strtoul(std::string(text).c_str(), nullptr, 16);
+    return {(number >> 16 & 255) / 255.0, (number >> 8 & 255) / 255.0, (number & 255) / 255.0, alpha};
+}
+
+Colour Mix(Colour a, Colour b, double part) {
+    auto mix = [part](double a, double b) { return a + (b - a) * part; };
+    return {mix(a.red, b.red), mix(a.green, b.green), mix(a.blue, b.blue), mix(a.alpha, b.alpha)};
+}
+
+Canvas::Canvas(Place corner, double width, double height, double scale) : corner(corner), scale(scale) {
+    surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(width * scale)), static_cast<int>(std::ceil(height * scale)));
+    pen = cairo_create(surface);
+    cairo_scale(pen, scale, scale);
+    cairo_translate(pen, -corner.x, -corner.y);
+    cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
+}
+
+Canvas::~Canvas() {
+    cairo_destroy(pen);
+    cairo_surface_destroy(surface);
+}
+
+static void Trace(cairo_t* pen, const Shape& shape) {
+    cairo_new_path(pen);
+    for (Place place : shape) cairo_line_to(pen, place.x, place.y);
+}
+
+static void Use(cairo_t* pen, const Fill& fill, double top, double bottom) {
+    auto [r, g, b, a] = fill.top;
+    auto [r2, g2, b2, a2] = fill.bottom;
+    if (r == r2 && g == g2 && b == b2 && a == a2) return cairo_set_source_rgba(pen, r, g, b, a);
+    cairo_pattern_t* pattern = cairo_pattern_create_linear(0, top, 0, bottom);
+    cairo_pattern_add_color_stop_rgba(pattern, 0, r, g, b, a);
+    cairo_pattern_add_color_stop_rgba(pattern, 1, r2, g2, b2, a2);
+    cairo_set_source(pen, pattern);
+    cairo_pattern_destroy(pattern);
+}
+
+void Canvas::Finish(Fill fill, Fill line, double width) {
+    double left, top, right, bottom;
+    cairo_path_extents(pen, &left, &top, &right, &bottom);
+    if (fill.top.alpha > 0 || fill.bottom.alpha > 0) Use(pen, fill, top, bottom), cairo_fill_preserve(pen);
+    if (line.top.alpha > 0) {
+        cairo_set_line_width(pen, width);
+        Use(pen, line, top, bottom);
+        cairo_stroke_preserve(pen);
+    }
+    cairo_new_path(pen);
+}
+
+void Canvas::Draw(const Shape& shape, Fill fill, Fill line, double width) {
+    Trace(pen, shape);
+    cairo_close_path(pen);
+    Finish(fill, line, width);
+}
+
+void Canvas::Line(const Shape& shape, Fill line, double width) {
+    Trace(pen, shape);
+    Finish({}, line, width);
+}
+
+void Canvas::Oval(Place middle, double across, double high, Fill fill, Fill line, double width) {
+    cairo_new_path(pen);
+    cairo_save(pen);
+    cairo_translate(pen, middle.x, middle.y);
+    cairo_scale(pen, across, high);
+    cairo_arc(pen, 0, 0, 1, 0, 2 * M_PI);
+    cairo_restore(pen);
+    Finish(fill, line, width);
+}
+
+void Canvas::Box(Place at, double width, double height, double round, Fill fill, Fill line, double lineWidth) {
+    cairo_new_path(pen);
+    cairo_arc(pen, at.x + width - round, at.y + round, round, -M_PI / 2, 0);
+    cairo_arc(pen, at.x + width - round, at.y + height - round, round, 0, M_PI / 2);
+    cairo_arc(pen, at.x + round, at.y + height - round, round, M_PI / 2, M_PI);
+    cairo_arc(pen, at.x + round, at.y + round, round, M_PI, M_PI * 1.5);
+    cairo_close_path(pen);
+    Finish(fill, line, lineWidth);
+}
+
+void Canvas::Glow(Place middle, double across, double high, Colour colour, double core) {
+    cairo_save(pen);
+    cairo_translate(pen, middle.x, middle.y);
+    cairo_scale(pen, across, high);
+    cairo_pattern_t* pattern = cairo_pattern_create_radial(0, 0, 0, 0, 0, 1);
+    cairo_pattern_add_color_stop_rgba(pattern, 0, colour.red, colour.green, colour.blue, colour.alpha);
+    if (core > 0) cairo_pattern_add_color_stop_rgba(pattern, core, colour.red, colour.green, colour.blue, colour.alpha * .8);
+    cairo_pattern_add_color_stop_rgba(pattern, 1, colour.red, colour.green, colour.blue, 0);
+    cairo_set_source(pen, pattern);
+    cairo_pattern_destroy(pattern);
+    cairo_arc(pen, 0, 0, 1, 0, 2 * M_PI);
+    cairo_fill(pen);
+    cairo_restore(pen);
+}
+
+void Canvas::Shadow(double x, double y, double radius, double alpha) {
+    const Place place = At(x, y);
+    Glow({place.x + radius * .18, place.y}, radius, radius / 2, Hex("#263C14", alpha), .62);
+}
+
+namespace {
+struct Picture { int width = 0, height = 0; std::vector<uint32_t> pixels; };
+using Sizes = std::vector<Picture>;  // whole, half, quarter, ...: shrinking by more than half looks ragged
+std::map<std::string, Sizes>& Pictures() { static std::map<std::string, Sizes> pictures; return pictures; }
+
+Picture Half(const Picture& from) {
+    Picture to{(from.width + 1) / 2, (from.height + 1) / 2, {}};
+    to.pixels.resize(static_cast<size_t>(to.width) * to.height);
+    for (int y = 0; y < to.height; ++y)
+        for (int x = 0; x < to.width; ++x) {
+            unsigned sum[4] = {};
+            for (int j = 0; j < 2; ++j)
+                for (int i = 0; i < 2; ++i)
+                    if (x * 2 + i < from.width && y * 2 + j < from.height)
+                        for (int k = 0; k < 4; ++k) sum[k] += from.pixels[static_cast<size_t>(y * 2 + j) * from.width + x * 2 + i] >> 8 * k & 255;
+            uint32_t pixel = 0;
+            for (int k = 0; k < 4; ++k) pixel |= (sum[k] + 2) / 4 << 8 * k;
+            to.pixels[static_cast<size_t>(y) * to.width + x] = pixel;
+        }
+    return to;
+}
+
+const int emojiSize = 109, emojiBase = 101;  // the only size the font has, and its base line
+}
+
+void LoadEmoji(const std::vector<std::string>& texts) {
+    auto& pictures = Pictures();
+    if (std::all_of(texts.begin(), texts.end(), [&](auto& text) { return pictures.contains(text); })) return;
+    if (TTF_Init() != 0) throw DataError(std::string("no fonts: ") + TTF_GetError());
+    std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font(TTF_OpenFont("/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", emojiSize), TTF_CloseFont);
+    if (!font) throw DataError(std::string("the package fonts-noto-color-emoji is missing: ") + TTF_GetError());
+    for (auto& text : texts) {
+        if (pictures.contains(text)) continue;
+        std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> drawn(TTF_RenderUTF8_Blended(font.get(), text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
+        if (!drawn) throw DataError("cannot draw " + text + ": " + TTF_GetError());
+        Picture picture{drawn->w, drawn->h, std::vector<uint32_t>(static_cast<size_t>(drawn->w) * drawn->h)};
+        for (int y = 0; y < drawn->h; ++y)
+            for (int x = 0; x < drawn->w; ++x) {
+                const uint32_t pixel = reinterpret_cast<uint32_t*>(static_cast<char*>(drawn->pixels) + static_cast<size_t>(y) * drawn->pitch)[x], alpha = pixel >> 24;
+                uint32_t out = alpha << 24;
+                for (int k = 0; k < 24; k += 8) out |= ((pixel >> k & 255) * alpha + 127) / 255 << k;
+                picture.pixels[static_cast<size_t>(y) * drawn->w + x] = out;
+            }
+        Sizes sizes{std::move(picture)};
+        while (sizes.size() < 5) sizes.push_back(Half(sizes.back()));
+        pictures.emplace(text, std::move(sizes));
+    }
+    font.reset();
+    TTF_Quit();
+}
+
+void Canvas::Emoji(const std::string& text, Place foot, double size, Turn turn) {
+    auto found = Pictures().find(text);
+    if (found == Pictures().end()) throw DataError("the emoji " + text + " was not loaded");
+    const double factor = size * .86 / emojiSize;  // units for one pixel of the font's picture
+    size_t level = 0;
+    while (level + 1 < found->second.size() && factor * scale * (2 << level) <= 1) ++level;
+    Picture& picture = found->second[level];
+    cairo_save(pen);
+    cairo_translate(pen, foot.x, foot.y - size * .06);
+    if (turn.flip) cairo_scale(pen, -1, 1);
+    cairo_rotate(pen, turn.angle);
+    cairo_scale(pen, factor, factor);
+    cairo_translate(pen, -found->second[0].width / 2.0, -emojiBase);
+    cairo_scale(pen, 1 << level, 1 << level);
+    // a surface of its own for every use, because Cairo's own are not for several threads
+    cairo_surface_t* source = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()), CAIRO_FORMAT_ARGB32, picture.width, picture.height, picture.width * 4);
+    cairo_set_source_surface(pen, source, 0, 0);
+    cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_BILINEAR);
+    cairo_paint(pen);
+    cairo_restore(pen);
+    cairo_surface_destroy(source);
+}

@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/Value.h"
+#include "server/paint/Canvas.h"
+
+// Draws one part of a picture; `time` runs from 0 to 1 over the frames of a moving one. Throws DataError for an unknown part.
+void DrawPart(Canvas& canvas, const Value& part, double time);
