@@ -59,13 +59,20 @@ template<class F> void Each(Value& record, std::string_view key, F&& change) {
 }
 }
 
+std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder) {
+    const std::filesystem::path root(folder);
+    std::vector<std::filesystem::path> files = JsonFiles(root / "library");
+    if (std::filesystem::exists(root / "library.json")) files.insert(files.begin(), root / "library.json");
+    if (files.empty()) throw DataError(folder + " has no library.json and no library/*.json");
+    std::vector<std::pair<std::string, Value>> parts;
+    for (auto& file : files) parts.emplace_back(file.string(), ReadJsonFile(file));
+    return parts;
+}
+
 World LoadWorld(const std::string& folder) {
     const std::filesystem::path root(folder);
     World world;
-    std::vector<std::filesystem::path> parts = JsonFiles(root / "library");
-    if (std::filesystem::exists(root / "library.json")) parts.insert(parts.begin(), root / "library.json");
-    if (parts.empty()) throw DataError(folder + " has no library.json and no library/*.json");
-    for (auto& part : parts) Merge(world.library, ReadJsonFile(part));
+    for (auto& [file, part] : LoadLibraryParts(folder)) Merge(world.library, part);
     world.player = ReadJsonFile(root / "player.json");
     for (auto& file : JsonFiles(root / "texts")) world.texts[file.stem().string()] = ReadJsonFile(file);
 

@@ -1,5 +1,7 @@
 #pragma once
 #include <string>
+#include <utility>
+#include <vector>
 #include "engine/Dictionary.h"
 #include "engine/Value.h"
 
@@ -17,3 +19,4 @@ struct World {
 };
 
 World LoadWorld(const std::string& folder);  // throws DataError, which names the file
+std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder);  // each file of the library as it stands

@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+#include <vector>
+#include "engine/Dictionary.h"
+#include "server/Game.h"
+#include "server/LocalServer.h"
+
+using Form = Dictionary<std::string, std::string>;
+std::string Unescape(std::string_view text);  // as in an address or a form
+Form ReadForm(std::string_view text);
+
+// The calls beside the commands: login, and what keeps a session alive.
+class Api {
+public:
+    Api(Game& game, const LocalServer::Conduct& conduct) : _game(game), _conduct(conduct) {}
+    std::string Answer(const std::string& path, const Form& form);
+    bool Knows(const std::string& token) const;
+
+private:
+    Value Login(const Form& form);
+    Game& _game;
+    const LocalServer::Conduct& _conduct;
+    std::vector<std::string> _tokens;
+};

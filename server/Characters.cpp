@@ -1,0 +1,115 @@
+#include "server/Game.h"
+#include "server/Rules.h"
+
+// Who lives where, what they are called and how they look.
+
+static void Settle(Game& game, const Value& params) {
+    const int home = Int(params, "object_id"), id = Int(params, "character_id");
+    Value& character = game.Change("characters", id);
+    auto* dwelling = game.Look("objects", home);
+    game.Need(dwelling && Text(*dwelling, "type") == "dwelling", "home", "nobody can live there");
+    int living = 0;
+    for (auto& [other, record] : game.All("characters")) living += Int(record, "home_id") == home && Int(record, "id") != id;
+    game.Need(living < Int(AttributesOf(game, *dwelling), "capacity", 1), "home", "the house is full");
+    character["home_id"] = home;
+    character["status"] = "active";
+    game.Happened("character_settle", "character_ids", Int(character, "character_id"));
+}
+
+static void Resettle(Game& game, const Value& params) {
+    const Value& config = Member(game.Library(), "config");
+    if (auto& cost = Member(config, "resettle_cost"); Int(cost, "delta")) game.Apply("character_resettle", {cost});
+    Settle(game, params);
+}
+
+static void Evict(Game& game, const Value& params) {
+    Value& character = game.Change("characters", Int(params, "character_id"));
+    game.Need(!character.Find("work_object_id") && !character.Find("work_area_id"), "busy", "the character is at work");
+    Erase(character, "home_id");
+    game.Happened("character_evict", "character_ids", Int(character, "character_id"));
+}
+
+static Value& Looks(Game& game, const Value& params) {
+    const int who = Int(params, "character_id");
+    for (int id : game.Ids("appearances"))
+        if (Int(*game.Look("appearances", id), "character_id") == who) return game.Change("appearances", id);
+    throw Refusal{"not_found", "the character has no looks"};
+}
+
+static void Buy(Game& game, const Value& params) {
+    const int who = Int(params, "character_id");
+    const Value& definition = game.Find("characters", who);
+    const Value* ware = nullptr;
+    for (auto& each : game.Table("wares"))
+        if (Text(each, "type") == "character" && Int(Member(each, "attributes"), "character_id") == who) ware = &each;
+    game.Need(ware, "character", "nobody sells that");
+    game.Apply("character_buy", PriceOf(game, *ware));
+    Value character;
+    character["id"] = 0;
+    character["character_id"] = who;
+    character["location_id"] = Int(Member(game.state, "user"), "location_id", 1);
+    character["status"] = "active";
+    game.Add("characters", std::move(character));
+    auto& appearances = List(definition, "appearances");
+    for (auto& [id, looks] : game.All("appearances"))
+        if (Int(looks, "character_id") == who) return;
+    game.Need(!appearances.empty(), "character", "the character has no looks");
+    Value looks;
+    looks["id"] = 0;
+    looks["character_id"] = who;
+    looks["appearance_id"] = Int(appearances[0], "id");
+    looks["outfit_id"] = 0;
+    looks["unlocked_appearances"] = std::vector<int>{Int(appearances[0], "id")};
+    looks["unlocked_outfits"] = std::vector<int>{0};
+    game.Add("appearances", std::move(looks));
+}
+
+static void SetName(Game& game, const Value& params) {
+    std::string name = Text(params, "name");
+    game.Need(!name.empty() && name.size() <= 200, "name", "that is no name");
+    game.Change("characters", Int(params, "user_character_id"))["name"] = std::move(name);
+}
+
+static void SetAppearance(Game& game, const Value& params) {
+    Value& looks = Looks(game, params);
+    const int appearance = Int(params, "appearance_id"), outfit = Int(params, "outfit_id");
+    game.Need(Contains(List(looks, "unlocked_appearances"), appearance) && Contains(List(looks, "unlocked_outfits"), outfit), "appearance", "that must be bought first");
+    auto& skins = List(game.Find("appearances", appearance), "skins");
+    game.Need(std::any_of(skins.begin(), skins.end(), [&](const Value& skin) { return Int(skin, "outfit_id") == outfit; }), "appearance", "that doesn't fit");
+    looks["appearance_id"] = appearance;
+    looks["outfit_id"] = outfit;
+    game.Happened("character_set_appearance", "character_ids", Int(looks, "character_id"));
+}
+
+static void Unlock(Game& game, Value& looks, const char* list, int id, const Value::List& costs) {
+    Value::List unlocked = List(looks, list);
+    game.Need(!Contains(unlocked, id), "appearance", "it is there already");
+    game.Apply("character_unlock", costs);
+    unlocked.push_back(id);
+    looks[list] = std::move(unlocked);
+}
+
+static void UnlockAppearance(Game& game, const Value& params) {
+    Value& looks = Looks(game, params);
+    const Value& appearance = game.Find("appearances", Int(params, "appearance_id"));
+    game.Need(Int(appearance, "character_id") == Int(looks, "character_id"), "appearance", "that is somebody else's");
+    Unlock(game, looks, "unlocked_appearances", Int(appearance, "id"), List(appearance, "costs"));
+}
+
+static void UnlockOutfit(Game& game, const Value& params) {
+    Value& looks = Looks(game, params);
+    const int outfit = Int(params, "outfit_id");
+    for (auto& appearance : List(game.Find("characters", Int(looks, "character_id")), "appearances"))
+        for (auto& skin : List(appearance, "skins"))
+            if (Int(skin, "outfit_id") == outfit) {
+                Unlock(game, looks, "unlocked_outfits", outfit, List(skin, "costs"));
+                game.Happened("unlock_outfit", "outfit_ids", outfit);
+                return;
+            }
+    throw Refusal{"appearance", "nobody wears that"};
+}
+
+std::vector<Command> CharacterCommands() {
+    return {{"character/buy", Buy, Refused::Error}, {"character/evict", Evict}, {"character/resettle", Resettle, Refused::Error}, {"character/set-appearance", SetAppearance},
+            {"character/set-name", SetName}, {"character/settle", Settle}, {"character/unlock-appearance", UnlockAppearance}, {"character/unlock-outfit", UnlockOutfit}};
+}

@@ -1,0 +1,371 @@
+#include "server/Game.h"
+#include <filesystem>
+#include "engine/Record.h"
+#include "server/Rules.h"
+#include "server/SaveFile.h"
+
+namespace {
+const std::string_view endKey = "time_end", leftKey = "time_left";
+
+// The record with one way of telling times turned into the other.
+Value Turned(const Value& record, std::string_view from, std::string_view to, const std::function<Value(double)>& turn) {
+    Value result;
+    if (auto* map = record.As<Value::Map>()) {
+        auto& entries = result.MakeMap();
+        for (auto& [key, value] : *map) {
+            if (key.ends_with(from)) entries.emplace_back(key.substr(0, key.size() - from.size()) + std::string(to), turn(Real(value)));
+            else entries.emplace_back(key, Turned(value, from, to, turn));
+        }
+    } else if (auto* list = record.As<Value::List>()) {
+        auto& values = result.MakeList();
+        for (auto& value : *list) values.push_back(Turned(value, from, to, turn));
+    } else {
+        result = record;
+    }
+    return result;
+}
+
+const Dictionary<std::string, Command>& Commands() {
+    static const auto all = [] {
+        Dictionary<std::string, Command> commands;
+        for (auto& table : {AreaCommands(), CharacterCommands(), MarketCommands(), OrderCommands(), PlacingCommands(), PlayerCommands(),
+                            ProductionCommands(), QuestCommands(), UpgradeCommands()})
+            for (auto& command : table) commands[command.name] = command;
+        return commands;
+    }();
+    return all;
+}
+
+Value EmptyMap() { Value value; value.MakeMap(); return value; }
+}
+
+Game::Game(const World& world, std::string saveFile) : random(std::random_device{}()), _world(world), _saveFile(std::move(saveFile)) {
+    auto index = [&](const std::string& table, const Value::List& records) {
+        auto& places = _tables[table];
+        for (auto& record : records) places[Int(record, "id")] = &record;
+    };
+    if (auto* library = world.library.As<Value::Map>())
+        for (auto& [table, records] : *library)
+            if (auto* list = records.As<Value::List>()) index(table, *list);
+    for (auto& location : Table("locations")) index("areas", List(location, "areas"));
+    for (auto& character : Table("characters")) index("appearances", List(character, "appearances"));
+
+    if (!_saveFile.empty() && std::filesystem::exists(_saveFile)) {
+        try {
+            _kept = ReadFile(_saveFile);
+            state = FromJson<Value>(_kept);
+            if (!Member(state, "objects").As<Value::Map>()) throw DataError("no objects");
+            return;
+        } catch (const DataError& error) {  // keep it for whoever can mend it
+            std::filesystem::rename(_saveFile, _saveFile + ".broken");
+            std::fprintf(stderr, "%s is broken (%s): a new player starts, the old file is %s.broken\n", _saveFile.c_str(), error.what(), _saveFile.c_str());
+        }
+    }
+    NewPlayer();
+}
+
+void Game::NewPlayer() {
+    const double start = now;
+    state = Turned(_world.player, leftKey, endKey, [&](double left) { return Value(start + left); });
+    for (auto* block : {"user", "resources", "storages", "locations", "areas", "objects", "appearances", "characters", "quests"})
+        if (!Member(state, block).As<Value::Map>()) state[block] = EmptyMap();
+    if (!Member(state, "completed_quests").As<Value::List>()) state["completed_quests"] = Value::List();
+    int last = 0;
+    for (auto* block : {"objects", "characters", "appearances"})
+        for (int id : Ids(block)) last = std::max(last, id);
+    state["own"]["last_id"] = last;
+    _kept = state.ToJson();
+}
+
+int Game::Config(std::string_view group, std::string_view key, int otherwise) const {
+    return Int(Member(Member(_world.library, "config"), group), key, otherwise);
+}
+
+const Value* Game::TryFind(std::string_view table, int id) const {
+    auto* records = _tables.Find(table);
+    auto* record = records ? records->Find(id) : nullptr;
+    return record ? *record : nullptr;
+}
+
+const Value& Game::Find(std::string_view table, int id) const {
+    if (auto* record = TryFind(table, id)) return *record;
+    throw Refusal{"not_found", "no record " + std::to_string(id) + " in " + std::string(table)};
+}
+
+const Value* Game::Look(std::string_view block, int id) const { return Member(state, block).Find(std::to_string(id)); }
+
+std::vector<int> Game::Ids(std::string_view block) const {
+    std::vector<int> ids;
+    for (auto& [id, record] : All(block)) ids.push_back(Int(Value(id)));
+    return ids;
+}
+
+Value& Game::Change(std::string_view block, int id) {
+    const std::string key = std::to_string(id);
+    auto& keys = _changed[block];
+    if (std::find(keys.begin(), keys.end(), key) == keys.end()) keys.push_back(key);
+    if (!Look(block, id)) throw Refusal{"not_found", "no " + key + " in " + std::string(block)};
+    return state[block][key];
+}
+
+Value& Game::Add(std::string_view block, Value record) {
+    int id = Int(record, "id");
+    if (id <= 0) {  // never used before
+        id = Int(Member(state, "own"), "last_id") + 1;
+        state["own"]["last_id"] = id;
+        record["id"] = id;
+    }
+    state[block][std::to_string(id)] = std::move(record);
+    return Change(block, id);
+}
+
+void Game::Remove(std::string_view block, int id) {
+    Change(block, id);
+    Erase(state[block], std::to_string(id));
+}
+
+int Game::Amount(int resource) const {
+    auto* record = Look("resources", resource);
+    return record ? Int(*record, "amount") : 0;
+}
+
+void Game::Apply(const std::string& reason, const Value::List& costs, int times) {
+    for (auto& cost : costs)
+        if (const int delta = Int(cost, "delta") * times; delta != 0) Apply(reason, Int(cost, "resource_id"), delta);
+}
+
+void Game::Apply(const std::string& reason, int resource, int delta) {
+    const Value& definition = Find("resources", resource);
+    if (!Look("resources", resource)) {
+        Value record;
+        record["id"] = resource;
+        record["amount"] = 0;
+        state["resources"][std::to_string(resource)] = std::move(record);
+    }
+    Value& record = state["resources"][std::to_string(resource)];
+    const int64_t amount = int64_t{Int(record, "amount")} + delta;
+    Need(amount >= 0, "not_enough_resources", "not enough of resource " + std::to_string(resource));
+    record["amount"] = static_cast<int>(std::min<int64_t>(amount, 2000000000));
+
+    Value cost;
+    cost["resource_id"] = resource;
+    cost["delta"] = delta;
+    Value& list = _costs[reason];
+    if (list.isNone()) list.MakeList();
+    const_cast<Value::List*>(list.As<Value::List>())->push_back(std::move(cost));
+
+    if (Text(definition, "type") != "renewable") return;
+    const bool runs = Left(record, "time_left") > 0, full = amount >= Int(record, "capacity");
+    if (full && runs) Erase(record, endKey);
+    if (!full && !runs) Start(record, "time_left", Int(definition, "cycle", 60));
+    Change("resources", resource);
+}
+
+void Game::PaySkip(double seconds) {
+    const double ratio = Real(Member(Member(Member(_world.library, "config"), "skip"), "ratio"), 30);
+    PayPremium(std::ceil(std::max(1.0, seconds)) / std::max(0.001, ratio));
+}
+
+static int Capacity(const Value& definition, const Value& storage) {
+    int capacity = Int(definition, "capacity");
+    for (auto& upgrade : List(definition, "upgrades"))
+        if (Int(upgrade, "index") <= Int(storage, "upgrade_index")) capacity = std::max(capacity, Int(upgrade, "capacity"));
+    return capacity;
+}
+
+void Game::CheckRoom(int resource, int amount) const {
+    const int storage = Int(Find("resources", resource), "storage_id");
+    auto* definition = storage ? TryFind("storages", storage) : nullptr;
+    auto* record = storage ? Look("storages", storage) : nullptr;
+    if (definition && record) Need(Int(*record, "amount") + amount <= Capacity(*definition, *record), "storage_full", "the storage is full");
+}
+
+static std::string Ending(std::string_view left) { return std::string(left.substr(0, left.size() - leftKey.size())) + std::string(endKey); }
+
+void Game::Start(Value& record, std::string_view key, double seconds) { record[Ending(key)] = now + seconds; }
+
+double Game::Left(const Value& record, std::string_view key) const {
+    auto* end = record.Find(Ending(key));
+    return end ? std::max(0.001, Real(*end) - now) : 0;
+}
+
+void Game::CheckDue(const Value& record, std::string_view key) const {
+    const double left = Left(record, key);  // the player's clock may be a little ahead
+    Need(left > 0 && left <= 2, "too_early", "no time has run out here");
+}
+
+void Game::NeedLevel(const Value& record) const {
+    Need(level() >= Int(record, "level"), "level", "level " + std::to_string(Int(record, "level")) + " is needed");
+    for (auto& quest : List(record, "required_quest_ids"))
+        Need(Contains(List(state, "completed_quests"), Int(quest)), "quest", "quest " + std::to_string(Int(quest)) + " must be done before");
+}
+
+Value Game::Login(const Dictionary<std::string, std::string>& form) {
+    if (!Member(state, "own").Find("last_login")) NewPlayer();  // the first times begin with the first visit
+    Value& own = state["own"];
+    Value data;
+    data["id"] = std::to_string(Int(Member(state, "user"), "id", 1));
+    data["developerMode"] = 0;
+    data["level"] = level();
+    data["experience"] = Amount(Config("main_resources", "experience", 3));
+    data["coin"] = Amount(Config("main_resources", "basic", 1));
+    data["premium"] = Amount(Config("main_resources", "premium", 2));
+    data["isFirstSession"] = own.Find("last_login") ? 0 : 1;
+    data["termsAndPrivacyConfirmed"] = 1;
+    data["maintenance"] = false;
+    data["userMaintenance"] = false;
+    data["userMaintenanceReason"] = "";
+    data["previousLoginTime"] = Int(own, "last_login");
+    data["banned"] = false;
+    auto* language = form.Find("language");
+    data["language"] = language && _world.texts.contains(*language) ? *language : _world.texts.empty() || _world.texts.contains("en") ? std::string("en") : _world.texts.begin()->first;
+    data["linkedServices"] = Value::List();
+    data["alternativeWorld"] = Value();
+    own["last_login"] = static_cast<int64_t>(now);
+    Save();
+    return data;
+}
+
+static bool IsOver(const Game& game, const Value& record, std::string_view key = endKey) {
+    auto* end = record.Find(key);
+    return end && Real(*end) <= game.now;
+}
+
+void Game::CatchUp() {
+    auto each = [&](const char* block, void (*end)(Game&, int)) {
+        for (int id : Ids(block)) {
+            try {
+                end(*this, id);
+            } catch (const Refusal& refusal) {
+                log(std::string(block) + " " + std::to_string(id) + ": " + refusal.message);
+            }
+        }
+    };
+    each("objects", [](Game& game, int id) {
+        auto working = [&] {
+            auto& parts = Map(Member(game.state, "objects"), std::to_string(id));
+            return std::any_of(parts.begin(), parts.end(), [&](auto& part) { return IsOver(game, part.second); });
+        };
+        while (working()) EndObjectTime(game, id);
+        EndSlotTimes(game, id);
+        if (IsOver(game, *game.Look("objects", id), "upgrade_time_end")) EndUpgrade(game, id);
+    });
+    each("areas", [](Game& game, int id) {
+        if (IsOver(game, *game.Look("areas", id), "buildup_time_end")) EndBuildup(game, id);
+    });
+    each("resources", [](Game& game, int id) {
+        while (IsOver(game, *game.Look("resources", id))) RenewResource(game, id);
+    });
+}
+
+void Game::Settle() {
+    CountWhatIsThere(*this);
+    int reached = level();
+    const int experience = Amount(Config("main_resources", "experience", 3));
+    for (auto& record : Table("levels")) {
+        if (Int(record, "experience") > experience || Int(record, "id") <= reached) continue;
+        reached = Int(record, "id");
+        state["user"]["level"] = reached;
+        ChangeUser();
+        if (auto& rewards = List(record, "rewards"); !rewards.empty()) Apply("level_up", rewards);
+        else Apply("level_up", Config("main_resources", "premium", 2), 1);
+        const int energy = Config("main_resources", "energy", 4);
+        if (auto* kept = Look("resources", energy))
+            if (const int missing = Int(*kept, "capacity") - Amount(energy); missing > 0) Apply("level_up_energy_renew", energy, missing);
+    }
+    if (_userChanged) CountWhatIsThere(*this);
+    for (auto& storage : Table("storages")) {
+        const int id = Int(storage, "id");
+        int amount = 0;
+        for (auto& [resource, record] : All("resources"))
+            if (auto* definition = TryFind("resources", Int(Value(resource))); definition && Int(*definition, "storage_id") == id) amount += Int(record, "amount");
+        if (auto* record = Look("storages", id); record && Int(*record, "amount") != amount) Change("storages", id)["amount"] = amount;
+    }
+}
+
+void Game::Save() {
+    std::string text = state.ToJson();
+    if (text == _kept) return;
+    if (!_saveFile.empty()) {
+        try {
+            ReplaceFile(_saveFile, text);
+        } catch (const DataError& error) {
+            log(error.what());
+            throw Refusal{"not_saved", error.what()};
+        }
+    }
+    _kept = std::move(text);
+}
+
+// A time that is nearly over has a second left: with none the player's timer would fire at once, again and again.
+Value Game::Told(const Value& record) const {
+    return Turned(record, endKey, leftKey, [this](double end) { return Value(static_cast<int>(std::max(1.0, std::ceil(end - now)))); });
+}
+
+Value Game::Auth() {
+    CatchUp();
+    OpenQuests(*this);
+    Settle();
+    Save();
+    _changed.clear();
+    _costs = Value();
+    _userChanged = false;
+
+    Value data;
+    data["server"]["time"] = static_cast<int64_t>(now);
+    data["server"]["name"] = "local";
+    data["applied_costs"] = EmptyMap();
+    for (auto& [block, records] : *state.As<Value::Map>()) {
+        if (block == "own") continue;
+        Value told = Told(records);
+        if (block == "quests") std::erase_if(const_cast<Value::Map&>(*told.As<Value::Map>()), [](auto& quest) { return Text(quest.second, "state") == "archived"; });
+        data[block] = std::move(told);
+    }
+    return data;
+}
+
+Value Game::Answer() {
+    Value data;
+    data["applied_costs"] = _costs.isNone() ? EmptyMap() : std::move(_costs);
+    if (_userChanged) {
+        data["user"] = Member(state, "user");
+        Erase(data["user"], "settings");
+    }
+    for (auto& [block, ids] : _changed)
+        for (auto& id : ids) {
+            auto* record = Member(state, block).Find(id);
+            data[block][id] = record ? Told(*record) : Value();
+        }
+    _costs = Value();
+    _changed.clear();
+    _userChanged = false;
+    Value answer;
+    answer["data"] = std::move(data);
+    return answer;
+}
+
+Value Game::Run(const std::string& name, const Value& params) {
+    auto* command = Commands().Find(name);
+    if (!command) {
+        log("unknown command " + name + " " + params.ToJson().substr(0, 500));
+        return Answer();
+    }
+    try {
+        command->run(*this, params);
+        Settle();
+        Save();
+    } catch (const Refusal& refusal) {
+        log("refused " + name + " " + params.ToJson().substr(0, 500) + ": " + refusal.message);
+        state = FromJson<Value>(_kept);
+        _costs = Value();
+        _userChanged = false;
+        if (command->refused == Refused::Error) {
+            _changed.clear();
+            Value answer;
+            answer["error"]["type"] = refusal.type;
+            answer["error"]["message"] = refusal.message;
+            return answer;
+        }
+    }
+    return Answer();
+}

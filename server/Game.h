@@ -1,0 +1,102 @@
+#pragma once
+#include <atomic>
+#include <functional>
+#include <random>
+#include <string>
+#include <vector>
+#include "engine/Dictionary.h"
+#include "engine/Value.h"
+#include "server/Json.h"
+#include "server/World.h"
+
+// The server says no. What the command had changed until then is undone.
+struct Refusal { std::string type, message; };
+
+// The state of one player, the rules of its economy, and what the answer to the command at hand has to tell.
+// Running times are kept as the moment they end ("..time_end"), and told as seconds left ("..time_left").
+class Game {
+public:
+    Game(const World& world, std::string saveFile);
+
+    double now = 0;  // of the command at hand, in seconds since 1970
+    Value state;
+    std::mt19937 random;
+
+    Value Login(const Dictionary<std::string, std::string>& form);  // what the player sees before the game starts
+    Value Auth();                                                   // the whole state
+    Value Run(const std::string& command, const Value& params);     // the answer: "data", or "error"
+
+    // The game data. A record that doesn't exist is a refusal.
+    const Value& Find(std::string_view table, int id) const;
+    const Value* TryFind(std::string_view table, int id) const;
+    const Value& Library() const { return _world.library; }
+    const Value::List& Table(std::string_view table) const { return List(_world.library, table); }
+    int Config(std::string_view group, std::string_view key, int otherwise = 0) const;
+
+    // Records of the state. What was asked for with Change, or added, is part of the answer.
+    // Adding a record may move the others of its block: take references afterwards.
+    Value& Change(std::string_view block, int id);
+    Value& Add(std::string_view block, Value record);  // gives it the next free id
+    void Remove(std::string_view block, int id);
+    const Value* Look(std::string_view block, int id) const;
+    const Value::Map& All(std::string_view block) const { return Map(state, block); }
+    std::vector<int> Ids(std::string_view block) const;
+    void ChangeUser() { _userChanged = true; }
+    int level() const { return Int(Member(state, "user"), "level", 1); }
+
+    // Resources. Negative amounts are paid; what the player can't pay is a refusal.
+    int Amount(int resource) const;
+    void Apply(const std::string& reason, const Value::List& costs, int times = 1);
+    void Apply(const std::string& reason, int resource, int delta);
+    void PayPremium(double price) { Apply("premium", Config("main_resources", "premium", 2), -static_cast<int>(std::max(1.0, std::ceil(price - 1e-6)))); }
+    void PaySkip(double seconds);
+    void CheckRoom(int resource, int amount) const;
+
+    // Running times
+    void Start(Value& record, std::string_view key, double seconds);
+    double Left(const Value& record, std::string_view key) const;  // 0 when it doesn't run
+    void CheckDue(const Value& record, std::string_view key) const;  // refuses when it doesn't run or has long to go
+
+    void Need(bool condition, const char* type, const std::string& message) const { if (!condition) throw Refusal{type, message}; }
+    void NeedLevel(const Value& record) const;   // and the quests that it asks for
+
+    void NewPlayer();
+    void CatchUp();  // what ended while nobody looked
+
+    // Something that quests count: the condition's type, and the attribute that may name the thing.
+    void Happened(std::string_view condition, std::string_view attribute = {}, int id = 0, int count = 1);
+
+    std::function<void(const std::string&)> log = [](const std::string&) {};
+
+private:
+    void Settle();   // levels, energy, storages and quests after a command
+    void Save();
+    Value Answer();
+    Value Told(const Value& record) const;
+
+    const World& _world;
+    std::string _saveFile;
+    std::string _kept;  // the state after the last command that went well
+    Dictionary<std::string, Dictionary<int, const Value*>> _tables;
+    Value _costs;       // by reason
+    Dictionary<std::string, std::vector<std::string>> _changed;
+    bool _userChanged = false;
+};
+
+// The tables of commands, one a feature. Where a refusal is an error answer, the client itself undoes what it had
+// begun; elsewhere only the unchanged record in the answer frees it.
+enum class Refused { Record, Error };
+struct Command {
+    const char* name;
+    void (*run)(Game&, const Value& params);
+    Refused refused = Refused::Record;
+};
+std::vector<Command> AreaCommands();
+std::vector<Command> CharacterCommands();
+std::vector<Command> MarketCommands();
+std::vector<Command> OrderCommands();
+std::vector<Command> PlacingCommands();
+std::vector<Command> PlayerCommands();
+std::vector<Command> ProductionCommands();
+std::vector<Command> QuestCommands();
+std::vector<Command> UpgradeCommands();

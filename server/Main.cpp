@@ -1,0 +1,46 @@
+#include <csignal>
+#include <cstdio>
+#include <cstring>
+#include "engine/Failure.h"
+#include "server/CheckWorld.h"
+#include "server/LocalServer.h"
+
+static int Usage() {
+    std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER]\nPrints the port on which it listens; 0, as without --port, takes a free one.\n");
+    return 2;
+}
+
+int main(int count, char** words) {
+    std::string folder = "content/world";
+    int port = 0;
+    LocalServer::Settings settings;
+    settings.paintAtOnce = true;
+    settings.log = [](const std::string& text) { std::fprintf(stderr, "server: %s\n", text.c_str()); };
+    for (int i = 1; i < count; i += 2) {
+        const std::string name = words[i];
+        if (i + 1 == count) return Usage();
+        if (name == "--port") port = std::atoi(words[i + 1]);
+        else if (name == "--save") settings.save = words[i + 1];
+        else if (name == "--world") folder = words[i + 1];
+        else return Usage();
+    }
+    if (port < 0 || port > 65535) return Usage();
+
+    sigset_t ending;  // before the first thread, so that none of them takes the signal
+    sigemptyset(&ending);
+    sigaddset(&ending, SIGINT);
+    sigaddset(&ending, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ending, nullptr);
+    try {
+        for (auto& problem : CheckWorld(folder)) settings.log(problem);
+        LocalServer server(LoadWorld(folder), settings);
+        server.Start(port);
+        std::printf("%d\n", server.port());
+        std::fflush(stdout);
+        int signal = 0;
+        sigwait(&ending, &signal);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "server: %s\n", error.what());
+        return 1;
+    }
+}

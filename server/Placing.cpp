@@ -1,0 +1,226 @@
+#include <set>
+#include "server/Game.h"
+#include "server/Rules.h"
+
+// Where objects stand: build, move, flip, remove, store and take out again.
+
+const Value& AttributesOf(const Game& game, const Value& object) {
+    const Value& definition = game.Find("objects", Int(object, "object_id"));
+    for (auto& upgrade : List(definition, "upgrades"))
+        if (Int(upgrade, "index") == Int(object, "upgrade_index") && Member(upgrade, "upgrade_attributes").As<Value::Map>()) return *upgrade.Find("upgrade_attributes");
+    return Member(definition, "attributes");
+}
+
+// The player's game refuses a whole answer that names another type; those objects have no state of their own.
+static bool HasState(const std::string& type) {
+    static const std::set<std::string> types{"area_unlock", "artifact_exchange", "character_unlock", "crop", "custom_decoration", "dwelling", "exploring", "factory",
+        "farm", "fortune_wheel", "generator", "iterated_exploring", "local_worker_object", "market_sale", "merge_game_object", "object_wish", "order_set", "orderboard",
+        "pet_exploring", "pet_house", "phase_area_unlock", "phase_orderboard", "phase_quest_set", "place_locker", "plot", "quest_map", "quest_set", "quest_unlocker",
+        "queue_factory", "research_center", "reward_ads", "stock", "stock_destroyer", "target_exploring", "visit_portal"};
+    return types.contains(type);
+}
+
+Value NewObject(Game& game, int definition, const Value& place) {
+    const Value& data = game.Find("objects", definition);
+    const std::string type = Text(data, "type");
+    const Value& attributes = Member(data, "attributes");
+    Value object;
+    if (HasState(type)) object["type"] = type;
+    object["id"] = 0;
+    object["object_id"] = definition;
+    object["location_id"] = Int(place, "location_id", Int(Member(game.state, "user"), "location_id", 1));
+    object["x"] = Int(place, "x");
+    object["y"] = Int(place, "y");
+    object["flipped"] = Int(place, "flipped") ? 1 : 0;
+    object["movable"] = Int(place, "movable", 1);
+    object["removable"] = Int(place, "removable", 1);
+    object["upgrade_index"] = Int(place, "upgrade_index");
+    object["upgrade_ready"] = 0;
+    if (type == "farm" || type == "factory") {
+        Value& work = object[type];
+        work["cycles_left"] = 1;
+        work["plan_id"] = 0;
+        work["resource_amount"] = 0;
+        if (type == "factory") work["characters"] = Value::List();
+    } else if (type == "generator") {
+        Value& work = object[type];
+        work["amount"] = 0;
+        work["fertilized"] = 0;
+        work["cycles_left"] = 1;
+        if (List(attributes, "start_costs").empty()) game.Start(work, "time_left", Int(attributes, "cycle_time", 60));
+    } else if (type == "orderboard") {
+        Value board;
+        board["bonus_orders_amount"] = 0;
+        Value::List slots;
+        for (int slot = 0; slot < Int(attributes, "slot_count", 3); ++slot) slots.push_back(NewOrder(game, object, slot));
+        board["slots"] = std::move(slots);
+        object[type] = std::move(board);
+    } else if (HasState(type) && type != "dwelling" && type != "plot" && type != "area_unlock" && type != "visit_portal") {
+        object[type].MakeMap();
+    }
+    return object;
+}
+
+namespace {
+struct Ground { int x, y, width, height; };
+
+Ground GroundOf(const Value& definition, const Value& object) {
+    int width = Int(definition, "iso_width", 1), height = Int(definition, "iso_height", 1);
+    if (Int(object, "flipped")) std::swap(width, height);
+    return {Int(object, "x"), Int(object, "y"), width, height};
+}
+}
+
+void CheckFree(const Game& game, const Value& object) {
+    const Value& definition = game.Find("objects", Int(object, "object_id"));
+    const Value& location = game.Find("locations", Int(object, "location_id"));
+    const Ground ground = GroundOf(definition, object);
+    const int size = Int(location, "layout_size");
+    auto need = [&](bool free) { game.Need(free, "place", "nothing can stand there"); };
+    need(ground.x > 0 && ground.y > 0 && ground.x < size && ground.y < size && ground.x + ground.width <= size && ground.y + ground.height <= size);
+    auto &cells = List(location, "decoded_map"), &areas = List(location, "decoded_areas_map");
+    const int wanted = Int(definition, "aquatic") == 1 ? 2 : 0;
+    for (int x = ground.x; x < ground.x + ground.width; ++x)
+        for (int y = ground.y; y < ground.y + ground.height; ++y) {
+            const size_t cell = static_cast<size_t>(x) * size + y;
+            need(cell < cells.size() && cell < areas.size() && Int(cells[cell]) == wanted);
+            auto* area = game.Look("areas", Int(areas[cell]));
+            need(area && Int(*area, "unlocked") == 1);
+        }
+    const bool climbs = Int(Member(definition, "attributes"), "can_be_placed_on_flat_decorations", 1) != 0;
+    for (auto& [id, other] : game.All("objects")) {
+        if (Int(other, "id") == Int(object, "id") || Int(other, "location_id") != Int(object, "location_id") || Int(other, "is_not_placed")) continue;
+        auto* its = game.TryFind("objects", Int(other, "object_id"));
+        if (!its || (climbs && Int(Member(*its, "attributes"), "support_decorations_above") == 1)) continue;
+        const Ground taken = GroundOf(*its, other);
+        need(taken.x >= ground.x + ground.width || ground.x >= taken.x + taken.width || taken.y >= ground.y + ground.height || ground.y >= taken.y + taken.height);
+    }
+}
+
+bool IsBusy(const Game& game, const Value& object) {
+    if (object.Find("upgrade_time_end") || object.Find("crop")) return true;
+    for (auto* type : {"farm", "factory"})
+        if (Int(Member(object, type), "plan_id")) return true;
+    for (auto& [id, character] : game.All("characters"))
+        if (Int(character, "home_id") == Int(object, "id") || Int(character, "work_object_id") == Int(object, "id")) return true;
+    return false;
+}
+
+static int Placed(const Game& game, int definition) {
+    int count = 0;
+    for (auto& [id, object] : game.All("objects")) count += Int(object, "object_id") == definition;
+    for (auto& [id, kept] : game.All("resources"))
+        if (auto* resource = game.TryFind("resources", Int(kept, "id")); resource && Text(*resource, "type") == "stored_object" && Int(*resource, "object_id") == definition)
+            count += Int(kept, "amount");
+    return count;
+}
+
+const Value::List& PriceOf(const Game& game, const Value& ware) {
+    const Value& attributes = Member(ware, "attributes");
+    int owned = 0;
+    if (const int object = Int(attributes, "object_id")) owned = Placed(game, object);
+    else if (const int who = Int(attributes, "character_id"))
+        for (auto& [id, character] : game.All("characters")) owned += Int(character, "character_id") == who;
+    const Value *last = nullptr, *price = nullptr;
+    for (auto& step : List(ware, "level_limits")) {
+        if (Int(step, "level") > game.level()) continue;
+        if (!last || Int(step, "level") >= Int(*last, "level")) last = &step;
+        if (Int(step, "limit") > owned && (!price || Int(step, "level") < Int(*price, "level"))) price = &step;
+    }
+    game.Need(last && Int(ware, "enabled", 1), "level", "that can't be had yet");
+    game.Need(Int(*last, "limit") == 0 || owned < Int(*last, "limit"), "limit", "there are as many as allowed");
+    return List(price ? *price : *last, "costs");
+}
+
+static Value PlaceIn(const Value& params) {
+    Value place;
+    for (auto* key : {"x", "y", "flipped"}) place[key] = Int(params, key);
+    return place;
+}
+
+static void Build(Game& game, const Value& params) {
+    const Value& ware = game.Find("wares", Int(params, "ware_id"));
+    const int definition = Int(Member(ware, "attributes"), "object_id");
+    game.Apply("object_build", PriceOf(game, ware));
+    Value object = NewObject(game, definition, PlaceIn(params));
+    CheckFree(game, object);
+    game.Add("objects", std::move(object));
+    game.Happened("object_place", "object_ids", definition);
+}
+
+static void CommitPosition(Game& game, const Value& params) {
+    Value& object = game.Change("objects", Int(params, "user_object_id"));
+    object["x"] = Int(params, "x");
+    object["y"] = Int(params, "y");
+    Erase(object, "is_not_placed");
+    Erase(object, "area_ids");
+    CheckFree(game, object);
+}
+
+static void Move(Game& game, const Value& params) {
+    Value& object = game.Change("objects", Int(params, "user_object_id"));
+    game.Need(Int(object, "movable") == 1, "fixed", "this object stays where it is");
+    const bool flips = Int(object, "flipped") != Int(params, "flipped");
+    const bool moves = Int(object, "x") != Int(params, "x") || Int(object, "y") != Int(params, "y");
+    object["x"] = Int(params, "x");
+    object["y"] = Int(params, "y");
+    object["flipped"] = Int(params, "flipped") ? 1 : 0;
+    CheckFree(game, object);
+    const int definition = Int(object, "object_id");
+    if (moves) game.Happened("object_move", "object_ids", definition);
+    if (flips) game.Happened("object_flip", "object_ids", definition);
+}
+
+static void TakeAway(Game& game, int id) {
+    const Value& object = game.Change("objects", id);
+    game.Need(Int(object, "removable") == 1, "fixed", "this object stays");
+    game.Need(!IsBusy(game, object), "busy", "this object is in use");
+    game.Remove("objects", id);
+}
+
+static void RemoveObject(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id"), definition = Int(game.Change("objects", id), "object_id");
+    TakeAway(game, id);
+    if (auto& price = Member(game.Find("objects", definition), "sell_cost"); Int(price, "delta")) game.Apply("object_remove", {price});
+    game.Happened("object_remove", "object_ids", definition);
+}
+
+static void Store(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id");
+    const Value object = game.Change("objects", id);
+    for (auto& resource : game.Table("resources")) {
+        if (Text(resource, "type") != "stored_object" || Int(resource, "object_id") != Int(object, "object_id") || Int(resource, "storable") != 1) continue;
+        TakeAway(game, id);
+        game.Apply("object_store", Int(resource, "id"), 1);
+        Value& steps = game.state["own"]["stored"][std::to_string(Int(resource, "id"))];  // it comes back as far built as it went
+        Value::List indexes = steps.isNone() ? Value::List() : *steps.As<Value::List>();
+        indexes.push_back(Int(object, "upgrade_index"));
+        steps = std::move(indexes);
+        game.Happened("object_store", "object_ids", Int(object, "object_id"));
+        return;
+    }
+    throw Refusal{"storage", "this object can't be stored"};
+}
+
+static void Restore(Game& game, const Value& params) {
+    const int id = Int(params, "resource_id");
+    const Value& resource = game.Find("resources", id);
+    game.Need(Text(resource, "type") == "stored_object" && Int(resource, "restorable") == 1, "storage", "that is no stored object");
+    game.Apply("object_restore", id, -1);
+    Value place = PlaceIn(params);
+    if (Value& steps = game.state["own"]["stored"][std::to_string(id)]; steps.As<Value::List>() && !steps.As<Value::List>()->empty()) {
+        Value::List indexes = *steps.As<Value::List>();
+        place["upgrade_index"] = indexes.back();
+        indexes.pop_back();
+        steps = std::move(indexes);
+    }
+    Value object = NewObject(game, Int(resource, "object_id"), place);
+    CheckFree(game, object);
+    game.Add("objects", std::move(object));
+    game.Happened("object_restore", "object_ids", Int(resource, "object_id"));
+}
+
+std::vector<Command> PlacingCommands() {
+    return {{"object/build", Build, Refused::Error}, {"object/commit-position", CommitPosition, Refused::Error}, {"object/move", Move},
+            {"object/remove", RemoveObject}, {"object/store", Store}, {"object/restore", Restore, Refused::Error}};
+}

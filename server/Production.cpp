@@ -1,0 +1,154 @@
+#include "server/Game.h"
+#include "server/Rules.h"
+
+// What grows and what is made: crops on plots, farms and factories with their plans, generators.
+
+namespace {
+// The part of an object that works: its key is the object's type, but a plot's is its crop.
+std::string WorkKey(const Value& object) {
+    const std::string type = Text(object, "type");
+    return type == "plot" ? "crop" : type;
+}
+
+Value& WorkOf(Game& game, int id) {
+    Value& object = game.Change("objects", id);
+    const std::string key = WorkKey(object);
+    game.Need(!key.empty() && Member(object, key).As<Value::Map>(), "empty", "nothing is made here");
+    return object[key];
+}
+
+const Value& CropOf(const Game& game, const Value& crop) { return Member(game.Find("objects", Int(crop, "object_id")), "attributes"); }
+const Value& GrowthOf(const Game& game, const Value& object) { return Text(object, "type") == "plot" ? CropOf(game, Member(object, "crop")) : AttributesOf(game, object); }
+}
+
+void EndObjectTime(Game& game, int id) {
+    Value& object = game.Change("objects", id);
+    const std::string type = Text(object, "type");
+    const bool works = type == "plot" || type == "farm" || type == "factory" || type == "generator";
+    if (!works) {
+        for (auto& [key, part] : *object.As<Value::Map>()) Erase(const_cast<Value&>(part), "time_end");
+        return;
+    }
+    Value& work = WorkOf(game, id);
+    const double end = Real(Member(work, "time_end"), game.now);
+    Erase(work, "time_end");
+    if (type == "plot") {
+        work["amount"] = Int(CropOf(game, work), "delta", 1);
+    } else if (type == "generator") {
+        const Value& attributes = AttributesOf(game, object);
+        const int capacity = Int(attributes, "capacity", 1), amount = std::min(capacity, Int(work, "amount") + Int(attributes, "delta", 1));
+        work["amount"] = amount;
+        work["fertilized"] = 0;
+        if (amount < capacity && List(attributes, "start_costs").empty()) work["time_end"] = end + std::max(1, Int(attributes, "cycle_time", 60));
+        game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
+    } else {
+        work["resource_amount"] = Int(Member(game.Find("plans", Int(work, "plan_id")), "reward"), "delta", 1);
+        if (type == "factory") work["characters"] = Value::List();
+        FreeWorkers(game, "work_object_id", id);
+    }
+}
+
+static void PlantCrop(Game& game, const Value& params) {
+    Value& plot = game.Change("objects", Int(params, "user_object_id"));
+    game.Need(Text(plot, "type") == "plot" && !plot.Find("crop"), "busy", "something grows there");
+    const Value& ware = game.Find("wares", Int(params, "ware_id"));
+    const int definition = Int(Member(ware, "attributes"), "object_id");
+    const Value& data = game.Find("objects", definition);
+    game.Need(Text(data, "type") == "crop", "crop", "that is no crop");
+    game.Apply("crop_plant", PriceOf(game, ware));
+    Value& crop = plot["crop"];
+    crop["object_id"] = definition;
+    crop["amount"] = 0;
+    crop["fertilized"] = 0;
+    crop["cycles_left"] = 0;
+    game.Start(crop, "time_left", std::max(1, Int(Member(data, "attributes"), "cycle_time", 60)));
+    game.Happened("crop_plant", "crop_object_id", definition);
+}
+
+static void SkipWork(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id");
+    const double left = game.Left(WorkOf(game, id), "time_left");
+    game.Need(left > 0, "idle", "nothing is under way");
+    game.PaySkip(left);
+    EndObjectTime(game, id);
+}
+
+static void StartPlan(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id"), planId = Int(params, "plan_id");
+    Value& work = WorkOf(game, id);
+    const Value& object = *game.Look("objects", id);
+    const Value& plan = game.Find("plans", planId);
+    game.Need(Int(plan, "object_id") == Int(object, "object_id") && Int(plan, "enabled", 1), "plan", "that isn't made here");
+    game.Need(!Int(work, "plan_id"), "busy", "something is made there already");
+    game.NeedLevel(plan);
+    game.Apply("plan_start", List(plan, "ingredients"));
+    work["plan_id"] = planId;
+    work["resource_amount"] = 0;
+    work["cycles_left"] = 1;
+    game.Start(work, "time_left", std::max(1, Int(plan, "cycle", 1)));
+    if (Text(object, "type") == "factory") {
+        work["characters"] = List(params, "bot_ids");
+        SendWorkers(game, params, Int(plan, "worker_count"), "work_object_id", id);
+    }
+    game.Happened("plan_start", "plan_id", planId);
+}
+
+static void StartCycle(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id");
+    Value& work = WorkOf(game, id);
+    const Value& attributes = AttributesOf(game, *game.Look("objects", id));
+    game.Need(!List(attributes, "start_costs").empty() && !work.Find("time_end") && Int(work, "amount") < Int(attributes, "capacity", 1), "busy", "it can't start now");
+    game.Apply("generator_start", List(attributes, "start_costs"));
+    game.Start(work, "time_left", std::max(1, Int(attributes, "cycle_time", 60)));
+}
+
+static void Use(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id");
+    Value& work = WorkOf(game, id);
+    Value& object = game.Change("objects", id);
+    const std::string type = Text(object, "type");
+    const int definition = Int(object, "object_id");
+    const std::string reason = "usage_costs";
+    auto collect = [&](int resource, int amount) {
+        game.Need(amount > 0, "not_ready", "there is nothing to collect yet");
+        game.CheckRoom(resource, amount);
+        game.Apply(reason, resource, amount);
+        game.Happened("resource_get", "resource_id", resource, amount);
+    };
+    if (type == "farm" || type == "factory") {
+        game.Need(Int(work, "plan_id") && !work.Find("time_end"), "not_ready", "it isn't ready yet");
+        const Value& plan = game.Find("plans", Int(work, "plan_id"));
+        game.Apply(reason, List(AttributesOf(game, object), "usage_costs"));
+        collect(Int(Member(plan, "reward"), "resource_id"), Int(work, "resource_amount"));
+        game.Apply(reason, List(plan, "additional_rewards"));
+        work["plan_id"] = 0;
+        work["resource_amount"] = 0;
+    } else if (type == "plot" || type == "generator") {
+        const Value& growth = GrowthOf(game, object);
+        game.Apply(reason, List(growth, "costs"));
+        collect(Int(growth, "resource_id"), Int(work, "amount"));
+        if (type == "plot") {
+            Erase(object, "crop");
+        } else {
+            work["amount"] = 0;
+            if (!work.Find("time_end") && List(growth, "start_costs").empty()) game.Start(work, "time_left", std::max(1, Int(growth, "cycle_time", 60)));
+        }
+    }
+    game.Happened("object_get_result", "object_ids", definition);
+}
+
+static void Fertilize(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id"), fertilizer = Int(params, "fertilizer_resource_id");
+    Value& work = WorkOf(game, id);
+    game.Need(Text(game.Find("resources", fertilizer), "type") == "fertilizer", "fertilizer", "that is no fertilizer");
+    game.Need(work.Find("time_end") && !Int(work, "fertilized"), "fertilizer", "that needs no fertilizer");
+    game.Apply("fertilize", fertilizer, -1);
+    work["fertilized"] = 1;
+    game.Start(work, "time_left", game.Left(work, "time_left") / 2);
+}
+
+std::vector<Command> ProductionCommands() {
+    return {{"crop-plant", PlantCrop, Refused::Error}, {"crop-skip", SkipWork}, {"factory-plan-skip", SkipWork}, {"factory-plan-start", StartPlan, Refused::Error},
+            {"farm-plan-skip", SkipWork}, {"farm-plan-start", StartPlan, Refused::Error}, {"fertilize", Fertilize, Refused::Error},
+            {"object/generator-skip", SkipWork}, {"object/generator-start-cycle", StartCycle, Refused::Error}, {"object/use", Use, Refused::Error}};
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include "engine/Value.h"
+
+class Game;
+
+// What the features of the server ask of each other.
+
+const Value& AttributesOf(const Game& game, const Value& object);  // those of its last upgrade, where that has its own
+Value NewObject(Game& game, int definition, const Value& place);   // with what its type starts with
+void CheckFree(const Game& game, const Value& object);             // its ground is free and open to it
+bool IsBusy(const Game& game, const Value& object);
+
+void EndObjectTime(Game& game, int object);    // a cycle, a plan or a crop is done
+void EndUpgrade(Game& game, int object);
+void EndBuildup(Game& game, int area);
+void RenewResource(Game& game, int resource);  // one more of it
+void EndSlotTimes(Game& game, int board);      // all slots whose time is over
+Value NewOrder(Game& game, const Value& board, int slot);
+
+void SendWorkers(Game& game, const Value& params, int count, std::string_view work, int id);
+void FreeWorkers(Game& game, std::string_view work, int id);
+
+const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses what can't be had any more, or not yet
+void OpenQuests(Game& game);                   // those whose time has come
+void CountWhatIsThere(Game& game);             // conditions that look at the state
