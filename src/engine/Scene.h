@@ -59,6 +59,9 @@ public:
         Task<> task = (static_cast<C*>(this)->*method)(std::forward<A>(args)...);
         return Keep(task.result());
     }
+    // The same for a routine of another object: host->Start([this] { return CountDown(); })
+    template<class F> requires std::is_invocable_r_v<Task<>, F>
+    Routine Start(F make) { return CanStart() ? Keep(make().result()) : Routine(); }
     void StopRoutines();
 
     virtual void OnCreate() {}        // once, inside Add and Copy, or when its object first becomes active

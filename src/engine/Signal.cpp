@@ -44,7 +44,7 @@ struct SignalBase::State : Object {
 
     void Forget() {
         if (std::ranges::any_of(list->bindings, [](auto& binding) { return binding->Gone(); }))
-            std::erase_if(Change(), [](auto& binding) { return binding->Gone(); });
+            std::erase_if(Change(), [](auto& binding) { return binding->Gone() && (binding->_signal = nullptr, true); });
     }
 };
 
@@ -145,7 +145,7 @@ SignalBinding* SignalBase::Dispatch::Next() {
     bool go = true;
     if (_at) {
         SignalBinding* last = bindings[_at - 1];
-        if (last->_isOnce) std::erase_if(_state->Change(), [=](auto& binding) { return binding.get() == last; });
+        if (last->_isOnce) std::erase_if(_state->Change(), [=](auto& binding) { return binding.get() == last && (last->_signal = nullptr, true); });
         go = _state->active;
     }
     while (go && _at < bindings.size()) {
