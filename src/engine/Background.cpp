@@ -1,0 +1,72 @@
+#include "engine/Background.h"
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include "engine/MainThread.h"
+
+namespace {
+struct Job {
+    int id;
+    std::function<void()> work;
+};
+
+std::map<int, std::unique_ptr<Completion<void>>>& waiting = *new std::map<int, std::unique_ptr<Completion<void>>>;  // the main thread's
+
+void Finish(int id, const std::exception_ptr& error) {
+    auto found = waiting.extract(id);
+    if (!found) return;
+    if (error) found.mapped()->Fail(error);
+    else found.mapped()->Set();
+}
+
+class Worker {
+public:
+    ~Worker() {
+        {
+            std::lock_guard guard(_lock);
+            _ends = true;
+        }
+        _wake.notify_one();
+        _thread.join();
+    }
+    void Add(Job job) {
+        {
+            std::lock_guard guard(_lock);
+            _jobs.push_back(std::move(job));
+        }
+        _wake.notify_one();
+    }
+
+private:
+    void Run() {
+        for (std::unique_lock guard(_lock);;) {
+            _wake.wait(guard, [this] { return _ends || !_jobs.empty(); });
+            if (_ends) return;
+            Job job = std::move(_jobs.front());
+            _jobs.pop_front();
+            guard.unlock();
+            std::exception_ptr error;
+            try { job.work(); } catch (...) { error = std::current_exception(); }
+            RunOnMain([id = job.id, error] { Finish(id, error); });
+            job = {};
+            guard.lock();
+        }
+    }
+
+    std::mutex _lock;
+    std::condition_variable _wake;
+    std::deque<Job> _jobs;
+    bool _ends = false;
+    std::thread _thread{[this] { Run(); }};
+};
+}
+
+Task<> InBackground(std::function<void()> work) {
+    static Worker worker;
+    static int last = 0;
+    const int id = ++last;
+    auto& completion = waiting[id] = std::make_unique<Completion<void>>();
+    worker.Add({id, std::move(work)});
+    co_await completion->task();
+}

@@ -1,0 +1,7 @@
+#pragma once
+#include <functional>
+#include "engine/Task.h"
+
+// Long work on plain data, such as decoding: it runs on another thread, one piece after the other.
+// What it throws reaches the waiter. The work may touch no Object.
+Task<> InBackground(std::function<void()> work);

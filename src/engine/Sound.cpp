@@ -1,0 +1,118 @@
+#include "engine/Sound.h"
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include "engine/Background.h"
+#include "engine/Parts.h"
+#include "engine/Time.h"
+
+PARTS(SoundSource, Component, loop, volume, maxDistance)
+
+static const int channelCount = 48;
+static int tickets[channelCount];  // who plays there
+static int lastTicket = 0;
+
+static bool Open() {
+    static const bool open = [] {
+        // A machine without a sound device still counts out every sound.
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 && SDL_AudioInit("dummy") != 0) return false;
+        if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+            SDL_AudioQuit();
+            if (SDL_AudioInit("dummy") != 0 || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+                Log(LogKind::Warning, std::string("There is no sound: ") + SDL_GetError());
+                return false;
+            }
+        }
+        Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
+        Mix_AllocateChannels(channelCount);
+        return true;
+    }();
+    return open;
+}
+
+static Mix_Chunk* Samples(const std::string& bytes) {
+    if (bytes.empty() || bytes.size() > INT32_MAX) return nullptr;
+    return Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
+}
+
+Ref<SoundClip> SoundClip::Decode(const std::string& bytes) {
+    Mix_Chunk* samples = Open() ? Samples(bytes) : nullptr;
+    return samples ? New<SoundClip>(samples) : Ref<SoundClip>();
+}
+
+Task<Ref<SoundClip>> SoundClip::Load(std::string bytes) {
+    if (!Open()) co_return Ref<SoundClip>();
+    auto file = std::make_shared<std::string>(std::move(bytes));
+    auto samples = std::make_shared<Mix_Chunk*>();
+    co_await InBackground([file, samples] { *samples = Samples(*file); });
+    co_return *samples ? New<SoundClip>(*samples) : Ref<SoundClip>();
+}
+
+SoundClip::~SoundClip() { Mix_FreeChunk(static_cast<Mix_Chunk*>(_samples)); }
+
+float SoundClip::length() const {
+    int rate = 0, channels = 0;
+    Uint16 format = 0;
+    if (!Mix_QuerySpec(&rate, &format, &channels)) return 0;
+    return static_cast<float>(static_cast<Mix_Chunk*>(_samples)->alen) / static_cast<float>(rate * channels * SDL_AUDIO_BITSIZE(format) / 8);
+}
+
+Vec2 SoundSource::listener;
+
+static bool Sounds(int channel, int ticket) { return tickets[channel] == ticket && Mix_Playing(channel); }
+
+void SoundSource::Play() {
+    _due = -1;
+    for (Voice& voice : _voices)
+        if (voice.ticket == _own) Cut(voice);
+    _own = 0;
+    if (!clip || !running()) return;
+    Begin(clip, loop);
+    _own = lastTicket;
+}
+
+void SoundSource::PlayIn(float seconds) { _due = Time::gameTime + seconds; }
+
+void SoundSource::PlayOnce(SoundClip* sound) {
+    if (sound && running()) Begin(sound, false);
+}
+
+void SoundSource::Begin(SoundClip* sound, bool loops) {
+    ++lastTicket;
+    const int channel = Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(sound->_samples), loops ? -1 : 0);
+    if (channel < 0) return;  // more at once than anyone can tell apart
+    tickets[channel] = lastTicket;
+    _voices.push_back({channel, lastTicket, sound});
+    Tune(_voices.back());
+}
+
+void SoundSource::Cut(Voice& voice) {
+    if (Sounds(voice.channel, voice.ticket)) Mix_HaltChannel(voice.channel);
+}
+
+void SoundSource::Stop() {
+    _due = -1;
+    for (Voice& voice : _voices) Cut(voice);
+    _voices.clear();
+}
+
+bool SoundSource::playing() const {
+    return _due >= 0 || std::ranges::any_of(_voices, [](auto& voice) { return Sounds(voice.channel, voice.ticket); });
+}
+
+float SoundSource::level() const {
+    const float near = maxDistance > 0 ? 1 - (node->worldPosition() - listener).length() / maxDistance : 1;
+    return std::clamp(volume, 0.f, 1.f) * std::max(near, 0.f);
+}
+
+void SoundSource::Tune(const Voice& voice) const {
+    Mix_Volume(voice.channel, static_cast<int>(std::lround(level() * MIX_MAX_VOLUME)));
+    const float side = maxDistance > 0 ? std::clamp((node->worldPosition().x - listener.x) / maxDistance, -1.f, 1.f) * 0.7f : 0;
+    Mix_SetPanning(voice.channel, static_cast<Uint8>(255 * (1 - std::max(side, 0.f))), static_cast<Uint8>(255 * (1 + std::min(side, 0.f))));
+}
+
+void SoundSource::OnLateFrame() {
+    if (_due >= 0 && Time::gameTime >= _due) Play();
+    if (_voices.empty()) return;
+    std::erase_if(_voices, [](auto& voice) { return !Sounds(voice.channel, voice.ticket); });
+    for (const Voice& voice : _voices) Tune(voice);
+}
