@@ -26,6 +26,8 @@ struct Scene {
     std::vector<Tuft> tufts;
     std::vector<Dot> pebbles, stones;
     std::vector<std::pair<Place, std::string>> flowers, reeds;
+    struct Sight { std::string emoji; double x, y, size; };
+    std::vector<Sight> sights;
     std::vector<Plant> woods;
     std::unique_ptr<Canvas> meadow;                    // the soft colours, at a quarter of the size
     std::vector<std::unique_ptr<Canvas>> trees;
@@ -34,6 +36,33 @@ struct Scene {
 const double treeBox = 132;
 
 Spot CellOf(Place place) { return {(place.x / 16 + place.y / 8) / 2, (place.y / 8 - place.x / 16) / 2}; }
+
+// How far every half cell lies from the nearest of some curves, up to a few cells: asked for thousands of places.
+class Field {
+public:
+    explicit Field(const std::vector<std::vector<Spot>>& curves) : _cells(static_cast<size_t>(size) * size, far) {
+        for (auto& curve : curves)
+            for (Spot spot : curve) {
+                const int x = Index(spot.x), y = Index(spot.y), reach = static_cast<int>(far * 2);
+                for (int i = std::max(0, x - reach); i <= std::min(size - 1, x + reach); ++i)
+                    for (int j = std::max(0, y - reach); j <= std::min(size - 1, y + reach); ++j) {
+                        const float away = static_cast<float>(std::hypot(i / 2.0 - start - spot.x, j / 2.0 - start - spot.y));
+                        float& cell = _cells[static_cast<size_t>(i) * size + j];
+                        cell = std::min(cell, away);
+                    }
+            }
+    }
+    double operator()(Spot at) const {
+        const int x = Index(at.x), y = Index(at.y);
+        return x < 0 || y < 0 || x >= size || y >= size ? far : _cells[static_cast<size_t>(x) * size + y];
+    }
+
+private:
+    static int Index(double cell) { return static_cast<int>(std::lround((cell + start) * 2)); }
+    static constexpr int size = 640;
+    static constexpr double start = 110, far = 9;  // the picture's corners lie outside the map
+    std::vector<float> _cells;
+};
 
 double Distance(const std::vector<std::vector<Spot>>& curves, Spot to) {
     double best = 1e9;
@@ -58,10 +87,11 @@ void Plan(Scene& scene) {
     for (auto& shore : List(ground, "water")) scene.shores.push_back(Curve(shore, true));
     for (auto& path : List(ground, "paths")) scene.paths.push_back(Curve(path, false));
     const double sand = Real(Member(ground, "sand"), 2.2) / 2;
+    const Field shoreAway(scene.shores), pathAway(scene.paths);
     auto anywhere = [&] { return Place{scene.corner.x + chance() * scene.width, scene.corner.y + chance() * scene.height}; };
     auto grass = [&](Place at, double room) {
         const Spot cell = CellOf(at);
-        return !Within(scene.shores, cell) && Distance(scene.shores, cell) > room + sand && Distance(scene.paths, cell) > room + 1.6;
+        return shoreAway(cell) > room + sand && pathAway(cell) > room + 1.6 && !Within(scene.shores, cell);
     };
 
     const int size = Int(scene.location, "layout_size");
@@ -109,6 +139,9 @@ void Plan(Scene& scene) {
             const Spot at{middle.x + (other.x - middle.x) * part, middle.y + (other.y - middle.y) * part};
             if (Within(scene.shores, at) && Distance(scene.shores, at) > 1 && chance() < .4) scene.reeds.push_back({At(at.x, at.y), "🪷"});
         }
+
+    for (auto& sight : List(ground, "sights"))
+        if (auto* list = sight.As<Value::List>(); list && list->size() == 4 && (*list)[0].As<std::string>()) scene.sights.push_back({*(*list)[0].As<std::string>(), Real((*list)[1]), Real((*list)[2]), Real((*list)[3])});
 
     // woods stand around what can be built on, thicker the farther away
     for (double y = 0; y < scene.height + 110; y += 23)
@@ -174,7 +207,9 @@ void Water(Canvas& c, const Scene& scene, double sand) {
         Stroke(c, scene.shores, true, Hex("#6FA343", .5), sand + 1.7);
         Stroke(c, scene.shores, true, Hex("#6FA343"), sand + 1);
         Stroke(c, scene.shores, true, Hex("#EBD6A2"), sand);
+        if (sand > 4) Stroke(c, scene.shores, true, Hex("#F3E0AE", .6), sand * .8);
         Stroke(c, scene.shores, true, Hex("#F6E8C2", .8), sand * .55);
+        if (sand > 4) Stroke(c, scene.shores, true, Hex("#D9C08A", .8), 1.9);  // wet
         cairo_new_path(c.pen);
         for (auto& shore : scene.shores) {
             cairo_new_sub_path(c.pen);
@@ -211,6 +246,28 @@ void Water(Canvas& c, const Scene& scene, double sand) {
         cairo_new_path(c.pen);
         for (auto [colour, width] : {std::pair{Hex("#608034", .45), 3.9}, {Hex("#C79F63"), 3.3}, {Hex("#E2C38C"), 2.8}, {Hex("#F4E0B8", .75), 1.5}}) Stroke(c, scene.paths, false, colour, width);
     });
+}
+
+// A bridge or a pier: boards across, rails along both sides.
+void Boards(Canvas& c, const Value& ends) {
+    auto* list = ends.As<Value::List>();
+    if (!list || list->size() != 5) return;
+    const double x0 = Real((*list)[0]), y0 = Real((*list)[1]), dx = Real((*list)[2]) - x0, dy = Real((*list)[3]) - y0, half = Real((*list)[4]) / 2, length = std::hypot(dx, dy);
+    if (length == 0) return;
+    const double ax = dx / length, ay = dy / length, sx = -ay * half, sy = ax * half, up = 5;
+    auto at = [&](double along, double side, double high) { return At(x0 + ax * along + sx * side, y0 + ay * along + sy * side, high); };
+    c.Draw({at(0, -1.1, -6), at(length, -1.1, -6), at(length, 1.1, -6), at(0, 1.1, -6)}, Hex("#123B4A", .22));
+    for (double along = .4; along < length; along += 2.4)
+        for (double side : {-1.0, 1.0}) c.Line({at(along, side * .92, -4), at(along, side * .92, up)}, "#6B4127", 4);
+    const int count = static_cast<int>(length / .55);
+    for (int i = 0; i < count; ++i) {
+        const double from = length * i / count, to = length * (i + 1) / count - .06;
+        c.Draw({at(from, -1, up), at(to, -1, up), at(to, 1, up), at(from, 1, up)}, i % 3 == 1 ? "#DDB17C" : i % 3 ? "#CF9F68" : "#D6A872", Fill(Hex("#7D4F2C", .6)), .7);
+    }
+    for (double side : {-1.0, 1.0}) {
+        c.Line({at(0, side, up + 13), at(length, side, up + 13)}, "#E9CFA2", 2.6);
+        for (double along = 0; along <= length + .01; along += length / std::max(1.0, std::round(length / 2))) c.Line({at(along, side, up), at(along, side, up + 15)}, "#B58A57", 3.2);
+    }
 }
 
 void DrawTile(Canvas& c, const Scene& scene) {
@@ -262,6 +319,12 @@ void DrawTile(Canvas& c, const Scene& scene) {
         }
     for (auto& [at, flower] : scene.flowers)
         if (here(at)) c.Emoji(flower, at, 12.5);
+    for (auto& sight : scene.sights)
+        if (here(At(sight.x, sight.y))) {
+            c.Shadow(sight.x, sight.y, sight.size * .42, .22);
+            c.Emoji(sight.emoji, At(sight.x, sight.y), sight.size);
+        }
+    for (auto& planks : List(ground, "planks")) Boards(c, planks);
     for (auto& [at, plant] : scene.reeds)
         if (here(at)) {
             if (plant == "🪷") c.Oval({at.x, at.y - 1}, 12, 4.6, Hex("#5FA36A", .75), Hex("#FFFFFF", .35), 1);
@@ -280,6 +343,18 @@ void DrawTile(Canvas& c, const Scene& scene) {
         cairo_restore(c.pen);
         cairo_surface_destroy(image);
     }
+
+    // the woods lie in a little haze, so that the eye stays with the village
+    cairo_save(c.pen);
+    cairo_translate(c.pen, scene.corner.x + scene.width / 2, scene.corner.y + scene.height * .59);
+    cairo_scale(c.pen, scene.width * .62, scene.height * .62);
+    cairo_pattern_t* haze = cairo_pattern_create_radial(0, 0, 0, 0, 0, 1);
+    cairo_pattern_add_color_stop_rgba(haze, .5, .24, .5, .42, 0);
+    cairo_pattern_add_color_stop_rgba(haze, 1, .24, .5, .42, .5);
+    cairo_set_source(c.pen, haze);
+    cairo_paint(c.pen);
+    cairo_restore(c.pen);
+    cairo_pattern_destroy(haze);
 }
 }
 
@@ -288,7 +363,7 @@ std::vector<std::function<void()>> PaintGround(const Value& location, GroundPict
     const int tile = 1024;
     picture.width = Int(camera, "width"), picture.height = Int(camera, "height");
     picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height);
-    auto scene = std::make_shared<Scene>(Scene{location, {Real(Member(camera, "x")), -(Real(Member(camera, "y")) + picture.height)}, double(picture.width), double(picture.height), {}, {}, {}, {}, {}, {}, {}, {}, {}, {}});
+    auto scene = std::make_shared<Scene>(Scene{location, {Real(Member(camera, "x")), -(Real(Member(camera, "y")) + picture.height)}, double(picture.width), double(picture.height), {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}});
     Plan(*scene);
     std::vector<std::function<void()>> jobs;
     for (int y = 0; y < picture.height; y += tile)

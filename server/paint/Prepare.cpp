@@ -26,6 +26,16 @@ std::vector<Spot> Curve(const Value& points, bool closed) {
     return curve;
 }
 
+std::vector<Spot> Planks(const Value& ends) {
+    std::vector<Spot> planks;
+    if (auto* list = ends.As<Value::List>(); list && list->size() >= 4) {
+        const Spot from{Real((*list)[0]), Real((*list)[1])}, to{Real((*list)[2]), Real((*list)[3])};
+        const int count = std::max(1, static_cast<int>(std::hypot(to.x - from.x, to.y - from.y) / .5));
+        for (int i = 0; i <= count; ++i) planks.push_back({from.x + (to.x - from.x) * i / count, from.y + (to.y - from.y) * i / count});
+    }
+    return planks;
+}
+
 static bool Inside(const std::vector<Spot>& shore, double x, double y) {
     bool inside = false;
     for (size_t i = 1; i < shore.size(); ++i) {
@@ -44,16 +54,17 @@ static void MarkGround(Value& location) {
     auto* cells = const_cast<Value::List*>(Member(location, "decoded_map").As<Value::List>());
     const int size = Int(location, "layout_size");
     if (ground.isNone() || !cells || size <= 0 || cells->size() != static_cast<size_t>(size) * size) return;
-    auto mark = [&](const std::vector<Spot>& curve, bool water) {
+    auto mark = [&](auto&& covers, bool water) {
         for (int x = 0; x < size; ++x)
             for (int y = 0; y < size; ++y) {
                 Value& cell = (*cells)[static_cast<size_t>(x) * size + y];
                 const int now = Int(cell);
-                if (water ? now < 2 && Inside(curve, x + .5, y + .5) : now == 0 && Near(curve, x + .5, y + .5, 1.3)) cell = water ? now + 2 : 4;
+                if ((water ? now < 2 : now == 0 || now == 2) && covers(x + .5, y + .5)) cell = water ? now + 2 : 4;
             }
     };
-    for (auto& shore : List(ground, "water")) mark(Curve(shore, true), true);
-    for (auto& path : List(ground, "paths")) mark(Curve(path, false), false);
+    for (auto& shore : List(ground, "water")) mark([curve = Curve(shore, true)](double x, double y) { return Inside(curve, x, y); }, true);
+    for (auto& path : List(ground, "paths")) mark([curve = Curve(path, false)](double x, double y) { return Near(curve, x, y, 1.3); }, false);
+    for (auto& planks : List(ground, "planks")) mark([curve = Planks(planks)](double x, double y) { return Near(curve, x, y, .9); }, false);
 }
 
 static void AddLayers(Value& layers, const Value& pictures, const Value& holder, int atlas) {

@@ -114,36 +114,47 @@ void DrawPicture(Canvas& canvas, const Value& recipe, double time) {
     if (auto* list = parts.As<Value::List>()) for (auto& part : *list) DrawPart(canvas, part, time);
 }
 
-const Place reach{-170, -190};
-const double reachWidth = 380, reachHeight = 320;
+// Where a picture has colour, in units from the back corner; looked up on a small one, so that the large ones can be tight.
+Box Measure(const Value& recipe, int frames) {
+    const Place reach{-176, -192};
+    const int coarse = 4;
+    Box box;
+    for (int i = 0; i < frames; ++i) {
+        Canvas canvas(reach, 384, 352, 1.0 / coarse);
+        DrawPicture(canvas, recipe, static_cast<double>(i) / frames);
+        Extend(box, canvas.surface);
+    }
+    if (box.right < 0) throw DataError("it is empty");
+    auto unit = [](int pixel, double from) { return static_cast<int>(from) + pixel * coarse; };
+    return {unit(box.left - 1, reach.x), unit(box.top - 1, reach.y), unit(box.right + 2, reach.x), unit(box.bottom + 2, reach.y)};
+}
 
 void Paint(const Value& recipe, Painted& painted) {
     painted.moving = Int(recipe, "speed") > 0;
     const int count = painted.moving ? std::max(1, Int(recipe, "frames", 1)) : 1;
+    const Box room = Measure(recipe, count);
     std::vector<std::unique_ptr<Canvas>> frames;
     Box box;
     for (int i = 0; i < count; ++i) {
-        const bool small = painted.moving && count <= 8;  // people and animals keep close to their cell
-        frames.push_back(small ? std::make_unique<Canvas>(Place{-60, -90}, 120, 130, density) : std::make_unique<Canvas>(reach, reachWidth, reachHeight, density));
+        frames.push_back(std::make_unique<Canvas>(Place{double(room.left), double(room.top)}, room.right - room.left, room.bottom - room.top, density));
         DrawPicture(*frames.back(), recipe, static_cast<double>(i) / count);
         Extend(box, frames.back()->surface);
     }
-    if (box.right < 0) throw DataError("the picture " + painted.name + " is empty");
     box.left &= ~(density - 1), box.top &= ~(density - 1);
     const int width = (box.right - box.left + density) / density * density, height = (box.bottom - box.top + density) / density * density;
     for (auto& frame : frames) painted.frames.push_back(Cut(frame->surface, box.left, box.top, width, height));
-    painted.left = static_cast<int>(frames[0]->corner.x) + box.left / density, painted.top = static_cast<int>(frames[0]->corner.y) + box.top / density;
+    painted.left = room.left + box.left / density, painted.top = room.top + box.top / density;
 }
 
 // An icon: the picture as large as it can be in a square.
 std::string Icon(const Value& recipe, int most) {
-    Canvas measure(reach, reachWidth, reachHeight, 1);
+    const Box room = Measure(recipe, 1);
+    Canvas measure({double(room.left), double(room.top)}, room.right - room.left, room.bottom - room.top, 1);
     DrawPicture(measure, recipe, 0);
     Box box;
     Extend(box, measure.surface);
-    if (box.right < 0) throw DataError("an icon is empty");
     const double wide = box.right - box.left + 3, high = box.bottom - box.top + 3, side = std::max(wide, high), scale = std::min(most / side, 3.2);
-    Canvas canvas({reach.x + box.left - 1 - (side - wide) / 2, reach.y + box.top - 1 - (side - high) / 2}, side, side, scale);
+    Canvas canvas({room.left + box.left - 1 - (side - wide) / 2, room.top + box.top - 1 - (side - high) / 2}, side, side, scale);
     DrawPicture(canvas, recipe, 0);
     cairo_surface_flush(canvas.surface);
     return Encode(Cut(canvas.surface, 0, 0, cairo_image_surface_get_width(canvas.surface), cairo_image_surface_get_height(canvas.surface)));
@@ -254,7 +265,7 @@ std::vector<StaticFile> PaintEverything(const World& world) {
     std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🦋", "🌱", "👩", "🪷"};
     CollectEmoji(pictures, emoji);
     for (auto& file : List(library, "files")) CollectEmoji(Member(file, "picture"), emoji);
-    for (auto& location : List(library, "locations")) CollectEmoji(Member(Member(location, "ground"), "flowers"), emoji);
+    for (auto& location : List(library, "locations")) CollectEmoji(Member(location, "ground"), emoji);
     LoadEmoji(emoji);
 
     Jobs jobs, last;
@@ -294,7 +305,9 @@ std::vector<StaticFile> PaintEverything(const World& world) {
         for (auto& [name, painted] : things) {
             const Value* recipe = pictures.Find(name);
             if (!recipe) throw DataError("pictures: '" + name + "' is missing");
-            jobs.push_back([recipe, &painted = painted] { Paint(*recipe, painted); });
+            jobs.push_back([recipe, &painted = painted] {
+                try { Paint(*recipe, painted); } catch (const DataError& error) { throw DataError("the picture " + painted.name + ": " + error.what()); }
+            });
         }
 
     auto& files = Records(library, "files");

@@ -86,6 +86,12 @@ void House(Canvas& c, const Part& part) {
             c.Line({right(at, 0), right(at, 1 + rise / h * (1 - std::abs(at - .5) * 2))}, Hex("#4B2012", .28), 1);
         }
     }
+    if (auto stripes = part.text("stripes"); !stripes.empty())
+        for (int i = 0; i < 7; i += 2)
+            for (auto* wall : {&left, &right}) {
+                const double from = (i + .5) / 7, to = (i + 1.5) / 7, tall = wall == &left ? 0 : rise / h;
+                c.Draw({(*wall)(from, 1 + tall * (1 - std::abs(from - .5) * 2)), (*wall)(to, 1 + tall * (1 - std::abs(to - .5) * 2)), (*wall)(to, 0), (*wall)(from, 0)}, Hex(stripes, wall == &left ? .75 : .6));
+            }
     // a soft shade below the eaves, and the stone foot
     c.Draw(left.Piece(0, .74, 1, 1), {Hex("#5A3A1C", .24), Hex("#5A3A1C", 0)});
     for (auto& [wall, tone] : {std::pair{&left, "#B9A48A"}, std::pair{&right, "#9C8870"}}) {
@@ -146,7 +152,7 @@ void House(Canvas& c, const Part& part) {
             c.Oval({(three.x + four.x) / 2 - 7, (three.y + four.y) / 2 + 4}, 2.6, 2.6, i % 2 ? Fill("#F3E6CC") : Fill(Mix(Hex(awning), Hex("#000000"), .12)));
         }
     }
-    if (barn || small) return;
+    if (barn || small || part.has("bare")) return;
     const double q = x + w * .28, s = y + d * .62, z = h + rise * .55;
     c.Draw({At(q, s + .9, z), At(q + 1, s + .9, z - 2), At(q + 1, s + .9, z + 30), At(q, s + .9, z + 30)}, Fill("#E3C4A6", "#CFA987"));
     c.Draw({At(q + 1, s + .9, z - 2), At(q + 1, s, z + 6), At(q + 1, s, z + 30), At(q + 1, s + .9, z + 30)}, "#B08B6E");
@@ -237,12 +243,6 @@ void Trunk(Canvas& c, Place foot, double size, const char* light, const char* da
     cairo_line_to(c.pen, foot.x + wide * .8, foot.y - size * .42);
     cairo_curve_to(c.pen, foot.x + wide * .9, foot.y - size * .2, foot.x + wide * .8, foot.y - size * .06, foot.x + wide * 1.8, foot.y + 1);
     cairo_curve_to(c.pen, foot.x + wide * .4, foot.y + 3.5, foot.x - wide * .4, foot.y + 3.5, foot.x - wide * 1.7, foot.y + 1);
-    c.Finish({}, {}, 0);
-    cairo_move_to(c.pen, foot.x - wide * 1.7, foot.y + 1);
-    cairo_curve_to(c.pen, foot.x - wide * .8, foot.y - size * .06, foot.x - wide * .9, foot.y - size * .2, foot.x - wide * .8, foot.y - size * .42);
-    cairo_line_to(c.pen, foot.x + wide * .8, foot.y - size * .42);
-    cairo_curve_to(c.pen, foot.x + wide * .9, foot.y - size * .2, foot.x + wide * .8, foot.y - size * .06, foot.x + wide * 1.8, foot.y + 1);
-    cairo_curve_to(c.pen, foot.x + wide * .4, foot.y + 3.5, foot.x - wide * .4, foot.y + 3.5, foot.x - wide * 1.7, foot.y + 1);
     cairo_pattern_t* bark = cairo_pattern_create_linear(foot.x - wide, 0, foot.x + wide, 0);
     const Colour a = Hex(light), b = Hex(dark);
     cairo_pattern_add_color_stop_rgb(bark, .1, a.red, a.green, a.blue);
@@ -312,35 +312,37 @@ void Bush(Canvas& c, const Part& part) {
 
 // ---- the mill ----
 
+// A round tower that grows narrower, standing on `foot`.
+void Tower(Canvas& c, Place foot, double low, double high, double wide, double narrow) {
+    cairo_new_path(c.pen);
+    cairo_move_to(c.pen, foot.x - narrow, foot.y - high);
+    cairo_line_to(c.pen, foot.x - wide, foot.y - low);
+    cairo_curve_to(c.pen, foot.x - wide * .6, foot.y - low + 11, foot.x + wide * .6, foot.y - low + 11, foot.x + wide, foot.y - low);
+    cairo_line_to(c.pen, foot.x + narrow, foot.y - high);
+    cairo_curve_to(c.pen, foot.x + narrow * .6, foot.y - high + 8, foot.x - narrow * .6, foot.y - high + 8, foot.x - narrow, foot.y - high);
+}
+
+// Fills the path from the lit left to the shaded right.
+void Round(Canvas& c, double middle, double half, const char* left, const char* centre, const char* right) {
+    cairo_pattern_t* shade = cairo_pattern_create_linear(middle - half, 0, middle + half, 0);
+    for (auto [at, text] : {std::pair{0.0, left}, {.5, centre}, {1.0, right}}) {
+        const Colour colour = Hex(text);
+        cairo_pattern_add_color_stop_rgb(shade, at, colour.red, colour.green, colour.blue);
+    }
+    cairo_set_source(c.pen, shade);
+    cairo_pattern_destroy(shade);
+    cairo_fill(c.pen);
+}
+
 void Mill(Canvas& c, const Part& part) {
     const double x = part.number("x", 2), y = part.number("y", 2);
-    const Place foot = At(x, y);
-    const double X = foot.x, Y = foot.y + 8;
+    const Place foot{At(x, y).x, At(x, y).y + 8};
+    const double X = foot.x, Y = foot.y;
     c.Shadow(x + .8, y + .5, 58, .34);
-    auto tower = [&](double low, double high, double wide, double narrow, double sag) {
-        cairo_new_path(c.pen);
-        cairo_move_to(c.pen, X - narrow, Y - high);
-        cairo_line_to(c.pen, X - wide, Y - low);
-        cairo_curve_to(c.pen, X - wide * .6, Y - low + sag, X + wide * .6, Y - low + sag, X + wide, Y - low);
-        cairo_line_to(c.pen, X + narrow, Y - high);
-        cairo_close_path(c.pen);
-    };
-    auto across = [&](const char* a, const char* b, const char* d) {
-        cairo_pattern_t* shade = cairo_pattern_create_linear(X - 26, 0, X + 26, 0);
-        double at = 0;
-        for (auto* text : {a, b, d}) {
-            const Colour colour = Hex(text);
-            cairo_pattern_add_color_stop_rgb(shade, at, colour.red, colour.green, colour.blue);
-            at += .55 - (at > 0 ? .1 : 0);
-        }
-        cairo_set_source(c.pen, shade);
-        cairo_pattern_destroy(shade);
-        cairo_fill(c.pen);
-    };
-    tower(4, 104, 26, 17, 11), across("#FFF8E8", "#F4E0BD", "#CFAE82");
-    tower(4, 14, 27, 26, 11), across("#C9B79C", "#A89478", "#8A7660");
-    for (int i = 0; i < 9; ++i) c.Line({{X - 16 + i * 9.0 - (i % 3) * 6, Y - 26 - i * 8.0}, {X - 10 + i * 9.0 - (i % 3) * 6, Y - 26 - i * 8.0}}, Hex("#B08B60", i > 5 || i == 0 ? 0 : .3), 1.2);
-    c.Box({X - 9.5, Y - 31, }, 19, 33, 9, "#FFF6E0");
+    Tower(c, foot, 4, 104, 26, 17), Round(c, X, 26, "#FFF8E8", "#F4E0BD", "#CFAE82");
+    Tower(c, foot, 4, 15, 27, 26), Round(c, X, 26, "#C9B79C", "#A89478", "#8A7660");
+    for (auto [dx, up] : {std::pair{-15, 30}, {12, 44}, {-14, 52}, {9, 78}, {-12, 84}, {14, 26}}) c.Line({{X + dx, Y - up}, {X + dx + 5, Y - up + 1}}, Hex("#B08B60", .45), 1.2);
+    c.Box({X - 9.5, Y - 31}, 19, 33, 9, "#FFF6E0");
     c.Box({X - 7.5, Y - 29}, 15, 31, 7, Fill("#3FA09B", "#27746F"));
     c.Oval({X + 3.6, Y - 12}, 1.4, 1.4, "#FFD25E");
     c.Oval({X, Y - 62}, 8, 8, Fill("#FFE9A0", "#F7B955"), "#FFFDF4", 2.4);
@@ -351,9 +353,69 @@ void Mill(Canvas& c, const Part& part) {
     cairo_curve_to(c.pen, X - 18, Y - 126, X - 8, Y - 139, X, Y - 140);
     cairo_curve_to(c.pen, X + 8, Y - 139, X + 18, Y - 126, X + 24, Y - 100);
     cairo_curve_to(c.pen, X + 12, Y - 92, X - 12, Y - 92, X - 24, Y - 100);
-    across("#F59A78", "#DF6545", "#B8432A");
+    Round(c, X, 26, "#F59A78", "#DF6545", "#B8432A");
     for (int i = 0; i < 3; ++i) c.Line({{X - 20 + i * 4.0, Y - 106 - i * 9.0}, {X, Y - 101 - i * 9.5}, {X + 20 - i * 4.0, Y - 106 - i * 9.0}}, Dark(.18), 1.1);
     c.Oval({X, Y - 141}, 2.4, 2.4, "#FFD25E");
+}
+
+void Lighthouse(Canvas& c, const Part&) {
+    const Place foot{At(1.5, 1.5).x, At(1.5, 1.5).y + 6};
+    const double X = foot.x, Y = foot.y;
+    c.Shadow(2.2, 1.8, 44, .34);
+    for (int i = 0; i < 5; ++i) {
+        auto half = [](int step) { return 21 - step * 1.7; };
+        Tower(c, foot, 4 + i * 21, 25 + i * 21, half(i), half(i + 1));
+        i % 2 ? Round(c, X, 22, "#FFFDF6", "#F3E8D4", "#CDBBA0") : Round(c, X, 22, "#F08A66", "#DF6545", "#AE4228");
+    }
+    c.Box({X - 6, Y - 20}, 12, 23, 5.5, Fill("#3FA09B", "#27746F"), "#FFF6E0", 1.6);
+    for (double up : {54.0, 92.0}) c.Box({X - 3, Y - up}, 6, 9, 2.6, Fill("#FFE9A0", "#F7B955"), "#6B5140", .9);
+    c.Glow({X, Y - 122}, 40, 34, Hex("#FFE282", .7));
+    c.Box({X - 15, Y - 113}, 30, 5, 2, Fill("#4C7072", "#2C4A4C"));
+    c.Box({X - 9, Y - 131}, 18, 19, 2, Fill("#FFF9DC", "#FFD977"), "#3A5A5C", 2);
+    c.Line({{X, Y - 130}, {X, Y - 113}}, "#3A5A5C", 1.6);
+    c.Draw({{X - 13, Y - 130}, {X, Y - 143}, {X + 13, Y - 130}}, {"#F08A66", "#C14A2E"}, "#9A3822", 1);
+    c.Oval({X, Y - 145}, 2.4, 2.4, "#FFD25E");
+}
+
+void Palm(Canvas& c, const Part& part) {
+    const double size = part.number("size", 96), x = part.number("x", 1), y = part.number("y", 1);
+    const Place foot = At(x, y), top{foot.x + size * .12, foot.y - size * .68};
+    c.Shadow(x + .2, y, size * .38, .3);
+    auto bend = [&](double part) { return Place{foot.x + size * .16 * std::sin(part * 2.1), foot.y - size * .68 * part}; };
+    for (int i = 0; i < 13; ++i) {
+        const Place at = bend(i / 12.0);
+        c.Oval(at, size * (.052 - i * .0016), size * .036, i % 2 ? Fill("#C99A66", "#A0713F") : Fill("#B58452", "#8A5E34"));
+    }
+    const double leaves[][3] = {{-.5, .02, 0}, {.5, .04, 0}, {-.42, -.22, 1}, {.42, -.2, 1}, {-.16, -.32, 1}, {.18, -.32, 0}, {-.34, .2, 0}, {.36, .2, 1}};
+    for (auto [dx, dy, light] : leaves) {
+        const Place tip{top.x + dx * size, top.y + dy * size}, middle = Between(top, tip, .5);
+        const double lift = size * .17, wide = size * .11;
+        cairo_new_path(c.pen);
+        cairo_move_to(c.pen, top.x, top.y);
+        cairo_curve_to(c.pen, middle.x - dx * wide, middle.y - lift - wide * .5, middle.x + dx * wide, middle.y - lift - wide * .4, tip.x, tip.y);
+        cairo_curve_to(c.pen, middle.x + dx * wide, middle.y - lift + wide * 1.2, middle.x - dx * wide, middle.y - lift + wide * 1.1, top.x, top.y);
+        c.Finish(light ? Fill("#9AD45A", "#5FA93F") : Fill("#74B845", "#3F8A38"), Hex("#2F6B2C", .35), .8);
+        cairo_move_to(c.pen, top.x, top.y);
+        cairo_curve_to(c.pen, middle.x, middle.y - lift, middle.x, middle.y - lift, tip.x, tip.y);
+        c.Finish({}, Hex("#E3F2A0", .5), 1.1);
+    }
+    for (double side : {-.045, .03}) c.Oval({top.x + side * size, top.y + size * .045}, size * .04, size * .04, Fill("#A0713F", "#6B4530"));
+}
+
+void Fire(Canvas& c, const Part& part) {
+    const Place m = At(1, 1);
+    c.Glow(m, 44, 22, Hex("#FFB84D", .3));
+    for (int i = 0; i < 9; ++i) c.Oval({m.x + std::cos(i * .7) * 17, m.y + std::sin(i * .7) * 8}, 5, 3.6, Fill("#D9CDB6", "#9C8F78"), Hex("#6B5F4B", .5), .7);
+    c.Line({{m.x - 11, m.y + 2}, {m.x + 10, m.y - 5}}, "#8A5A34", 5), c.Line({{m.x - 10, m.y - 5}, {m.x + 11, m.y + 2}}, "#A87049", 5);
+    const char* tones[] = {"#F0702E", "#F9A63A", "#FFE27A"};
+    for (int i = 0; i < 3; ++i) {
+        const double high = (34 - i * 10) * (1 + .1 * Wave(part.time, i * .3)), half = 11 - i * 3.2, sway = 3 * Wave(part.time, .2 + i * .25);
+        cairo_new_path(c.pen);
+        cairo_move_to(c.pen, m.x + sway, m.y - 3 - high);
+        cairo_curve_to(c.pen, m.x + half * .4, m.y - high * .6, m.x + half * 1.5, m.y - 4, m.x, m.y - 1);
+        cairo_curve_to(c.pen, m.x - half * 1.5, m.y - 4, m.x - half * .9, m.y - high * .55, m.x + sway, m.y - 3 - high);
+        c.Finish(tones[i], {}, 0);
+    }
 }
 
 void Blades(Canvas& c, const Part& part) {
@@ -514,6 +576,13 @@ void Blanket(Canvas& c, const Part&) {
     for (int i = 0; i < 6; ++i)
         for (int j = 0; j < 6; ++j)
             if ((i + j) % 2) { const double x = .3 + i * .4, y = .3 + j * .4; c.Draw({At(x, y, 1), At(x + .4, y, 1), At(x + .4, y + .4, 1), At(x, y + .4, 1)}, "#E8735A"); }
+}
+
+void Towel(Canvas& c, const Part& part) {
+    const double x = part.number("x"), y = part.number("y");
+    const Fill colour = part.fill("colour", "#5FB3AA");
+    c.Draw({At(x, y, 1), At(x + 1.2, y, 1), At(x + 1.2, y + .9, 1), At(x, y + .9, 1)}, "#FFFCF4", Fill(Hex("#6B5140", .35)), .8);
+    for (int i = 0; i < 4; ++i) c.Draw({At(x + i * .32, y, 1), At(x + i * .32 + .16, y, 1), At(x + i * .32 + .16, y + .9, 1), At(x + i * .32, y + .9, 1)}, colour);
 }
 
 void Log(Canvas& c, Place end, double length, double round) {  // seen from its cut end, lying along x
@@ -699,7 +768,7 @@ void Person(Canvas& c, const Part& part) {
     }
     const bool longHair = part.has("long");
     if (back) {
-        if (longHair) c.Box({-13, -62}, 26, 33, 11, {Mix(hair, Hex("#FFFFFF"), .12), hair});
+        if (longHair) c.Box({-12.6, -61}, 25.2, 29, 12, {Mix(hair, Hex("#FFFFFF"), .12), hair});
         else c.Oval({0, -46}, 13, 14.4, {Mix(hair, Hex("#FFFFFF"), .14), hair});
         c.Line({{-5, -57}, {-7, -46}}, Hex("#FFFFFF", .16), 2);
         c.Line({{2, -58}, {2, -44}}, Hex("#000000", .12), 1.4);
@@ -737,9 +806,9 @@ void Emoji(Canvas& c, const Part& part) {
 
 const Dictionary<std::string, void (*)(Canvas&, const Part&)> kinds{
     {"arbour", Arbour}, {"bed", Bed}, {"bench", Bench}, {"birch", Birch}, {"blades", Blades}, {"blanket", Blanket}, {"board", Board}, {"boat", Boat}, {"bush", Bush},
-    {"coop", Coop}, {"creature", Creature}, {"fence", Fence}, {"field", Field}, {"gate", Gate}, {"hay", Hay}, {"hives", Hives}, {"house", House}, {"lamp", Lamp},
-    {"logs", Logs}, {"mill", Mill}, {"person", Person}, {"pine", Pine}, {"plants", Plants}, {"sack", Sack}, {"sawhorse", Sawhorse}, {"scarecrow", Scarecrow},
-    {"signpost", Signpost}, {"site", Site}, {"smoke", Smoke}, {"swing", Swing}, {"tree", Tree}, {"well", Well}};
+    {"coop", Coop}, {"creature", Creature}, {"fence", Fence}, {"field", Field}, {"fire", Fire}, {"gate", Gate}, {"hay", Hay}, {"hives", Hives}, {"house", House}, {"lamp", Lamp},
+    {"lighthouse", Lighthouse}, {"logs", Logs}, {"mill", Mill}, {"palm", Palm}, {"person", Person}, {"pine", Pine}, {"plants", Plants}, {"sack", Sack}, {"sawhorse", Sawhorse}, {"scarecrow", Scarecrow},
+    {"signpost", Signpost}, {"site", Site}, {"smoke", Smoke}, {"swing", Swing}, {"towel", Towel}, {"tree", Tree}, {"well", Well}};
 }
 
 void DrawPart(Canvas& canvas, const Value& part, double time) {

@@ -92,6 +92,7 @@ TEST(StaticFiles, Look) {
         cairo_scale(pen, 1 / scale, 1 / scale);
         cairo_set_source_surface(pen, sheets[atlas].surface, -Int(box, "x") * scale, -Int(box, "y") * scale);
         cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_GOOD);
+        cairo_set_antialias(pen, CAIRO_ANTIALIAS_NONE);
         cairo_fill(pen);
         cairo_restore(pen);
     };
