@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "engine/Failure.h"
+#include "server/CheckWorld.h"
 #include "server/Json.h"
 #include "server/World.h"
 
@@ -11,6 +11,8 @@ const World& Sample() {
 
 std::string Cell(int location, int x, int y) { return std::to_string(location) + ": " + std::to_string(x) + ", " + std::to_string(y); }
 }
+
+TEST(SampleWorld, NamesNothingThatIsMissing) { EXPECT_EQ(CheckWorld("content/world"), std::vector<std::string>()); }
 
 // Whatever stands in the new player's world stands on free ground of its own, in an open area or in one still to be opened.
 TEST(SampleWorld, EverythingStandsOnFreeGround) {

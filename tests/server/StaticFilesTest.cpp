@@ -2,6 +2,7 @@
 #include <SDL_image.h>
 #include <cairo.h>
 #include <gtest/gtest.h>
+#include "data/RawLibrary.h"
 #include "engine/Bundle.h"
 #include "engine/Record.h"
 #include "server/Json.h"
@@ -36,6 +37,7 @@ std::string FirstFrame(const Value& layer) { return Text(layer, "texture") + (In
 
 TEST(StaticFiles, HoldWhateverTheLibraryNames) {
     const Delivery& sent = Sent();
+    EXPECT_NO_THROW(FromMsgPack<RawLibrary>(ReadBundle(sent.files.at("library/library_android")).entries.at(0).bytes)) << "the client cannot read it";
     for (auto& [id, path] : sent.paths) EXPECT_TRUE(sent.files.count(path)) << "file " << id << " " << path;
     for (auto& [path, bytes] : sent.files)
         if (bytes.starts_with("FWB1")) EXPECT_TRUE(sent.files.count(path + ".manifest")) << path;
