@@ -10,10 +10,17 @@
 
 class Painter;
 
+// What a PNG or JPEG file holds: rows from the top, four bytes a pixel. Any thread may decode.
+struct DecodedPicture {
+    int width = 0, height = 0;
+    std::vector<uint8_t> rgba;
+};
+bool DecodePicture(std::string_view bytes, DecodedPicture* picture);
+
 // A picture in memory; the screen's own copy is made when it is first drawn.
 class Texture : public Object {
 public:
-    static Ref<Texture> Decode(std::string_view bytes);  // PNG or JPEG; none if they can't be read
+    static Ref<Texture> Decode(std::string_view bytes);  // none if they can't be read
     Texture(int width, int height, std::vector<uint8_t> rgba, bool reported = true);  // rows from the top
 
     const int width, height;
@@ -21,20 +28,20 @@ public:
 
     Texture* grey();     // the same without colours, made when first asked
     Texture* smaller();  // half its size, made when first asked: what shrinks by more than half looks ragged
-    const uint8_t* pixels() const { return _pixels.data(); }
-    void Update(int left, int top, int width, int height, const void* rgba);
+    const uint8_t* pixels() const { return _pixels.data(); }                  // multiplied by alpha
+    void Update(int left, int top, int width, int height, const void* rgba);  // multiplied by alpha, too
 
 protected:
     ~Texture() override;
 
 private:
-    friend class Screen;
     friend class Painter;
     std::vector<uint8_t> _pixels;
     Ref<Texture> _grey, _smaller;
+    bool _opaque = true, _reported;
     void* _copy = nullptr;  // the screen's
     int _screen = 0;
-    bool _reported;
+    int _newTop = 0, _newBottom = 0;  // the rows that it lacks
 };
 
 // A part of a texture. The rectangle counts from the texture's lower left corner. With a negative height it hangs down

@@ -46,9 +46,10 @@ public:
 
 private:
     struct Lines;
-    const Lines& Fit(Vec2 size) const;
+    Lines& Read() const;
+    const Lines& Fit(Vec2 room) const;
     std::string _text;
     TextStyle _style;
     std::vector<std::string> _sprites;
-    mutable std::unique_ptr<Lines> _lines, _preferred;
+    mutable std::unique_ptr<Lines> _lines;
 };

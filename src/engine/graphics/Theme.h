@@ -6,7 +6,7 @@
 enum class Plate {
     Frame, Paper, Inset, Card, Hero,
     MainButton, PlainButton, PremiumButton, QuietButton, CloseButton,  // a square one is round
-    Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Bubble,
+    Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox,
     Dimming,
 };
 enum class PlateState { Rest, Pressed, Disabled, Chosen, Done, Locked };  // an open tab is chosen
@@ -16,10 +16,10 @@ enum class Sign { Cross, Plus, Tick, Left, Right, Up, Down };
 // How the game's windows look without a template: plates, text styles, drawn signs, emoji pictures.
 class Theme {
 public:
-    void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest);
-    void DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color& color);
+    void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest);  // rims and shadows lie outside the rectangle
+    void DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color& color, float outline = 0, const Color& outlineColor = {});
 
-    // "title", "heading", "text", "small", "number", "tooltip", "bar", "timer"; an unknown name gives "text".
+    // "title", "heading", "text", "small", "button", "number", "bar", "timer", "badge", "tooltip"; an unknown name gives "text".
     const TextStyle& Style(const std::string& name) const;
     TextStyle ButtonStyle(Plate button, PlateState state = PlateState::Rest, bool small = false) const;
 

@@ -1,0 +1,227 @@
+#include "engine/graphics/Fonts.h"
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+#include <hb-ot.h>
+#include <cstring>
+#include <unordered_map>
+
+Fonts& fonts = *new Fonts;  // outlives everything
+
+namespace {
+struct Source { const char* file; float scale = 1; int face = 0; };
+// In this order; emoji stand before the fonts that draw them as black signs.
+constexpr Source sources[] = {
+    {"Quicksand-Bold.ttf"}, {"Quicksand-Medium.ttf"}, {"Comfortaa-Bold.ttf", 0.92f}, {"NotoSans-Bold.ttf"}, {"NotoColorEmoji.ttf"},
+    {"NotoSansThai-Bold.ttf"}, {"NotoSansCJK-Bold.ttc"}, {"NotoSansArabic-Bold.ttf"}, {"NotoSansHebrew-Bold.ttf"}, {"NotoSansDevanagari-Bold.ttf"},
+    {"NotoSansBengali-Bold.ttf"}, {"NotoSansTamil-Bold.ttf"}, {"NotoSansTelugu-Bold.ttf"}, {"NotoSansKannada-Bold.ttf"}, {"NotoSansMalayalam-Bold.ttf"},
+    {"NotoSansGujarati-Bold.ttf"}, {"NotoSansGurmukhi-Bold.ttf"}, {"NotoSansSinhala-Bold.ttf"}, {"NotoSansKhmer-Bold.ttf"}, {"NotoSansLao-Bold.ttf"},
+    {"NotoSansMyanmar-Bold.ttf"}, {"NotoSansGeorgian-Bold.ttf"}, {"NotoSansArmenian-Bold.ttf"}, {"NotoSansEthiopic-Bold.ttf"},
+    {"NotoSansMath-Regular.ttf"}, {"NotoSansSymbols-Bold.ttf"}, {"NotoSansSymbols2-Regular.ttf"},
+};
+constexpr int sourceCount = int(std::size(sources)), boldFont = 0, mediumFont = 1, emojiFont = 4;
+constexpr const char* folders[] = {"content/fonts/", "/usr/share/fonts/truetype/quicksand/", "/usr/share/fonts/truetype/comfortaa/", "/usr/share/fonts/truetype/noto/", "/usr/share/fonts/opentype/noto/"};
+
+FT_Library Library() {
+    static FT_Library library = [] { FT_Library made = nullptr; FT_Init_FreeType(&made); return made; }();
+    return library;
+}
+
+bool JoinsEmoji(char32_t c) {  // a part of the emoji before it
+    return c == 0x200d || c == 0xfe0f || c == 0x20e3 || (c >= 0x1f3fb && c <= 0x1f3ff) || (c >= 0xe0020 && c <= 0xe007f);
+}
+}
+
+struct Fonts::Font {
+    bool tried = false;
+    hb_font_t* shaper = nullptr;
+    FT_Face face = nullptr;
+    float unit = 1;  // one unit of the font, as a share of the text's size
+    float strike = 0;  // the one size of a font of coloured pictures
+};
+
+Fonts::Fonts() {
+    for (int i = 0; i < sourceCount; ++i) _fonts.push_back(std::make_unique<Font>());
+}
+
+Fonts::Font* Fonts::Open(int index) {
+    Font& font = *_fonts[index];
+    if (font.tried) return font.shaper ? &font : nullptr;
+    font.tried = true;
+    const Source& source = sources[index];
+    hb_blob_t* file = nullptr;
+    for (const char* folder : folders)
+        if (!file) file = hb_blob_create_from_file_or_fail((std::string(folder) + source.file).c_str());
+    unsigned size = 0;
+    const char* data = file ? hb_blob_get_data(file, &size) : nullptr;
+    if (!data || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), size, source.face, &font.face) != 0) {
+        Log(LogKind::Warning, std::string("The font ") + source.file + " is missing; another one takes its place");
+        return nullptr;
+    }
+    hb_face_t* face = hb_face_create(file, source.face);
+    font.shaper = hb_font_create(face);
+    font.unit = source.scale / hb_face_get_upem(face);
+    hb_face_destroy(face);
+    hb_blob_destroy(file);
+    if (!FT_IS_SCALABLE(font.face) && font.face->num_fixed_sizes > 0 && FT_Select_Size(font.face, 0) == 0) font.strike = font.face->size->metrics.y_ppem;
+    return &font;
+}
+
+int Fonts::FontOf(char32_t letter, bool bold) {
+    static std::unordered_map<char32_t, int8_t>& known = *new std::unordered_map<char32_t, int8_t>;
+    auto [entry, isNew] = known.try_emplace(letter, int8_t(boldFont));
+    if (isNew) {
+        for (int i = 0; i < sourceCount; ++i) {
+            if (i == mediumFont) continue;
+            Font* font = Open(i);
+            hb_codepoint_t glyph = 0;
+            if (!font || !hb_font_get_nominal_glyph(font->shaper, letter, &glyph)) continue;
+            entry->second = int8_t(i);
+            break;
+        }
+    }
+    return entry->second == boldFont && !bold && Open(mediumFont) ? mediumFont : entry->second;
+}
+
+void Fonts::Shape(std::string_view text, bool bold, std::vector<Glyph>* glyphs) {
+    static hb_buffer_t* buffer = hb_buffer_create();
+    size_t at = 0;
+    while (at < text.size()) {
+        // A run of letters of one font.
+        size_t start = at, next = at;
+        int font = -1;
+        while (at < text.size()) {
+            char32_t letter = NextLetter(text, &next);
+            size_t after = next;
+            bool joins = JoinsEmoji(letter);
+            int wanted = joins && font >= 0 ? font : FontOf(letter, bold);
+            if (!joins && after < text.size() && NextLetter(text, &after) == 0xfe0f && Open(emojiFont)) wanted = emojiFont;
+            if (font >= 0 && wanted != font) break;
+            font = wanted;
+            at = next;
+        }
+        Font* opened = Open(font);
+        if (!opened) continue;  // no font at all
+        hb_buffer_clear_contents(buffer);
+        hb_buffer_add_utf8(buffer, text.data(), int(text.size()), unsigned(start), int(at - start));
+        hb_buffer_guess_segment_properties(buffer);
+        hb_shape(opened->shaper, buffer, nullptr, 0);
+        unsigned count = 0;
+        const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+        const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+        for (unsigned i = 0; i < count; ++i)
+            glyphs->push_back({font, infos[i].codepoint, places[i].x_offset * opened->unit, places[i].y_offset * opened->unit, places[i].x_advance * opened->unit, infos[i].cluster});
+    }
+}
+
+bool Fonts::Colored(int font) const { return font == emojiFont; }
+
+// The average of what lies under each new pixel.
+static std::vector<uint8_t> Shrink(const uint8_t* from, int width, int height, int pitch, int newWidth, int newHeight) {
+    std::vector<float> rows(size_t(newWidth) * height * 4);
+    auto add = [](float* to, const auto* source, float share) { for (int k = 0; k < 4; ++k) to[k] += source[k] * share; };
+    float stepX = float(width) / newWidth, stepY = float(height) / newHeight;
+    for (int x = 0; x < newWidth; ++x) {
+        float left = x * stepX, right = left + stepX;
+        for (int i = int(left); i < right && i < width; ++i) {
+            float share = (std::min(right, i + 1.f) - std::max(left, float(i))) / stepX;
+            for (int y = 0; y < height; ++y) add(&rows[(size_t(y) * newWidth + x) * 4], from + size_t(y) * pitch + i * 4, share);
+        }
+    }
+    std::vector<uint8_t> result(size_t(newWidth) * newHeight * 4);
+    for (int y = 0; y < newHeight; ++y)
+        for (int x = 0; x < newWidth; ++x) {
+            float sum[4] = {0.5f, 0.5f, 0.5f, 0.5f}, top = y * stepY, bottom = top + stepY;
+            for (int i = int(top); i < bottom && i < height; ++i) add(sum, &rows[(size_t(i) * newWidth + x) * 4], (std::min(bottom, i + 1.f) - std::max(top, float(i))) / stepY);
+            for (int k = 0; k < 4; ++k) result[(size_t(y) * newWidth + x) * 4 + k] = uint8_t(std::min(sum[k], 255.f));
+        }
+    return result;
+}
+
+// The font's own order is b, g, r, a, and some of its pictures have a faint veil around them.
+static void Clean(std::vector<uint8_t>* pixels) {
+    for (size_t i = 0; i < pixels->size(); i += 4) {
+        uint8_t* pixel = &(*pixels)[i];
+        std::swap(pixel[0], pixel[2]);
+        if (pixel[3] < 12) memset(pixel, 0, 4);
+    }
+}
+
+bool Fonts::EmojiPixels(std::string_view emoji, std::vector<uint8_t>* rgba, int* width, int* height) {
+    Font* font = Open(emojiFont);
+    std::vector<Glyph> glyphs;
+    if (!font || emoji.empty()) return false;
+    Shape(emoji, true, &glyphs);
+    if (glyphs.size() != 1 || glyphs[0].font != emojiFont || glyphs[0].id == 0) return false;
+    if (FT_Load_Glyph(font->face, glyphs[0].id, FT_LOAD_COLOR) != 0) return false;
+    const FT_Bitmap& bitmap = font->face->glyph->bitmap;
+    if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || bitmap.width == 0) return false;
+    *width = int(bitmap.width);
+    *height = int(bitmap.rows);
+    rgba->resize(size_t(*width) * *height * 4);
+    for (int y = 0; y < *height; ++y) memcpy(&(*rgba)[size_t(y) * *width * 4], bitmap.buffer + size_t(y) * bitmap.pitch, size_t(*width) * 4);
+    Clean(rgba);
+    return true;
+}
+
+const Atlas::Slot* Fonts::Image(int index, uint32_t glyph, float size, float outline, int quarter, float* made) {
+    Font* font = Open(index);
+    if (!font) return nullptr;
+    float largest = font->strike > 0 ? font->strike : 300;
+    size = std::clamp(std::floor(size * sources[index].scale * 4 + 0.5f) / 4, 1.f, largest);
+    *made = size / sources[index].scale;
+    int stroke = std::clamp(int(outline * 8 + 0.5f), 0, 1023);
+    uint64_t key = uint64_t(index) | uint64_t(glyph) << 5 | uint64_t(size * 4) << 21 | uint64_t(stroke) << 33 | uint64_t(quarter) << 43 | uint64_t(1) << 60;
+    if (const Atlas::Slot* slot = atlas.Find(key)) return slot;
+
+    Atlas::Slot slot;
+    std::vector<uint8_t> pixels;
+    FT_GlyphSlot loaded = font->face->glyph;
+    if (font->strike > 0) {
+        if (FT_Load_Glyph(font->face, glyph, FT_LOAD_COLOR) == 0 && loaded->bitmap.pixel_mode == FT_PIXEL_MODE_BGRA && loaded->bitmap.width > 0) {
+            float share = size / font->strike;
+            slot.width = std::max(1, int(loaded->bitmap.width * share + 0.5f));
+            slot.height = std::max(1, int(loaded->bitmap.rows * share + 0.5f));
+            slot.originX = int(std::floor(-loaded->bitmap_left * share + 0.5f));
+            slot.originY = int(std::floor(loaded->bitmap_top * share + 0.5f));
+            pixels = Shrink(loaded->bitmap.buffer, int(loaded->bitmap.width), int(loaded->bitmap.rows), loaded->bitmap.pitch, slot.width, slot.height);
+            Clean(&pixels);
+        }
+        return atlas.Add(key, slot, pixels.data());
+    }
+    FT_Glyph shape = nullptr;
+    if (FT_Set_Char_Size(font->face, 0, FT_F26Dot6(size * 64), 72, 72) == 0 && FT_Load_Glyph(font->face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) == 0) FT_Get_Glyph(loaded, &shape);
+    if (shape && stroke > 0) {
+        static FT_Stroker stroker = [] { FT_Stroker made = nullptr; FT_Stroker_New(Library(), &made); return made; }();
+        FT_Stroker_Set(stroker, stroke * 8, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_Stroke(&shape, stroker, 1);
+    }
+    FT_Vector shift{quarter * 16, 0};
+    if (shape && FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, &shift, 1) == 0) {
+        auto* drawn = reinterpret_cast<FT_BitmapGlyph>(shape);
+        const FT_Bitmap& bitmap = drawn->bitmap;
+        slot.width = int(bitmap.width);
+        slot.height = int(bitmap.rows);
+        slot.originX = -drawn->left;
+        slot.originY = drawn->top;
+        pixels.resize(size_t(slot.width) * slot.height * 4);
+        for (int y = 0; y < slot.height; ++y)
+            for (int x = 0; x < slot.width; ++x) memset(&pixels[(size_t(y) * slot.width + x) * 4], bitmap.buffer[size_t(y) * bitmap.pitch + x], 4);
+    }
+    if (shape) FT_Done_Glyph(shape);
+    return atlas.Add(key, slot, pixels.data());
+}
+
+char32_t NextLetter(std::string_view text, size_t* at) {
+    uint8_t first = uint8_t(text[(*at)++]);
+    if (first < 0x80) return first;
+    int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : 1;
+    char32_t letter = first & (0x3f >> more);
+    if (first < 0xc2 || first > 0xf4) return 0xfffd;
+    for (; more > 0; --more) {
+        if (*at >= text.size() || (uint8_t(text[*at]) & 0xc0) != 0x80) return 0xfffd;
+        letter = letter << 6 | (text[(*at)++] & 0x3f);
+    }
+    return letter;
+}

@@ -1,0 +1,269 @@
+#include "engine/graphics/Graphics.h"
+#include <cstring>
+#include "engine/graphics/Atlas.h"
+#include "engine/graphics/Batch.h"
+
+Ref<Texture> Texture::Decode(std::string_view bytes) {
+    DecodedPicture picture;
+    if (!DecodePicture(bytes, &picture)) return nullptr;
+    return New<Texture>(picture.width, picture.height, std::move(picture.rgba));
+}
+
+Texture::Texture(int width, int height, std::vector<uint8_t> rgba, bool reported)
+    : Object(reported), width(width), height(height), _pixels(std::move(rgba)), _reported(reported) {
+    ASSERT(width > 0 && height > 0 && _pixels.size() == size_t(width) * height * 4);
+    _opaque = Premultiply(_pixels.data(), size_t(width) * height);
+}
+
+Texture* Texture::grey() {
+    if (_grey) return _grey;
+    std::vector<uint8_t> copy(_pixels.size());
+    _grey = New<Texture>(width, height, std::move(copy), _reported);
+    _grey->clamp = clamp;
+    for (size_t i = 0; i < _pixels.size(); i += 4) {
+        uint8_t light = uint8_t((_pixels[i] * 77 + _pixels[i + 1] * 150 + _pixels[i + 2] * 29) >> 8);
+        uint8_t* to = &_grey->_pixels[i];
+        to[0] = to[1] = to[2] = light;
+        to[3] = _pixels[i + 3];
+    }
+    _grey->_opaque = _opaque;
+    return _grey;
+}
+
+static void Halve(const uint8_t* from, int width, int height, uint8_t* to, int stride) {
+    for (int y = 0; y < (height + 1) / 2; ++y)
+        for (int x = 0; x < (width + 1) / 2; ++x) {
+            const uint8_t* upper = from + (size_t(2 * y) * width + 2 * x) * 4;
+            const uint8_t* lower = 2 * y + 1 < height ? upper + size_t(width) * 4 : upper;
+            int next = 2 * x + 1 < width ? 4 : 0;
+            for (int i = 0; i < 4; ++i) to[(size_t(y) * stride + x) * 4 + i] = uint8_t((upper[i] + upper[next + i] + lower[i] + lower[next + i] + 2) >> 2);
+        }
+}
+
+Texture* Texture::smaller() {
+    if (_smaller) return _smaller;
+    int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2;
+    _smaller = New<Texture>(halfWidth, halfHeight, std::vector<uint8_t>(size_t(halfWidth) * halfHeight * 4), _reported);
+    _smaller->clamp = clamp;
+    _smaller->_opaque = _opaque;
+    Halve(_pixels.data(), width, height, _smaller->_pixels.data(), halfWidth);
+    return _smaller;
+}
+
+void Texture::Update(int left, int top, int columns, int rows, const void* rgba) {
+    ASSERT(left >= 0 && top >= 0 && left + columns <= width && top + rows <= height);
+    for (int y = 0; y < rows; ++y)
+        memcpy(&_pixels[(size_t(top + y) * width + left) * 4], static_cast<const uint8_t*>(rgba) + size_t(y) * columns * 4, size_t(columns) * 4);
+    _opaque = false;
+    if (_newTop == _newBottom) _newTop = top, _newBottom = top + rows;
+    _newTop = std::min(_newTop, top);
+    _newBottom = std::max(_newBottom, top + rows);
+    _grey = nullptr;
+    if (!_smaller) return;
+    if (left % 2 || top % 2 || columns % 2 || rows % 2) { _smaller = nullptr; return; }
+    std::vector<uint8_t> half(size_t(columns / 2) * (rows / 2) * 4);
+    Halve(static_cast<const uint8_t*>(rgba), columns, rows, half.data(), columns / 2);
+    _smaller->Update(left / 2, top / 2, columns / 2, rows / 2, half.data());
+}
+
+Sprite::Sprite(Texture* texture, const Rect& rect, Vec2 pivot, float pixelsPerUnit, bool reported)
+    : Object(reported), texture(texture), rect(rect), pivot(pivot), pixelsPerUnit(pixelsPerUnit) {}
+
+Vec2 Sprite::size() const { return {std::abs(rect.width) / pixelsPerUnit, std::abs(rect.height) / pixelsPerUnit}; }
+
+Rect Sprite::bounds() const {
+    Vec2 all = size();
+    return {-pivot.x * all.x, rect.height < 0 ? (pivot.y - 1) * all.y : -pivot.y * all.y, all.x, all.y};
+}
+
+uint32_t Packed(const Color& color) {
+    auto byte = [](float x) { return uint32_t(std::clamp(x, 0.f, 1.f) * 255 + 0.5f); };
+    float a = std::clamp(color.a, 0.f, 1.f);
+    return byte(color.r * a) | byte(color.g * a) << 8 | byte(color.b * a) << 16 | byte(a) << 24;
+}
+
+Painter::Painter() : _batch(std::make_unique<Batch>()) {}
+Painter::~Painter() = default;
+
+namespace {
+// A part of a texture, in its pixels from the upper left.
+struct Part { float left, top, right, bottom; };
+
+Part PartOf(const Sprite* sprite) {
+    const Rect& r = sprite->rect;
+    float height = float(sprite->texture->height), upper = std::max(r.y, r.y + r.height), lower = std::min(r.y, r.y + r.height);
+    return {r.x, height - upper, r.x + r.width, height - lower};
+}
+Part White() {
+    const Atlas::Slot& white = atlas.white();
+    float x = white.left + 2.f, y = white.top + 2.f;
+    return {x, y, x, y};
+}
+}
+
+static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part, uint32_t top, uint32_t bottom) {
+    Painter::Batch& batch = painter.batch();
+    const Matrix& m = painter.matrix;
+    if ((top | bottom) == 0) return;
+    if (m.right.y == 0 && m.up.x == 0) {
+        float x0 = m.origin.x + m.right.x * rect.x, x1 = m.origin.x + m.right.x * rect.right();
+        float y0 = batch.height - m.origin.y - m.up.y * rect.top(), y1 = batch.height - m.origin.y - m.up.y * rect.y;
+        if (x0 > x1) std::swap(x0, x1), std::swap(part.left, part.right);
+        if (y0 > y1) std::swap(y0, y1), std::swap(part.top, part.bottom), std::swap(top, bottom);
+        if (!(x0 < x1 && y0 < y1) || batch.Outside(x0, y0, x1, y1)) return;
+        while (std::abs(part.right - part.left) >= 2 * (x1 - x0) && std::abs(part.bottom - part.top) >= 2 * (y1 - y0) && texture->width > 8 && texture->height > 8 && part.left != part.right) {
+            texture = texture->smaller();
+            part = {part.left / 2, part.top / 2, part.right / 2, part.bottom / 2};
+        }
+        batch.Box(texture, x0, y0, x1, y1, part.left, part.top, part.right, part.bottom, top, bottom);
+        return;
+    }
+    Rect bounds = m.Bounds(rect);
+    if (batch.Outside(bounds.x, batch.height - bounds.top(), bounds.right(), batch.height - bounds.y)) return;
+    float scale = m.scale();
+    while (part.right - part.left >= 2 * scale * rect.width && part.bottom - part.top >= 2 * scale * rect.height && texture->width > 8 && texture->height > 8 && part.left != part.right) {
+        if (scale <= 0) return;
+        texture = texture->smaller();
+        part = {part.left / 2, part.top / 2, part.right / 2, part.bottom / 2};
+    }
+    auto corner = [&](float x, float y, float u, float v, uint32_t color) {
+        Vec2 at = m.Apply({x, y});
+        return Corner{at.x, batch.height - at.y, color, u, v};
+    };
+    batch.Quad(texture, {corner(rect.x, rect.top(), part.left, part.top, top), corner(rect.right(), rect.top(), part.right, part.top, top),
+                         corner(rect.right(), rect.y, part.right, part.bottom, bottom), corner(rect.x, rect.y, part.left, part.bottom, bottom)});
+}
+
+void DrawArea(Painter& painter, Texture* texture, const Rect& rect, float u0, float v0, float u1, float v1, uint32_t top, uint32_t bottom) {
+    Draw(painter, texture, rect, {u0, v0, u1, v1}, top, bottom);
+}
+
+// A picture that loses its colours lies under its own grey copy.
+static void DrawPart(Painter& painter, Texture* texture, const Rect& rect, const Part& part, const Color& color) {
+    Color mixed = color * painter.tint;
+    if (painter.grey < 1) {
+        uint32_t packed = Packed(mixed);
+        Draw(painter, texture, rect, part, packed, packed);
+    }
+    if (painter.grey > 0) {
+        uint32_t packed = Packed(mixed.WithAlpha(mixed.a * painter.grey));
+        Draw(painter, texture->grey(), rect, part, packed, packed);
+    }
+}
+
+void Painter::DrawSprite(const Sprite* sprite, const Color& color) {
+    if (sprite) DrawPart(*this, sprite->texture, sprite->bounds(), PartOf(sprite), color);
+}
+void Painter::DrawSprite(const Sprite* sprite, const Rect& rect, const Color& color) {
+    if (sprite) DrawPart(*this, sprite->texture, rect, PartOf(sprite), color);
+}
+void Painter::DrawTexture(Texture* texture, const Rect& rect, const Color& color) {
+    if (texture) DrawPart(*this, texture, rect, {0, 0, float(texture->width), float(texture->height)}, color);
+}
+
+void Painter::DrawSliced(const Sprite* sprite, const Rect& rect, const Color& color, float borderScale) {
+    if (!sprite) return;
+    const auto& border = sprite->border;
+    Part part = PartOf(sprite);
+    float unit = borderScale / sprite->pixelsPerUnit;
+    float fitX = std::min(unit, rect.width / std::max(border.left + border.right, 1e-6f));
+    float fitY = std::min(unit, rect.height / std::max(border.bottom + border.top, 1e-6f));
+    float x[4] = {rect.x, rect.x + border.left * fitX, rect.right() - border.right * fitX, rect.right()};
+    float y[4] = {rect.top(), rect.top() - border.top * fitY, rect.y + border.bottom * fitY, rect.y};
+    float u[4] = {part.left, part.left + border.left, part.right - border.right, part.right};
+    float v[4] = {part.top, part.top + border.top, part.bottom - border.bottom, part.bottom};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            if (x[column + 1] > x[column] && y[row] > y[row + 1])
+                DrawPart(*this, sprite->texture, {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]}, {u[column], v[row], u[column + 1], v[row + 1]}, color);
+}
+
+void Painter::DrawTiled(const Sprite* sprite, const Rect& rect, const Color& color) {
+    if (!sprite) return;
+    Vec2 tile = sprite->size();
+    if (!(tile.x > 0 && tile.y > 0) || rect.width / tile.x * (rect.height / tile.y) > 1e6f) return;
+    Part part = PartOf(sprite);
+    for (float y = 0; y < rect.height; y += tile.y)
+        for (float x = 0; x < rect.width; x += tile.x) {
+            Rect place{rect.x + x, rect.y + y, std::min(tile.x, rect.width - x), std::min(tile.y, rect.height - y)};
+            if (!Visible(place)) continue;
+            DrawPart(*this, sprite->texture, place, {part.left, part.bottom - place.height * sprite->pixelsPerUnit, part.left + place.width * sprite->pixelsPerUnit, part.bottom}, color);
+        }
+}
+
+void Painter::DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, float amount, const Color& color, float start) {
+    amount = std::clamp(amount, 0.f, 1.f);
+    if (amount == 0) return;
+    Part part = sprite ? PartOf(sprite) : White();
+    Texture* texture = sprite ? sprite->texture.get() : atlas.white().texture;
+    if (fill != Fill::Radial || amount == 1) {
+        Rect place = rect;
+        if (fill == Fill::Horizontal) place.width *= amount, part.right = part.left + (part.right - part.left) * amount;
+        if (fill == Fill::Vertical) place.height *= amount, part.top = part.bottom + (part.top - part.bottom) * amount;
+        DrawPart(*this, texture, place, part, color);
+        return;
+    }
+    // Slices of the square from its middle, cut at the square's corners.
+    auto edge = [](float turn) {
+        float x = std::sin(turn * 6.2831853f), y = std::cos(turn * 6.2831853f), k = 0.5f / std::max(std::abs(x), std::abs(y));
+        return Vec2{0.5f + x * k, 0.5f + y * k};
+    };
+    auto vertex = [&](Vec2 at) {
+        return Vertex{{rect.x + at.x * rect.width, rect.y + at.y * rect.height},
+                      {part.left + at.x * (part.right - part.left), texture->height - part.bottom + at.y * (part.bottom - part.top)}, color};
+    };
+    for (float from = start; from < start + amount;) {
+        float to = std::min(start + amount, (std::floor((from + 0.125f) * 4 + 1e-4f) + 1) / 4 - 0.125f);
+        Vertex slice[3] = {vertex({0.5f, 0.5f}), vertex(edge(from)), vertex(edge(to))};
+        DrawTriangles(texture, slice, 3);
+        if (!(to > from)) break;
+        from = to;
+    }
+}
+
+void Painter::DrawRect(const Rect& rect, const Color& top, const Color& bottom) {
+    Draw(*this, atlas.white().texture, rect, White(), Packed(top * tint), Packed(bottom * tint));
+}
+
+void Painter::DrawTriangles(Texture* texture, const Vertex* vertices, int count) {
+    Part white = White();
+    Texture* used = texture ? texture : atlas.white().texture;
+    for (int pass = grey < 1 ? 0 : 1; pass < (texture && grey > 0 ? 2 : 1); ++pass) {
+        if (pass == 1) used = texture->grey();
+        for (int i = 0; i + 3 <= count; i += 3) {
+            Corner corners[3];
+            for (int k = 0; k < 3; ++k) {
+                const Vertex& vertex = vertices[i + k];
+                Vec2 at = matrix.Apply(vertex.at);
+                Color color = vertex.color * tint;
+                if (pass == 1) color.a *= grey;
+                corners[k] = {at.x, _batch->height - at.y, Packed(color), texture ? vertex.texture.x : white.left, texture ? texture->height - vertex.texture.y : white.top};
+            }
+            _batch->Triangle(used, corners);
+        }
+    }
+}
+
+void Painter::PushClip(const Rect& rect) {
+    _batch->clips.push_back(_batch->clipRect);
+    _batch->clipRect = _batch->clipRect.Intersected(matrix.Bounds(rect));
+    const Rect& r = _batch->clipRect;
+    auto whole = [](float x) { return int(std::floor(x + 0.5f)); };
+    _batch->SetClip({whole(r.x), whole(_batch->height - r.top()), whole(r.right()), whole(_batch->height - r.y)});
+}
+
+void Painter::PopClip() {
+    ASSERT(!_batch->clips.empty());
+    _batch->clipRect = _batch->clips.back();
+    _batch->clips.pop_back();
+    const Rect& r = _batch->clipRect;
+    auto whole = [](float x) { return int(std::floor(x + 0.5f)); };
+    _batch->SetClip({whole(r.x), whole(_batch->height - r.top()), whole(r.right()), whole(_batch->height - r.y)});
+}
+
+bool Painter::Visible(const Rect& rect) const {
+    Rect r = matrix.Bounds(rect);
+    return !_batch->Outside(r.x, _batch->height - r.top(), r.right(), _batch->height - r.y);
+}
+
+const Rect& Painter::clip() const { return _batch->clipRect; }
