@@ -255,7 +255,7 @@ void TextLayout::Draw(Painter& painter, const Rect& rect) const {
     float scale = m.scale();
     bool straight = m.right.y == 0 && m.up.x == 0 && m.right.x > 0 && std::abs(m.right.x - m.up.y) < 1e-4f * scale;
     if (scale <= 0) return;
-    if (lines.made == 0) lines.made = scale > 0.5f * batch.scale && scale < 3 * batch.scale ? scale : batch.scale;
+    if (lines.made == 0) lines.made = scale > 0.5f * batch.scale ? scale : batch.scale;
     else if (lines.seen == scale) lines.made = scale;
     lines.seen = scale;
     bool sharp = straight && std::abs(lines.made - scale) < 1e-4f * scale;
