@@ -37,10 +37,15 @@ const Field* RecordTable::Find(std::string_view key, size_t& guess) const {
 
 void Reader::Fail(const std::string& got) const {
     static const char* const names[] = {"bool", "int", "short", "uint", "long", "float", "double", "text", "any value", "record", "optional", "list", "map", "map", "record"};
+    const std::string path = Path();
+    throw DataError(path + (path.empty() ? "want " : ": want ") + names[_kind->form] + ", got " + got);
+}
+
+std::string Reader::Path() const {
     std::string path;
     for (const Frame& frame : _frames)
         path += frame.list ? "[" + std::to_string(frame.index) + "]" : (path.empty() ? "" : ".") + std::string(frame.key);
-    throw DataError(path + (path.empty() ? "want " : ": want ") + names[_kind->form] + ", got " + got);
+    return path;
 }
 
 bool Reader::Skipping() {
@@ -66,6 +71,7 @@ void Reader::Null() {
     if (Skipping()) return;
     const bool inList = !_frames.empty() && _frames.back().list;
     if (inList) _kind = _frames.back().kind->of, ++_frames.back().index;
+    if (_kind->form == Kind::Text && !inList) static_cast<std::string*>(_place)->clear();
     switch (_kind->form) {
         case Kind::Optional: case Kind::Text: case Kind::Any:
             if (inList) _frames.back().kind->put(_frames.back().place, {});
@@ -121,7 +127,7 @@ void Reader::Text(std::string_view value) {
 
 void Reader::Open(const RecordTable* table, bool list) {
     if (_frames.size() > 100) Fail("too many levels");
-    _frames.push_back({_kind, _place, table, 0, {}, -1, list});
+    _frames.push_back({_kind, _place, table, 0, {}, -1, list, 0});
 }
 
 void Reader::StartMap() {
@@ -150,9 +156,14 @@ void Reader::Key(std::string_view key) {
         if (!field) { _skipped = 1; return; }
         _kind = field->kind;
         _place = static_cast<char*>(frame.place) + field->place;
+        // The later of two equal keys holds alone. Long records share bits: that only clears what is clear.
+        const uint64_t bit = uint64_t{1} << (frame.guess & 63);
+        if (frame.seen & bit && _kind->clear) _kind->clear(_place);
+        frame.seen |= bit;
     } else {
-        _place = frame.kind->put(frame.place, key);
         _kind = frame.kind->of;
+        _place = frame.kind->put(frame.place, key);
+        if (!_place) throw DataError(Path() + ": the key is there twice");
     }
 }
 

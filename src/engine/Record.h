@@ -19,7 +19,7 @@ struct Kind {
     Form form;
     const Kind* of = nullptr;                                // what an optional, a list or a map holds
     const RecordTable& (*table)() = nullptr;
-    void* (*put)(void* place, std::string_view key) = nullptr;  // makes and gives the next value inside
+    void* (*put)(void* place, std::string_view key) = nullptr;  // makes and gives the next value inside; none for a key that is there already
     void (*clear)(void* place) = nullptr;
     const void* (*present)(const void* place) = nullptr;     // the value inside an optional, or none
     struct Made (*choose)(const Reader&, void* place) = nullptr;
@@ -43,7 +43,12 @@ template<class R, class B> Made Make(std::unique_ptr<B>& place) {
 
 int ToInt(std::string_view key);  // throws DataError
 
-template<class T> struct KindOf { static constexpr Kind kind{Kind::Record, nullptr, &TableOf<T>}; };
+template<class T> struct KindOf { static constexpr Kind kind{Kind::Record, nullptr, &TableOf<T>, nullptr, [](void* place) { *static_cast<T*>(place) = T(); }}; };
+template<class D, class K> void* PutNew(D& dictionary, K&& key) {
+    const size_t size = dictionary.size();
+    auto& value = dictionary[key];
+    return dictionary.size() == size ? nullptr : &value;
+}
 template<> struct KindOf<bool> { static constexpr Kind kind{Kind::Flag}; };
 template<> struct KindOf<int> { static constexpr Kind kind{Kind::Int}; };
 template<> struct KindOf<int16_t> { static constexpr Kind kind{Kind::Short}; };
@@ -68,12 +73,12 @@ template<class T> struct KindOf<std::vector<T>> {
 };
 template<class T> struct KindOf<Dictionary<std::string, T>> {
     static constexpr Kind kind{Kind::Map, &KindOf<T>::kind, nullptr,
-        [](void* place, std::string_view key) -> void* { return &(*static_cast<Dictionary<std::string, T>*>(place))[key]; },
+        [](void* place, std::string_view key) -> void* { return PutNew(*static_cast<Dictionary<std::string, T>*>(place), key); },
         [](void* place) { static_cast<Dictionary<std::string, T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<Dictionary<std::string, T>>};
 };
 template<class T> struct KindOf<Dictionary<int, T>> {
     static constexpr Kind kind{Kind::IntMap, &KindOf<T>::kind, nullptr,
-        [](void* place, std::string_view key) -> void* { return &(*static_cast<Dictionary<int, T>*>(place))[ToInt(key)]; },
+        [](void* place, std::string_view key) -> void* { return PutNew(*static_cast<Dictionary<int, T>*>(place), ToInt(key)); },
         [](void* place) { static_cast<Dictionary<int, T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<Dictionary<int, T>>};
 };
 
@@ -138,10 +143,12 @@ public:
     void EndList();
     void Any(const Value& value);  // the events of a value at hand
 
+    std::string Path() const;      // where it stands: crops[17].grow_time
+
     template<class R> const R* Inside() const { return static_cast<const R*>(Holder(TableOf<R>())); }  // the record under way
 
 private:
-    struct Frame { const Kind* kind; void* place; const RecordTable* table; size_t guess; std::string_view key; int index; bool list; };
+    struct Frame { const Kind* kind; void* place; const RecordTable* table; size_t guess; std::string_view key; int index; bool list; uint64_t seen; };
     bool Skipping();
     void Open(const RecordTable* table, bool list);
     void Next();  // makes the place for the coming value

@@ -7,7 +7,7 @@ struct Events : msgpack::null_visitor {
     explicit Events(const Kind& kind, void* place) : reader(kind, place) {}
     Reader reader;
     bool key = false;
-    bool visit_nil() { Value(); reader.Null(); return true; }
+    bool visit_nil() { key ? reader.Key("") : reader.Null(); return true; }
     bool visit_boolean(bool value) { Value(); reader.Flag(value); return true; }
     bool visit_positive_integer(uint64_t value) { Value(); value > INT64_MAX ? reader.Real(static_cast<double>(value)) : reader.Int(static_cast<int64_t>(value)); return true; }
     bool visit_negative_integer(int64_t value) { Value(); reader.Int(value); return true; }
@@ -22,8 +22,8 @@ struct Events : msgpack::null_visitor {
     bool start_map_key() { key = true; return true; }
     bool end_map_key() { key = false; return true; }
     bool end_map() { reader.EndMap(); return true; }
-    void parse_error(size_t, size_t at) { throw DataError("broken at byte " + std::to_string(at)); }
-    void insufficient_bytes(size_t, size_t at) { throw DataError("ends too early, at byte " + std::to_string(at)); }
+    void parse_error(size_t, size_t at) { throw DataError("broken at byte " + std::to_string(at) + " in " + reader.Path()); }
+    void insufficient_bytes(size_t, size_t at) { throw DataError("ends too early, at byte " + std::to_string(at) + " in " + reader.Path()); }
     void Value() const { if (key) throw DataError("a key that is no text"); }
 };
 }

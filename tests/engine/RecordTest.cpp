@@ -98,6 +98,25 @@ TEST(Record, NamesThePathOfAFault) {
     EXPECT_NE(fault(("{\"crops\": [{\"anything\": " + deep).c_str()).find("too many levels"), std::string::npos);
     EXPECT_NE(fault(("{\"q\": " + deep).c_str()), "none");
 }
+TEST(Record, TheLaterOfTwoEqualKeysHolds) {
+    auto root = FromJson<RawRoot>(R"({"crops": [{"id": 1, "id": 2, "default": "d", "default": null, "costs": [{"delta": 1}], "costs": null,
+        "skip": {"ratio": 2}, "skip": {}}], "objects": []})");
+    EXPECT_EQ(root.crops[0].id, 2);
+    EXPECT_EQ(root.crops[0].default_, "");
+    EXPECT_TRUE(root.crops[0].costs.empty());
+    EXPECT_EQ(root.crops[0].skip->ratio, 0);
+    try {
+        FromJson<RawRoot>(R"({"crops": [{"sounds": {"base": {"a": 1}, "base": {}}}]})");
+        ADD_FAILURE();
+    } catch (const DataError& error) {
+        EXPECT_STREQ(error.what(), "crops[0].sounds.base: the key is there twice");
+    }
+}
+TEST(Record, CutAnywhere) {
+    const std::string whole = ToMsgPack(FromJson<Value>(text));
+    for (size_t size = 0; size < whole.size(); ++size) EXPECT_THROW(FromMsgPack<RawRoot>(std::string_view(whole).substr(0, size)), DataError) << size;
+    EXPECT_THROW(FromMsgPack<RawRoot>(whole + "x"), DataError);
+}
 TEST(Record, MembersByName) {
     RawExploringRandomCost cost;
     cost.probability = 0.5f;
