@@ -34,8 +34,8 @@ public:
     std::string GetFilePath(int fileId) const;
     static std::string GetAtlasAssetBundlePath(const AtlasData& atlas);
     const AtlasData* GetAtlasData(int id) const;
-    std::vector<const AtlasData*> GetBasicAtlases() const;
-    std::vector<const AtlasData*> GetAtlases(const std::vector<int>& ids) const;
+    std::vector<AtlasData> GetBasicAtlases() const;
+    std::vector<AtlasData> GetAtlases(const std::vector<int>& ids) const;
     ParticleConfig* GetParticle(int id) const;
     VisualEffectData* GetVisualEffect(const std::string& id) const;
     const Dictionary<std::string, SoundActionData>* GetDefaultSounds(const std::string& type) const;

@@ -1,14 +1,69 @@
+#include "data/DailyBonuses.h"
 #include "data/Library.h"
+#include "data/PiggyBanks.h"
+#include "data/PlaytimeRewards.h"
+#include "data/PurchaseChains.h"
+#include "data/QuestChainOffers.h"
+#include "data/QuestWaveSets.h"
 #include "data/RawLibrary.h"
+#include "data/raw/Files.h"
 
 void Library::InitWindowConfigs(RawLibrary&) {}
 void Library::InitDailyBonuses(RawLibrary&) {}
 void Library::InitAvatarIcons(RawLibrary&) {}
-void Library::InitPurchaseChains(RawLibrary&) {}
-void Library::InitForbiddenWords(RawLibrary&) {}
-void Library::InitPiggyBank(RawLibrary&) {}
-void Library::InitPlaytimeRewards(RawLibrary&) {}
-void Library::InitQuestWaveSet(RawLibrary&) {}
-void Library::InitQuestChainOffers(RawLibrary&) {}
+
+void Library::InitPurchaseChains(RawLibrary& raw) {
+    _purchaseChains.clear();
+    for (const RawPurchaseChainData& chain : Need(raw.purchase_chain, "purchase_chain")) _purchaseChains.push_back(New<PurchaseChainData>(chain));
+}
+
+PurchaseChainData* Library::GetPurchaseChain(int id) const {
+    for (auto& chain : _purchaseChains)
+        if (chain->id == id) return chain;
+    return nullptr;
+}
+
+void Library::InitForbiddenWords(RawLibrary& raw) {
+    forbiddenWords.clear();
+    if (!raw.forbidden_words) return;
+    for (RawForbiddenWord& word : *raw.forbidden_words)
+        if (!word.title.empty()) forbiddenWords.push_back(std::move(word.title));
+}
+
+void Library::InitPiggyBank(RawLibrary& raw) {
+    piggyBanks.clear();
+    if (!raw.piggy_bank) return;
+    for (const RawPiggyBankData& bank : *raw.piggy_bank) piggyBanks.push_back(New<PiggyBankData>(bank));
+}
+
+void Library::InitPlaytimeRewards(RawLibrary& raw) {
+    playtimeRewards.clear();
+    for (const RawPlaytimeRewardData& reward : Need(raw.playtime_rewards, "playtime_rewards")) playtimeRewards.push_back(New<PlaytimeRewardData>(reward));
+}
+
+void Library::InitQuestWaveSet(RawLibrary& raw) {
+    _questWaveSets.clear();
+    if (!raw.quest_wave_sets) return;
+    for (const RawQuestWaveSetData& set : *raw.quest_wave_sets) _questWaveSets.push_back(New<QuestWaveSetData>(set));
+}
+
+QuestWaveSetData* Library::GetQuestWaveSetById(int id) const {
+    for (auto& set : _questWaveSets)
+        if (set->Id == id) return set;
+    return nullptr;
+}
+
+void Library::InitQuestChainOffers(RawLibrary& raw) {
+    _questChainOffers.clear();
+    if (!raw.quest_chain_offers) return;
+    for (const RawQuestChainOfferData& offer : *raw.quest_chain_offers) _questChainOffers.push_back(New<QuestChainOfferData>(offer));
+}
+
+QuestChainOfferData* Library::GetQuestChainOfferById(int id) const {
+    for (auto& offer : _questChainOffers)
+        if (offer->Id == id) return offer;
+    return nullptr;
+}
+
 void Library::InitQuestStoryAuthors(RawLibrary&) {}
 void Library::InitQuestStoryRecords(RawLibrary&) {}

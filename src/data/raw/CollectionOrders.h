@@ -1,9 +1,15 @@
 #pragma once
+#include <vector>
+#include "data/Cost.h"
 
 struct COClientLevelData {
-    int id = 0;
+    int character_group_id = 0, level = 0, points = 0;
+    std::vector<Cost> costs;
 };
 
 struct COGuestBoosterData {
-    int id = 0;
+    int object_id = 0;
+    std::vector<Cost> costs;
+    int limit = 0, level = 0;
+    std::vector<int> required_quest_ids;
 };

@@ -1,4 +1,4 @@
 #include "data/raw/DailyBonuses.h"
 #include "engine/Record.h"
 
-RECORD(RawDailyBonusData, id)
+RECORD(RawDailyBonusData, day, resource_id, delta)

@@ -1,5 +1,5 @@
 #pragma once
 
 struct RawDailyBonusData {
-    int id = 0;
+    int day = 0, resource_id = 0, delta = 0;
 };
