@@ -74,7 +74,10 @@ World LoadWorld(const std::string& folder) {
     World world;
     for (auto& [file, part] : LoadLibraryParts(folder)) Merge(world.library, part);
     world.player = ReadJsonFile(root / "player.json");
-    for (auto& file : JsonFiles(root / "texts")) world.texts[file.stem().string()] = ReadJsonFile(file);
+    for (auto& file : JsonFiles(root / "texts")) {
+        const std::string name = file.filename().string();
+        Merge(world.texts[name.substr(0, name.find('.'))], ReadJsonFile(file));
+    }
 
     Each(world.library, "locations", [](Value& location) {
         const int size = std::clamp(Int(location, "layout_size"), 0, 4096);
