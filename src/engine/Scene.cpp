@@ -40,7 +40,7 @@ const std::vector<Part>& ViewClass::parts(Component& any) const {
 // Components
 
 namespace {
-enum List { FirstFrame, FixedStepList, FrameList, LateFrameList, ListCount };
+enum List { FirstFrame, FixedStepList, FrameList, LateFrameList, ListCount };  // also the bits of Component::_deaf
 std::vector<Ref<Component>> lists[ListCount];
 std::vector<std::pair<Ref<SceneObject>, float>> doomedObjects;
 
@@ -57,6 +57,8 @@ Component::~Component() = default;
 void Component::OnFixedStep() { _deaf |= 1 << FixedStepList; }
 void Component::OnFrame() { _deaf |= 1 << FrameList; }
 void Component::OnLateFrame() { _deaf |= 1 << LateFrameList; }
+void Component::BeforeDraw(Painter&, const Rect&) { _deaf |= deafBeforeDraw; }
+void Component::Draw(Painter&, const Rect&) { _deaf |= deafDraw; }
 
 bool Component::beingDestroyed() const { return !alive() || node->beingDestroyed(); }
 
@@ -408,6 +410,12 @@ void SceneObject::SetPlace(const Place& place) {
     if (place == _place) return;
     _place = place;
     RaiseRectChanged();
+}
+
+void SceneObject::SetFit(float value) {
+    if (value == _fit) return;
+    _fit = value;
+    MarkChanged();
 }
 
 Vec2 SceneObject::size() const {

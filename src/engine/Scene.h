@@ -7,6 +7,7 @@
 #include "engine/Task.h"
 
 class Component;
+class Painter;
 class PartList;
 class SceneObject;
 class Value;
@@ -43,6 +44,8 @@ public:
     Ref<TaskResult> _result;
 };
 
+enum class DrawKind : uint8_t { None, Graphic, Sprite, Canvas, Group };  // how the renderer meets a component
+
 // A behaviour of a scene object. Templates and SceneObject::Add make it; the callbacks come in the order they stand here.
 class Component : public Object {
 public:
@@ -73,6 +76,11 @@ public:
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
 
+    // Drawing. BeforeDraw may change the painter's tint and clip for its object and all below; AfterDraw takes a clip back.
+    virtual void BeforeDraw(Painter& painter, const Rect& rect);
+    virtual void Draw(Painter& painter, const Rect& rect);
+    virtual void AfterDraw(Painter&) {}
+
     virtual void OnRectChanged() {}
     virtual void OnParentChanging() {}
     virtual void OnParentChanged() {}
@@ -85,10 +93,12 @@ public:
 protected:
     Component();
     ~Component() override;
+    DrawKind _drawKind = DrawKind::None;
 
 private:
     friend class SceneObject;
     friend class Scene;
+    friend class SceneRenderer;
     friend class ViewCopier;
     bool CanStart() const;
     Routine Keep(TaskResult* result);
@@ -101,6 +111,7 @@ private:
     bool _met = false;        // has had its first frame
     uint8_t _listed = 0;      // the callback lists it stands in
     uint8_t _deaf = 0;        // the callbacks it leaves to this base
+    static constexpr uint8_t deafBeforeDraw = 64, deafDraw = 128;
 };
 
 // An object of the scene: a name, a place, a rectangle, components and children.
@@ -189,7 +200,7 @@ public:
     float worldRotation() const;
     Vec2 worldScale() const;
     Vec2 rightAxis() const;
-    Matrix localMatrix() const { return Matrix::Of(position(), _place.rotation, _place.scale); }
+    Matrix localMatrix() const { return Matrix::Of(position(), _place.rotation, _place.scale * _fit); }
     Matrix worldMatrix() const;
 
     // The rectangle: anchored to the parent's, about the pivot.
@@ -219,6 +230,7 @@ public:
     };
     const Place& place() const { return _place; }
     void SetPlace(const Place& place);
+    void SetFit(float value);                       // one more scale, which fits a canvas to the screen
 
     // Whoever caches something of a subtree (bounds, layout, drawing) watches it; every change below counts up.
     void Watch() { _watched = true; }
@@ -228,6 +240,7 @@ public:
 private:
     friend class Component;
     friend class Scene;
+    friend class SceneRenderer;
     friend class ViewCopier;
     static const ViewClass& ClassOf(std::string_view typeName);
     void Attach(SceneObject* parent);
@@ -240,6 +253,7 @@ private:
     std::vector<Ref<SceneObject>> _children;
     std::vector<Ref<Component>> _components;
     Place _place;
+    float _fit = 1;
     mutable SceneObject* _copy = nullptr;  // while its tree is copied
     uint32_t _changes = 0;
     bool _watched = false;
