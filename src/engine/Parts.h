@@ -30,9 +30,6 @@ void ReadSetting(Color& place, const Value& value);  // "F6B22E" or "F6B22E80"
 template<class E> requires std::is_enum_v<E> void ReadSetting(E& place, const Value& value) { place = static_cast<E>(EnumIndex(NamesOf(E()), value)); }
 int EnumIndex(const char* names, const Value& value);
 
-// An enumeration that templates write by name: ENUM_NAMES(Align, "Left, Center, Right")
-#define ENUM_NAMES(Type, names) inline const char* NamesOf(Type) { return names; }
-
 // What a setting of this type refers to lies outside the tree: a sprite, a texture. `ReadSetting` then finds it by name.
 class Sprite;
 class Texture;

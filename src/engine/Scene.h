@@ -36,6 +36,9 @@ private:                                                               \
     void OwnParts(PartList& list);                                     \
     static const ViewClass _viewClass;
 
+// An enumeration that templates write by name: ENUM_NAMES(Align, "Left, Center, Right")
+#define ENUM_NAMES(Type, names) inline const char* NamesOf(Type) { return names; }
+
 // A stoppable task of a component; it ends with its host, and when its host's object becomes inactive.
 class Routine {
 public:
