@@ -60,7 +60,7 @@ void Graphic::SetColor(const Color& value) {
 void Picture::SetSprite(Sprite* value) {
     if (_sprite.get() == value) return;
     _sprite = value;
-    node->MarkChanged();
+    node->MarkChanged(true);
 }
 
 void Picture::SetNativeSize() { if (_sprite) node->SetSize(_sprite->size()); }
@@ -96,7 +96,7 @@ void Picture::Draw(Painter& painter, const Rect& rect) {
 void TexturePicture::SetTexture(Texture* value) {
     if (_texture.get() == value) return;
     _texture = value;
-    node->MarkChanged();
+    node->MarkChanged(true);
 }
 
 void TexturePicture::Draw(Painter& painter, const Rect& rect) {
@@ -145,18 +145,18 @@ void ReadSetting(TextStyle& place, const Value& value) {
 void RichLabel::SetText(const std::string& value) {
     if (value == _text) return;
     _text = value;
-    node->MarkChanged();
+    node->MarkChanged(true);
 }
 
 void RichLabel::SetStyle(const TextStyle& value) {
     if (value == _style) return;
     _style = value;
-    node->MarkChanged();
+    node->MarkChanged(true);
 }
 
 void RichLabel::SetSprites(std::vector<std::string> emoji) {
     _layout.SetSprites(std::move(emoji));
-    node->MarkChanged();
+    node->MarkChanged(true);
 }
 
 // A template or a copy sets the fields alone.

@@ -2,6 +2,7 @@
 #include <SDL.h>
 #include "engine/Device.h"
 #include "engine/Input.h"
+#include "engine/Layout.h"
 #include "engine/MainThread.h"
 #include "engine/Templates.h"
 #include "engine/Time.h"
@@ -100,8 +101,11 @@ void Engine::Step(float seconds) {
     if (shown) {
         Painter& painter = shown->BeginFrame(Color::Hex(0x8FC257));
         FollowScreenSize();
+        Layout::All();
         DrawScene(painter);
         shown->EndFrame();
+    } else {
+        Layout::All();
     }
     Clock::EndFrame();
     Object::Sweep();

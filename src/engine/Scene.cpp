@@ -129,7 +129,7 @@ void SceneObject::SetIndex(int index) {
     if (from < to) std::rotate(all.begin() + from, all.begin() + from + 1, all.begin() + to + 1);
     else if (from > to) std::rotate(all.begin() + to, all.begin() + from, all.begin() + from + 1);
     else return;
-    MarkChanged();
+    MarkChanged(true);
 }
 
 bool SceneObject::IsBelow(const SceneObject* above) const {
@@ -147,11 +147,11 @@ void SceneObject::Attach(SceneObject* parent) {
     Ref<SceneObject> self = this;
     if (_parent) {
         std::erase_if(_parent->_children, [this](auto& child) { return child.get() == this; });
-        _parent->MarkChanged();
+        _parent->MarkChanged(true);
     }
     _parent = parent;
     if (parent) parent->_children.push_back(self);
-    MarkChanged();
+    MarkChanged(true);
 }
 
 SceneObject* SceneObject::AddChild(Ref<SceneObject> child) {
@@ -193,7 +193,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorld) {
 void SceneObject::SetActive(bool value) {
     if (value == _activeSelf) return;
     _activeSelf = value;
-    MarkChanged();
+    MarkChanged(true);
     RefreshActive();
 }
 
@@ -299,8 +299,8 @@ void SceneObject::DestroyComponent(Component* component) {
 
 // Places
 
-void SceneObject::MarkChanged() {
-    for (SceneObject* at = this; at; at = at->_parent) if (at->_watched) ++at->_changes;
+void SceneObject::MarkChanged(bool layout) {
+    for (SceneObject* at = this; at; at = at->_parent) if (at->_watched) ++at->_changes, at->_layoutChanges += layout;
 }
 
 Vec2 SceneObject::anchorPoint() const {
@@ -366,7 +366,7 @@ Vec2 SceneObject::rightAxis() const {
 }
 
 void SceneObject::RaiseRectChanged() {
-    MarkChanged();
+    MarkChanged(true);
     if (!_activeInTree) return;
     for (size_t i = 0; i < _components.size(); ++i) Guarded([&] { _components[i]->OnRectChanged(); });
     for (size_t i = 0; i < _children.size(); ++i)

@@ -235,10 +235,11 @@ public:
     void SetPlace(const Place& place);
     void SetFit(float value);                       // one more scale, which fits a canvas to the screen
 
-    // Whoever caches something of a subtree (bounds, layout, drawing) watches it; every change below counts up.
+    // Whoever caches something of a subtree (bounds, layout) watches it; every change there counts up.
     void Watch() { _watched = true; }
-    uint32_t changes() const { return _changes; }
-    void MarkChanged();
+    uint32_t changes() const { return _changes; }              // of anything that shows
+    uint32_t layoutChanges() const { return _layoutChanges; }  // of what sizes depend on: texts, pictures, rectangles, children
+    void MarkChanged(bool layout = false);
 
 private:
     friend class Component;
@@ -258,7 +259,7 @@ private:
     Place _place;
     float _fit = 1;
     mutable SceneObject* _copy = nullptr;  // while its tree is copied
-    uint32_t _changes = 0;
+    uint32_t _changes = 0, _layoutChanges = 0;
     bool _watched = false;
     bool _activeSelf = true;
     bool _activeInTree = false;
