@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include <SDL.h>
+#include "engine/Assets.h"
 #include "engine/Device.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
@@ -132,6 +133,7 @@ void Engine::Stop() {
     Scene::Shutdown();
     Clock::CancelAll();
     Templates::Forget();
+    Assets::Forget();
     shown = nullptr;
     Object::Sweep();
 }

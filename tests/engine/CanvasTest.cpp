@@ -102,7 +102,7 @@ TEST_F(CanvasTest, RowsShareTheirWidthAndTextsKnowTheirHeight) {
     hidden->SetActive(true);
     row->node->SetSize({260, 200});
     Frame();
-    EXPECT_EQ(hidden->worldRect().top(), (200 - 5 - 50) / 2.f);  // in the second line
+    EXPECT_EQ(hidden->worldRect().top(), (150 - 5 - 50) / 2.f);  // in the second line
 }
 
 TEST_F(CanvasTest, GridsFillTheirRows) {

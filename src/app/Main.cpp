@@ -1,0 +1,50 @@
+#include <cstdio>
+#include <cstring>
+#include "app/Script.h"
+#include "engine/Engine.h"
+#include "engine/World.h"
+
+int main(int count, char** arguments) {
+    std::string script;
+    int width = 1280, height = 720;
+    for (int i = 1; i < count; ++i) {
+        const std::string argument = arguments[i];
+        if (argument == "--script" && i + 1 < count) script = arguments[++i];
+        else if (argument == "--size" && i + 1 < count && std::sscanf(arguments[i + 1], "%dx%d", &width, &height) == 2 && width > 0 && height > 0) ++i;
+        else return std::fprintf(stderr, "Usage: ./play [--script FILE] [--size WxH]\n"), 2;
+    }
+    Ref<Screen> screen;
+    try {
+        screen = script.empty() ? Screen::OpenWindow("Larkfield", width, height) : Screen::InMemory(width, height);
+    } catch (const std::exception& fault) {
+        std::fprintf(stderr, "The window can't open: %s\nWithout a screen the game plays scripts: ./play --script FILE\n", fault.what());
+        return 1;
+    }
+    Engine::Start(std::move(screen));
+    Engine::SetScene([] {
+        SceneObject::Make("camera")->Add<Camera>();
+        auto* canvas = SceneObject::Make("canvas");
+        canvas->Add<Canvas>()->overlay = true;
+        canvas->Add<CanvasFit>()->Apply();
+        auto* plate = SceneObject::Make("frame", canvas);
+        plate->SetSizeDelta({940, 600});
+        plate->Add<PlateView>()->plate = Plate::Frame;
+        auto* title = SceneObject::Make("title", plate)->Add<RichLabel>();
+        title->node->SetAnchors({0, 1}, {1, 1});
+        title->node->SetPivot({0.5f, 1});
+        title->node->SetSizeDelta({0, 100});
+        TextStyle style = theme.Style("title");
+        style.align = Align::Center;
+        style.vertical = VerticalAlign::Middle;
+        title->SetStyle(style);
+        title->SetText("Larkfield");
+        auto* paper = SceneObject::Make("paper", plate);
+        paper->Fill(18, 18, 18, 100);
+        paper->Add<PlateView>()->plate = Plate::Paper;
+    });
+    int status = 0;
+    if (script.empty()) Engine::Run();
+    else status = Script::Play(script);
+    Engine::Stop();
+    return status;
+}

@@ -1,0 +1,221 @@
+#include "app/Script.h"
+#include <SDL.h>
+#include <cstdio>
+#include <sstream>
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/Input.h"
+#include "engine/Parts.h"
+#include "engine/TextFile.h"
+#include "engine/World.h"
+
+std::function<bool()> Script::isReady = [] { return true; };
+std::function<std::optional<Vec2>(int)> Script::placeOfObject;
+
+namespace {
+// Frames by the real clock, for the server beside the game lives by it.
+void Play(float seconds, const std::function<bool()>& enough = {}) {
+    const double perSecond = static_cast<double>(SDL_GetPerformanceFrequency());
+    const uint64_t start = SDL_GetPerformanceCounter();
+    static uint64_t last = start;
+    do {
+        const uint64_t now = SDL_GetPerformanceCounter();
+        const double passed = static_cast<double>(now - last) / perSecond;
+        if (passed < 1.0 / 60) SDL_Delay(static_cast<uint32_t>((1.0 / 60 - passed) * 1000));
+        const uint64_t frame = SDL_GetPerformanceCounter();
+        Engine::Step(std::min(0.1f, static_cast<float>(static_cast<double>(frame - last) / perSecond)));
+        last = frame;
+        if (enough && enough()) return;
+    } while (static_cast<double>(SDL_GetPerformanceCounter() - start) / perSecond < seconds);
+}
+
+std::string Plain(const std::string& text) {  // without its tags
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        size_t end = text[i] == '<' ? text.find('>', i) : std::string::npos;
+        if (end != std::string::npos) i = end;
+        else plain += text[i];
+    }
+    return plain;
+}
+
+struct Seen {
+    SceneObject* object;
+    Rect place;  // in pixels
+    std::string text;
+};
+
+// Everything of the interface that can be seen, back to front.
+void Look(const SceneObject& object, const Matrix& around, Rect clip, std::vector<Seen>& seen) {
+    if (!object.activeSelf()) return;
+    const Matrix matrix = around * object.localMatrix();
+    std::string text;
+    for (auto& component : object.components()) {
+        if (!component->running()) continue;
+        if (auto* group = As<FadeGroup>(component.get()); group && group->alpha() < 0.02f) return;
+        if (As<ClipMask>(component.get())) clip = clip.Intersected(matrix.Bounds(object.rect()));
+        if (auto* label = As<RichLabel>(component.get()); label && label->alpha() > 0.02f) text = Plain(label->text());
+    }
+    const Rect place = matrix.Bounds(object.rect()).Intersected(clip);
+    if (place.width > 0.5f && place.height > 0.5f) seen.push_back({const_cast<SceneObject*>(&object), place, text});
+    for (auto& child : object.children()) Look(*child, matrix, clip, seen);
+}
+
+std::vector<Seen> Look() {
+    std::vector<Seen> seen;
+    const Rect screen{0, 0, Device::screenSize.x, Device::screenSize.y};
+    for (auto& child : Scene::root()->children()) {
+        auto* canvas = child->Get<Canvas>();
+        if (canvas && canvas->overlay) Look(*child, {}, screen, seen);
+    }
+    if (Camera* camera = Camera::main())
+        Scene::root()->Visit([&](const SceneObject& object) {
+            if (!object.activeInTree()) return false;
+            auto* canvas = object.Get<Canvas>();
+            if (canvas && !canvas->overlay) Look(object, camera->view() * object.parent()->worldMatrix(), screen, seen);
+            return !canvas;
+        });
+    return seen;
+}
+
+// The topmost view with this text or name; else one whose text has it inside.
+std::optional<Rect> Find(const std::string& wanted) {
+    auto all = Look();
+    for (size_t i = all.size(); i--;) if (all[i].text == wanted || all[i].object->name == wanted) return all[i].place;
+    for (size_t i = all.size(); i--;) if (all[i].text.find(wanted) != std::string::npos) return all[i].place;
+    return {};
+}
+
+void PrintTree() {
+    for (const Seen& one : Look()) {
+        int depth = 0;
+        for (SceneObject* at = one.object->parent(); at; at = at->parent()) ++depth;
+        std::string classes;
+        for (auto& component : one.object->components()) classes += std::string(classes.empty() ? "" : "+") + component->viewClass().name;
+        std::printf("%*s%s %s%s%s%s [%.0f %.0f %.0fx%.0f]\n", depth * 2, "", one.object->name.c_str(), classes.c_str(), one.text.empty() ? "" : " \"", one.text.c_str(),
+            one.text.empty() ? "" : "\"", one.place.x, one.place.y, one.place.width, one.place.height);
+    }
+}
+
+// A word, or what stands in quotes.
+std::string Next(std::istream& line, bool* quoted = nullptr) {
+    std::string word;
+    line >> std::ws;
+    if (quoted) *quoted = line.peek() == '"';
+    if (line.peek() != '"') { line >> word; return word; }
+    line.get();
+    std::getline(line, word, '"');
+    return word;
+}
+
+struct BadStep { std::string why; };
+
+float NextNumber(std::istream& line) {
+    float number;
+    if (!(line >> number)) throw BadStep{"a number is missing"};
+    return number;
+}
+
+Vec2 NextPoint(std::istream& line) {  // counted from the upper left, as pictures show it
+    const float x = NextNumber(line), y = NextNumber(line);
+    return {x, Device::screenSize.y - y};
+}
+
+Vec2 NextTarget(std::istream& line) {
+    line >> std::ws;
+    if (std::isdigit(line.peek())) return NextPoint(line);
+    bool quoted;
+    const std::string wanted = Next(line, &quoted);
+    if (wanted == "object" && !quoted) {
+        const int id = static_cast<int>(NextNumber(line));
+        auto place = Script::placeOfObject ? Script::placeOfObject(id) : std::nullopt;
+        if (!place) throw BadStep{"there is no object " + std::to_string(id) + " on the screen"};
+        return *place;
+    }
+    std::optional<Rect> place;
+    Play(2, [&] { return bool(place = Find(wanted)); });
+    if (!place) throw BadStep{"nothing shows \"" + wanted + "\""};
+    return place->center();
+}
+
+void RunStep(const std::string& step, std::istream& line) {
+    if (step == "ready") {
+        Play(30, [] { return Script::isReady(); });
+        if (!Script::isReady()) throw BadStep{"the first location did not appear in 30 seconds"};
+    } else if (step == "wait") {
+        Play(NextNumber(line));
+    } else if (step == "tap" || step == "hold") {
+        const Vec2 at = NextTarget(line);
+        Input::Press(at);
+        Play(step == "tap" ? 0.05f : 1.2f);
+        Input::Release(at);
+        Play(0.05f);
+    } else if (step == "drag") {
+        const Vec2 from = NextPoint(line), to = NextPoint(line);
+        Input::Press(from);
+        Play(0.05f);
+        for (int i = 1; i <= 12; ++i) {
+            Input::Move(Lerp(from, to, static_cast<float>(i) / 12));
+            Play(0);
+        }
+        Play(0.1f);
+        Input::Release(to);
+        Play(0.05f);
+    } else if (step == "type") {
+        Input::Text(Next(line));
+        Play(0.05f);
+    } else if (step == "key") {
+        Input::Key(Next(line));
+        Play(0.05f);
+    } else if (step == "see") {
+        const std::string wanted = Next(line);
+        bool found = false;
+        Play(5, [&] { return found = bool(Find(wanted)); });
+        if (!found) throw BadStep{"nothing shows \"" + wanted + "\""};
+    } else if (step == "miss") {
+        const std::string wanted = Next(line);
+        bool gone = false;
+        Play(5, [&] { return gone = !Find(wanted); });
+        if (!gone) throw BadStep{"\"" + wanted + "\" is still there"};
+    } else if (step == "picture") {
+        Play(0);
+        const std::string file = Next(line);
+        if (!Engine::screen() || !Engine::screen()->SavePng(file)) throw BadStep{"can't write " + file};
+    } else if (step == "tree") {
+        PrintTree();
+    } else {
+        throw BadStep{"there is no step \"" + step + "\""};
+    }
+}
+}
+
+bool Script::Run(const std::string& text, std::string& fault) {
+    std::istringstream line(text);
+    const std::string step = Next(line);
+    if (step.empty() || step[0] == '#') return true;
+    try {
+        RunStep(step, line);
+        return true;
+    } catch (const BadStep& bad) {
+        fault = bad.why;
+        return false;
+    }
+}
+
+int Script::Play(const std::string& path) {
+    auto text = ReadTextFile(path);
+    if (!text) {
+        std::fprintf(stderr, "The script %s can't be read.\n", path.c_str());
+        return 1;
+    }
+    std::istringstream lines(*text);
+    std::string line, fault;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        if (!Run(line, fault)) {
+            std::fprintf(stderr, "%s:%d: %s: %s\n", path.c_str(), number, line.c_str(), fault.c_str());
+            return 1;
+        }
+        std::fflush(stdout);
+    }
+    return 0;
+}

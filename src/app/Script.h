@@ -1,0 +1,17 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include "engine/Geometry.h"
+
+// Plays the game from a text file, without hands or a screen: README.md lists the steps.
+class Script {
+public:
+    // Ends with the program's status: 1 at the first line that fails, which it names.
+    static int Play(const std::string& path);
+    static bool Run(const std::string& line, std::string& fault);  // one step; false and why
+
+    // Given by the game.
+    static std::function<bool()> isReady;                            // the first location is drawn
+    static std::function<std::optional<Vec2>(int)> placeOfObject;    // a map object's place on the screen, by its id
+};
