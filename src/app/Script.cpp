@@ -4,9 +4,9 @@
 #include <sstream>
 #include "engine/Device.h"
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/Input.h"
 #include "engine/Parts.h"
-#include "engine/TextFile.h"
 #include "engine/World.h"
 
 std::function<bool()> Script::isReady = [] { return true; };
@@ -203,12 +203,12 @@ bool Script::Run(const std::string& text, std::string& fault) {
 }
 
 int Script::Play(const std::string& path) {
-    auto text = ReadTextFile(path);
-    if (!text) {
+    const std::string text = Files::Read(path);
+    if (text.empty()) {
         std::fprintf(stderr, "The script %s can't be read.\n", path.c_str());
         return 1;
     }
-    std::istringstream lines(*text);
+    std::istringstream lines(text);
     std::string line, fault;
     for (int number = 1; std::getline(lines, line); ++number) {
         if (!Run(line, fault)) {

@@ -7,6 +7,7 @@
 #include "engine/MainThread.h"
 #include "engine/Templates.h"
 #include "engine/Time.h"
+#include "engine/Tween.h"
 #include "engine/World.h"
 #include "engine/graphics/Graphics.h"
 
@@ -59,6 +60,7 @@ void FollowScreenSize() {
 void ReloadNow() {
     reloads = false;
     Input::Reset();
+    Tween::KillAll();
     Scene::Clear();
     Object::Sweep();
     if (buildScene) Guarded(buildScene);
@@ -96,7 +98,7 @@ void Engine::Step(float seconds) {
     Input::Deliver();
     Scene::Frames();
     Clock::Frame(Time::frameTime);
-    // tweens
+    Tween::Step(Time::frameTime);
     Scene::LateFrames();
     Scene::DestroyDoomed(Time::frameTime);
     if (shown) {
@@ -130,6 +132,7 @@ void Engine::Stop() {
     Scene::TellQuit();
     buildScene = nullptr;
     Input::Reset();
+    Tween::KillAll();
     Scene::Shutdown();
     Clock::CancelAll();
     Templates::Forget();

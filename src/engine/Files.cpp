@@ -1,7 +1,9 @@
 #include "engine/Files.h"
+#include <fcntl.h>
+#include <unistd.h>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include "engine/TextFile.h"
 
 namespace fs = std::filesystem;
 
@@ -20,5 +22,36 @@ const std::string& Files::ContentFolder() {
 std::string Files::Content(const std::string& path) {
     fs::path inside = fs::path(path).lexically_normal();
     if (inside.is_absolute() || inside.empty() || *inside.begin() == "..") return "";
-    return ReadTextFile(ContentFolder() + "/" + inside.string()).value_or("");
+    return Read(ContentFolder() + "/" + inside.string());
+}
+
+std::string Files::Read(const std::string& path) {
+    std::string bytes;
+    std::error_code none;
+    if (!fs::is_regular_file(path, none)) return bytes;
+    if (FILE* file = std::fopen(path.c_str(), "rb")) {
+        bytes.resize(static_cast<size_t>(fs::file_size(path, none)));
+        bytes.resize(std::fread(bytes.data(), 1, bytes.size(), file));
+        std::fclose(file);
+    }
+    return bytes;
+}
+
+bool Files::Write(const std::string& path, std::string_view bytes) {
+    std::error_code none;
+    if (fs::path(path).has_parent_path()) fs::create_directories(fs::path(path).parent_path(), none);
+    const std::string fresh = path + ".new";
+    int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    if (file < 0) return false;
+    bool good = true;
+    for (size_t done = 0; good && done < bytes.size();) {
+        ssize_t wrote = write(file, bytes.data() + done, bytes.size() - done);
+        good = wrote > 0;
+        if (good) done += static_cast<size_t>(wrote);
+    }
+    good = good && fsync(file) == 0;
+    good = close(file) == 0 && good;
+    good = good && std::rename(fresh.c_str(), path.c_str()) == 0;
+    if (!good) std::remove(fresh.c_str());
+    return good;
 }
