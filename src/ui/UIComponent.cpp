@@ -1,0 +1,35 @@
+#include "ui/UIComponent.h"
+#include "engine/Canvas.h"
+#include "engine/Parts.h"
+
+PARTS(UIElementSimple, Component)
+PARTS(UIContainer, UIElementSimple)
+PARTS(UIComponent, UIContainer)
+PARTS(InteractiveUIComponent, UIComponent, clickEventEnabled)
+
+FadeGroup* UIContainer::canvasGroup() const { return node->Need<FadeGroup>(); }
+void UIContainer::SetHitAreaEnabled(bool value) { canvasGroup()->blocksRays = value; }
+void UIContainer::SetAlpha(float value) { canvasGroup()->SetAlpha(value); }
+float UIContainer::alpha() const {
+    auto* group = node->Get<FadeGroup>();
+    return group ? group->alpha() : 1;
+}
+
+void UIContainer::OnEnable() { Start(&UIContainer::AddedToStageCoroutine); }
+
+Task<> UIContainer::AddedToStageCoroutine() {
+    co_await FixedStep();
+    OnAddedToStageHandler();
+}
+
+void UIContainer::OnAddedToStageHandler() {
+    if (isAddedToStage) return;
+    OnAddedToStage();
+    isAddedToStage = true;
+}
+
+void UIContainer::OnRemovedFromStageHandler() {
+    if (!isAddedToStage) return;
+    OnRemovedFromStage();
+    isAddedToStage = false;
+}

@@ -1,0 +1,99 @@
+#pragma once
+#include "engine/Input.h"
+#include "engine/Signal.h"
+#include "ui/Forward.h"
+
+class UIElementSimple : public Component {
+public:
+    SceneObject* rectTransform() const { return node; }
+    virtual bool visible() const { return node->activeSelf(); }  // itself, whatever its parents are
+    virtual void SetVisible(bool value) { node->SetActive(value); }
+    Vec2 pivot() const { return node->pivot(); }
+    Rect rect() const { return node->rect(); }
+    float width() const { return node->size().x; }
+    float height() const { return node->size().y; }
+    void SetWidth(float value) { node->SetSizeDelta({value, node->sizeDelta().y}); }
+    void SetHeight(float value) { node->SetSizeDelta({node->sizeDelta().x, value}); }
+
+    VIEW(UIElementSimple)
+};
+
+// A view with a life on the stage: subscribe in AfterAddedToStage, unsubscribe in AfterRemovedFromStage. The entry comes
+// with the next fixed step after an activation; each entry has exactly one exit.
+class UIContainer : public UIElementSimple {
+public:
+    bool isDestroyed() const { return beingDestroyed(); }
+    virtual float baseWidth() const { return width(); }
+    virtual float baseHeight() const { return height(); }
+    virtual float halfWidth() const { return width() / 2; }
+    virtual float halfHeight() const { return height() / 2; }
+    virtual float x() const { return isDestroyed() ? 0 : node->position().x; }
+    virtual float y() const { return isDestroyed() ? 0 : node->position().y; }
+    void SetX(float value) { if (!isDestroyed()) node->SetX(value); }
+    void SetY(float value) { if (!isDestroyed()) node->SetY(value); }
+
+    FadeGroup* canvasGroup() const;
+    void SetHitAreaEnabled(bool value);  // off: presses go through
+    float alpha() const;
+    void SetAlpha(float value);
+
+    virtual void Init() {}
+    void RefreshUI() {}
+    void OnAddedToStageHandler();        // now instead of at the next fixed step
+    void OnRemovedFromStageHandler();
+
+    bool isAddedToStage = false;
+
+    virtual void OnAddedToStage() { AfterAddedToStage(); }
+    virtual void AfterAddedToStage() {}
+    virtual void OnRemovedFromStage() { AfterRemovedFromStage(); }
+    virtual void AfterRemovedFromStage() {}
+
+    void OnEnable() override;
+    void OnDisable() override { OnRemovedFromStageHandler(); }
+
+private:
+    Task<> AddedToStageCoroutine();
+    VIEW(UIContainer)
+};
+
+class UIComponent : public UIContainer {
+public:
+    float halfWidth() const override { return baseWidth() / 2; }
+    float halfHeight() const override { return baseHeight() / 2; }
+    virtual void SetSize(float width, float height) { node->SetSizeDelta({width, height}); }
+
+    bool isLongpress = false;
+    bool isDrag = false;
+
+    VIEW(UIComponent)
+};
+
+class IHintTarget {
+public:
+    virtual SceneObject* gameObject() const = 0;
+    virtual void HideHint(UIContainer* hintView) = 0;
+};
+
+// Answers the primary click, with its sound, and may have a hint that is shown beside it.
+class InteractiveUIComponent : public UIComponent, public IHintTarget, public IPointerClick {
+public:
+    virtual UIContainer* GetHintInstance();
+    virtual void ShowHint();
+    void HideHint(UIContainer* hintView) override;
+    void OnPointerClick(PointerEvent& event) override;
+    void OnComponentMouseClick() { OnMouseClickHandler(); }
+    SceneObject* gameObject() const override { return node; }
+
+    bool clickEventEnabled = true;
+
+protected:
+    virtual UIContainer* CreateHint() { return nullptr; }
+    virtual void InitHint() {}
+    virtual void OnMouseClickHandler();
+
+    Ref<UIContainer> hint;  // made when first shown, and kept
+
+private:
+    VIEW(InteractiveUIComponent)
+};
