@@ -33,3 +33,22 @@ void UIContainer::OnRemovedFromStageHandler() {
     OnRemovedFromStage();
     isAddedToStage = false;
 }
+
+UIContainer* InteractiveUIComponent::GetHintInstance() {
+    if (!hint) {
+        hint = CreateHint();
+        if (hint) hint->node->SetParent(node), hint->SetVisible(false);
+    }
+    if (hint) InitHint();
+    return hint;
+}
+
+void InteractiveUIComponent::HideHint(UIContainer* hintView) {
+    if (!Alive(hintView)) return;
+    hintView->node->SetParent(node);
+    hintView->SetVisible(false);
+}
+
+void InteractiveUIComponent::OnPointerClick(PointerEvent& event) {
+    if (event.button == 0) OnMouseClickHandler();
+}

@@ -79,7 +79,6 @@ public:
 class InteractiveUIComponent : public UIComponent, public IHintTarget, public IPointerClick {
 public:
     virtual UIContainer* GetHintInstance();
-    virtual void ShowHint();
     void HideHint(UIContainer* hintView) override;
     void OnPointerClick(PointerEvent& event) override;
     void OnComponentMouseClick() { OnMouseClickHandler(); }
@@ -90,7 +89,7 @@ public:
 protected:
     virtual UIContainer* CreateHint() { return nullptr; }
     virtual void InitHint() {}
-    virtual void OnMouseClickHandler();
+    virtual void OnMouseClickHandler() {}
 
     Ref<UIContainer> hint;  // made when first shown, and kept
 
