@@ -53,23 +53,26 @@ void FillRow(uint32_t* to, int count, uint32_t color) {
     for (; i < count; ++i) to[i] = Over(to[i], color);
 }
 
+// Most pictures are mostly empty or opaque: such pixels go by in pairs.
 void BlendRow(uint32_t* to, const uint32_t* from, int count, uint32_t color) {
-    int i = 0;
-    if (color == 0xffffffff) {
-        for (; i + 2 <= count; i += 2) {
-            Words over = Load(from + i);
-            Store(to + i, over + Divide255(Load(to + i) * (255 - Alpha(over))));
-        }
-        for (; i < count; ++i) to[i] = Over(to[i], from[i]);
-        return;
-    }
+    constexpr uint64_t alphas = 0xff000000ff000000;
+    bool plain = color == 0xffffffff;
     uint32_t two[2] = {color, color};
     Words tint = Load(two);
+    int i = 0;
     for (; i + 2 <= count; i += 2) {
-        Words over = Divide255(Load(from + i) * tint);
+        uint64_t pair;
+        memcpy(&pair, from + i, 8);
+        if (pair == 0) continue;
+        if (plain && (pair & alphas) == alphas) {
+            memcpy(to + i, &pair, 8);
+            continue;
+        }
+        Words over = Load(from + i);
+        if (!plain) over = Divide255(over * tint);
         Store(to + i, over + Divide255(Load(to + i) * (255 - Alpha(over))));
     }
-    for (; i < count; ++i) to[i] = Over(to[i], Multiply(from[i], color));
+    if (i < count) to[i] = Over(to[i], plain ? from[i] : Multiply(from[i], color));
 }
 
 int Wrap(int at, int size, bool clamp) {
@@ -91,16 +94,30 @@ uint32_t Sample(const Pixels& texture, int64_t u, int64_t v) {
 }
 
 void SampleRow(uint32_t* to, int count, const Pixels& texture, int64_t u, int64_t v, int64_t du, int64_t dv) {
-    if (dv == 0 && u >= 0 && u + du * count >= 0 && std::max(u, u + du * count) >> 16 < texture.width - 1) {  // along one row, inside
+    int64_t last = u + du * (count - 1);
+    if (dv == 0 && std::min(u, last) >= 0 && std::max(u, last) >> 16 < texture.width - 1) {  // along one row, inside
         const uint32_t* upper = texture.data + size_t(Wrap(int(v >> 16), texture.height, texture.clamp)) * texture.width;
         const uint32_t* lower = texture.data + size_t(Wrap(int(v >> 16) + 1, texture.height, texture.clamp)) * texture.width;
-        uint64_t down = v >> 8 & 255;
+        if (std::abs(std::abs(du) - 65536) < 16 && ((u + 128) & 0xff00) == 0 && ((v + 128) & 0xff00) == 0) {  // turned over, but not scaled
+            const uint32_t* from = texture.data + size_t(Wrap(int((v + 128) >> 16), texture.height, texture.clamp)) * texture.width + ((u + 128) >> 16);
+            for (int i = 0, step = du > 0 ? 1 : -1; i < count; ++i) to[i] = from[i * step];
+            return;
+        }
+        // Two neighbours of both rows at once: first downwards, then across.
+        uint16_t down = uint16_t(v >> 8 & 255);
+        constexpr Words left = {256, 256, 256, 256, 0, 0, 0, 0}, turned = {0xffff, 0xffff, 0xffff, 0xffff, 0, 0, 0, 0};
         for (int i = 0; i < count; ++i, u += du) {
             const uint32_t *p = upper + (u >> 16), *q = lower + (u >> 16);
-            uint64_t right = u >> 8 & 255;
-            uint64_t a = (Spread(p[0]) * (256 - down) + Spread(q[0]) * down) >> 8 & 0x00ff00ff00ff00ff;
-            uint64_t b = (Spread(p[1]) * (256 - down) + Spread(q[1]) * down) >> 8 & 0x00ff00ff00ff00ff;
-            to[i] = Pack((a * (256 - right) + b * right) >> 8 & 0x00ff00ff00ff00ff);
+            uint64_t above, below;
+            memcpy(&above, p, 8);
+            memcpy(&below, q, 8);
+            if ((above | below) == 0) { to[i] = 0; continue; }
+            Words column = (Load(p) * uint16_t(256 - down) + Load(q) * down) >> 8;
+            Words share = Words{} + uint16_t(u >> 8 & 255);
+            column *= left + (share ^ turned) - turned;
+            column = (column + __builtin_shufflevector(column, column, 4, 5, 6, 7, 4, 5, 6, 7)) >> 8;
+            Bytes bytes = __builtin_convertvector(column, Bytes);
+            memcpy(to + i, &bytes, 4);
         }
         return;
     }
@@ -162,6 +179,7 @@ void Raster::Box(const Pixels& texture, float x0, float y0, float x1, float y1, 
     sameSize = sameSize && texture.clamp;
     double du = (u1 - u0) / (x1 - x0), dv = (v1 - v0) / (y1 - y0);
     int64_t u = Fixed(u0 + (left + 0.5 - x0) * du - 0.5), step = Fixed(du);
+    int64_t sampled = INT64_MIN;
     for (int y = upper; y < lower; ++y) {
         uint32_t color = top == bottom ? top : MixColors(top, bottom, (y + 0.5f - y0) / (y1 - y0));
         uint32_t* to = &pixels[size_t(y) * width + left];
@@ -175,7 +193,8 @@ void Raster::Box(const Pixels& texture, float x0, float y0, float x1, float y1, 
         if (step == 0) {
             FillRow(to, count, Multiply(Sample(texture, u, v), color));
         } else {
-            SampleRow(_row.data(), count, texture, u, v, step, 0);
+            if (v != sampled) SampleRow(_row.data(), count, texture, u, v, step, 0);
+            sampled = v;
             BlendRow(to, _row.data(), count, color);
         }
     }
