@@ -1,5 +1,6 @@
 #include <SDL.h>
 #include <SDL_image.h>
+#include <unistd.h>
 #include <cstring>
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
@@ -110,6 +111,17 @@ Ref<Screen> Screen::InMemory(int width, int height) {
     return screen;
 }
 
+// Where a driver only imitates a chip, it takes half a second to start, and our own drawing is faster.
+static bool HasGraphicsChip() {
+#if defined(__linux__) && !defined(__ANDROID__)
+    for (const char* device : {"/dev/dri", "/dev/nvidiactl", "/dev/dxg"})
+        if (access(device, F_OK) == 0) return true;
+    return false;
+#else
+    return true;
+#endif
+}
+
 Ref<Screen> Screen::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch would arrive twice
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -118,7 +130,8 @@ Ref<Screen> Screen::OpenWindow(const std::string& title, int width, int height) 
     auto device = std::make_unique<Device>();
     device->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!device->window) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
-    device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (!HasGraphicsChip()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    else device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     static int count = 0;
     if (device->renderer) device->number = currentRenderer = ++count;
     return New<Screen>(std::move(device));

@@ -170,7 +170,11 @@ void TextLayout::SetText(const std::string& text) {
 void TextLayout::SetStyle(const TextStyle& style) {
     if (style == _style) return;
     if (style.bold != _style.bold) _lines = nullptr;
-    if (_lines) _lines->fitted = {-1, -1}, _lines->asked = -1;
+    TextStyle recolored = style;  // as a tween does in each frame: the lines stay
+    recolored.color = _style.color;
+    recolored.bottomColor = _style.bottomColor;
+    recolored.outlineColor = _style.outlineColor;
+    if (_lines && !(recolored == _style)) _lines->fitted = {-1, -1}, _lines->asked = -1;
     _style = style;
 }
 
@@ -227,9 +231,10 @@ const TextLayout::Lines& TextLayout::Fit(Vec2 room) const {
     return lines;
 }
 
-static Vec2 Corner(const TextStyle& style, const Rect& rect, float width, float height) {  // the upper left one of a line or a block
+static Vec2 UpperLeft(const TextStyle& style, const Rect& rect, float width, float height) {  // of a line or a block
     float x = style.align == Align::Left ? rect.x : style.align == Align::Center ? rect.x + (rect.width - width) / 2 : rect.right() - width;
-    float y = style.vertical == VerticalAlign::Top ? rect.top() : style.vertical == VerticalAlign::Middle ? rect.top() - (rect.height - height) / 2 : rect.y + height;
+    bool fromTop = style.vertical == VerticalAlign::Top || (style.vertical == VerticalAlign::Middle && height > rect.height + style.size);  // a text that is far too long shows its beginning
+    float y = fromTop ? rect.top() : style.vertical == VerticalAlign::Middle ? rect.top() - (rect.height - height) / 2 : rect.y + height;
     return {x, y};
 }
 
@@ -238,7 +243,7 @@ Rect TextLayout::Bounds(const Rect& rect) const {
     const Lines& lines = Fit({rect.width, rect.height});
     float width = 0, height = lines.lines.size() * lines.size * _style.lineHeight;
     for (const auto& line : lines.lines) width = std::max(width, line.width * lines.size);
-    Vec2 corner = Corner(_style, rect, width, height);
+    Vec2 corner = UpperLeft(_style, rect, width, height);
     return {corner.x, corner.y - height, width, height};
 }
 
@@ -274,7 +279,7 @@ void TextLayout::Draw(Painter& painter, const Rect& rect) const {
             uint32_t top = colored ? emoji : plain, bottom = top;
             if (!colored && pass == 1 && own && own->own) top = bottom = Packed(own->color.WithAlpha(own->color.a * _style.color.a) * painter.tint);
 
-            Vec2 corner = Corner(_style, rect, lines.lines[placed.line].width * size, height);
+            Vec2 corner = UpperLeft(_style, rect, lines.lines[placed.line].width * size, height);
             Vec2 at{corner.x + (placed.x + glyph.x) * size, corner.y - (placed.line * _style.lineHeight + Baseline(_style) - glyph.y) * size};
             Vec2 pixel = m.Apply(at);
             pixel.y = batch.height - pixel.y;

@@ -73,28 +73,32 @@ struct Mask {
     float size, margin;  // in pixels; the margin lies outside the shape
 };
 
-Mask MaskOf(Layer::Kind kind, float radius, float extra) {  // in pixels: how soft a shadow is, how wide a line
+// All in pixels: `extra` is how soft a shadow is or how wide a line. What lies outside the body leaves out the body, whose
+// corner is `right` and `down` of the shape's own: else it would shine through while a window fades.
+Mask MaskOf(Layer::Kind kind, float radius, float extra, float bodyRadius = 0, int right = 0, int down = 0) {
     radius = std::floor(radius * 2 + 0.5f) / 2;
+    bodyRadius = std::floor(bodyRadius * 2 + 0.5f) / 2;
     extra = std::floor(extra * 2 + 0.5f) / 2;
+    bool outside = kind == Layer::Under || kind == Layer::Shadow;
     float spread = kind == Layer::Shadow ? std::ceil(extra * 1.15f) : 0, margin = 1 + spread;
-    int size = int(std::ceil(radius + (kind == Layer::Line ? extra : 0)) + margin + spread + 1);
-    if (kind == Layer::Under) kind = Layer::Body;
-    uint64_t key = uint64_t(kind) | uint64_t(radius * 2) << 4 | uint64_t(extra * 2) << 24 | uint64_t(2) << 60;
+    float inner = std::max(radius + (kind == Layer::Line ? extra : 0), outside ? bodyRadius + std::max({right, down, 0}) + 1 : 0);
+    int size = int(std::ceil(inner) + margin + spread + 1);
+    uint64_t key = uint64_t(kind) | uint64_t(radius * 2) << 2 | uint64_t(bodyRadius * 2) << 14 | uint64_t(extra * 2) << 26 | uint64_t(right & 255) << 38 | uint64_t(down & 511) << 46 | uint64_t(2) << 60;
     if (const Atlas::Slot* slot = atlas.Find(key)) return {slot, float(size), margin};
 
-    auto inside = [&](float x, float y) {  // how far from the edge
-        float dx = std::max(radius - x, 0.f), dy = std::max(radius - y, 0.f);
-        return dx > 0 && dy > 0 ? radius - std::sqrt(dx * dx + dy * dy) : std::min(x, y);
+    auto depth = [](float x, float y, float r) {
+        float dx = std::max(r - x, 0.f), dy = std::max(r - y, 0.f);
+        return (dx > 0 && dy > 0 ? r - std::sqrt(dx * dx + dy * dy) : std::min(x, y)) + 0.5f;
     };
-    auto covered = [&](float x, float y) { return std::clamp(inside(x, y) + 0.5f, 0.f, 1.f); };
+    auto share = [](float depth) { return std::clamp(depth, 0.f, 1.f); };
     std::vector<uint8_t> pixels(size_t(size) * size * 4);
     for (int j = 0; j < size; ++j)
         for (int i = 0; i < size; ++i) {
-            float x = i + 0.5f - margin, y = j + 0.5f - margin, share;
-            if (kind == Layer::Shadow) share = 0.5f + 0.5f * std::erf(inside(x, y) / (std::max(extra, 0.5f) * 0.5f * 1.4142f));
-            else if (kind == Layer::Line) share = covered(x, y) * (1 - covered(x, y - extra));
-            else share = covered(x, y);
-            memset(&pixels[(size_t(j) * size + i) * 4], int(share * 255 + 0.5f), 4);
+            float x = i + 0.5f - margin, y = j + 0.5f - margin, inside = depth(x, y, radius), value = share(inside);
+            if (kind == Layer::Shadow) value = 0.5f + 0.5f * std::erf((inside - 0.5f) / (std::max(extra, 0.5f) * 0.5f * 1.4142f));
+            if (kind == Layer::Line) value *= 1 - share(depth(x, y - extra, radius));
+            if (outside) value *= 1 - share(depth(x - right, y - down, bodyRadius) - 1);  // a little under the body's soft edge
+            memset(&pixels[(size_t(j) * size + i) * 4], int(value * 255 + 0.5f), 4);
         }
     Atlas::Slot slot;
     slot.width = slot.height = size;
@@ -104,25 +108,26 @@ Mask MaskOf(Layer::Kind kind, float radius, float extra) {  // in pixels: how so
 // `pixel` is the length of a mask's pixel in the painter's units.
 void DrawLayer(Painter& painter, const Layer& layer, Rect rect, float radius, float unit, float pixel) {
     if (layer.top.a == 0) return;
-    auto whole = [&](float x) { return std::floor(x * unit / pixel + 0.5f) * pixel; };
-    if (layer.kind != Layer::Line) rect = rect.Grown(whole(layer.grow)).Moved(0, -whole(layer.down));
-    radius = std::min(radius * unit + whole(layer.grow), std::min(rect.width, rect.height) / 2);
-    Mask mask = MaskOf(layer.kind, radius / pixel, (layer.kind == Layer::Line ? layer.down : layer.soft) * unit / pixel);
-    if (!mask.slot) return;
+    auto whole = [&](float x) { return std::floor(x * unit / pixel + 0.5f); };
+    float grow = whole(layer.grow), down = layer.kind == Layer::Line ? 0 : whole(layer.down);
+    float bodyRadius = std::min(radius * unit, std::min(rect.width, rect.height) / 2) / pixel;
+    rect = rect.Grown(grow * pixel).Moved(0, -down * pixel);
+    float extra = (layer.kind == Layer::Line ? layer.down : layer.soft) * unit / pixel;
+    Mask mask = MaskOf(layer.kind, bodyRadius + grow, extra, bodyRadius, int(grow), int(grow - down));
+    Mask lower = down == 0 ? mask : MaskOf(layer.kind, bodyRadius + grow, extra, bodyRadius, int(grow), int(grow + down));
+    if (!mask.slot || !lower.slot) return;
     Rect outer = rect.Grown(mask.margin * pixel);
-    float corner = std::min({mask.size - 1, outer.width / pixel / 2, outer.height / pixel / 2});
     float width = outer.width / pixel, height = outer.height / pixel;
-    float u = mask.slot->left, v = mask.slot->top, last = mask.size - 0.5f;
 
-    // Columns and rows in pixels from the upper left, with their places in the mask.
-    struct Cut { float at, in, next; };  // `next`: in the mask, just behind the cut
-    Cut columns[4] = {{0, 0, 0}, {corner, corner, last}, {width - corner, last, corner}, {width, 0, 0}};
-    Cut rows[5] = {{0, 0, 0}, {corner, corner, last}, {height - corner, last, corner}, {height, 0, 0}, {}};
+    // Columns and rows in pixels from the upper left, with their places in the mask before and behind the cut.
+    struct Cut { float at, in, next; };
+    float head = std::min(mask.size - 1, height / 2), foot = std::min(lower.size - 1, height / 2);
+    float last = mask.size - 0.5f;
+    Cut rows[5] = {{0, 0, 0}, {head, head, last}, {height - foot, last, foot}, {height, 0, 0}, {}};
     int rowCount = 4;
-    float lipAt = layer.lip.a > 0 ? mask.margin + (height - 2 * mask.margin) * 0.82f : height + 1;
+    float lipAt = layer.lip.a > 0 ? std::floor(mask.margin + (height - 2 * mask.margin) * 0.82f + 0.5f) : height + 1;
     if (layer.lip.a > 0) {
-        lipAt = std::floor(lipAt + 0.5f);
-        int i = lipAt > height - corner ? 3 : 2;
+        int i = lipAt > height - foot ? 3 : 2;
         std::copy_backward(rows + i, rows + 4, rows + 5);
         float in = i == 3 ? height - lipAt : last;
         rows[i] = {lipAt, in, in};
@@ -137,13 +142,15 @@ void DrawLayer(Painter& painter, const Layer& layer, Rect rect, float radius, fl
         if (layer.kind == Layer::Line && j > 0) break;
         float top = rows[j].at, bottom = rows[j + 1].at;
         if (bottom - top < 1e-3f) continue;
-        bool isLip = top >= lipAt - 1e-3f, flat = layer.top == layer.bottom;
+        bool isLip = top >= lipAt - 1e-3f, flat = layer.top == layer.bottom, isFoot = down != 0 && j == 2;
         uint32_t topColor = isLip ? lip : colorAt(top), bottomColor = isLip ? lip : flat ? topColor : colorAt(bottom);
+        const Mask& used = isFoot ? lower : mask;
+        float u = used.slot->left, v = used.slot->top, end = used.size - 0.5f, side = std::min(used.size - 1, width / 2);
+        Cut columns[4] = {{0, 0, 0}, {side, side, end}, {width - side, end, side}, {width, 0, 0}};
         for (int i = 0; i < 3; ++i) {
             float left = columns[i].at, right = columns[i + 1].at;
-            if (right - left < 1e-3f) continue;
-            if (i == 1 && j == 1 && (layer.kind == Layer::Under || layer.kind == Layer::Shadow)) continue;  // hidden by the body
-            DrawArea(painter, mask.slot->texture, {outer.x + left * pixel, outer.top() - bottom * pixel, (right - left) * pixel, (bottom - top) * pixel},
+            if (right - left < 1e-3f || (i == 1 && j == 1 && (layer.kind == Layer::Under || layer.kind == Layer::Shadow))) continue;  // the body covers the middle
+            DrawArea(painter, used.slot->texture, {outer.x + left * pixel, outer.top() - bottom * pixel, (right - left) * pixel, (bottom - top) * pixel},
                      u + columns[i].next, v + rows[j].next, u + columns[i + 1].in, v + rows[j + 1].in, topColor, bottomColor);
         }
     }
@@ -295,7 +302,7 @@ void Theme::DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color&
 static TextStyle MakeStyle(float size, uint32_t color, float outline = 0, uint32_t outlineColor = 0, Align align = Align::Center, bool wrap = false) {
     TextStyle style;
     style.size = size;
-    style.smallest = size * 0.8f;
+    style.smallest = 20;  // only where a text would leave its place
     style.color = Color::Hex(color);
     style.outline = outline;
     style.outlineColor = Color::Hex(outlineColor);
@@ -312,16 +319,14 @@ const TextStyle& Theme::Style(const std::string& name) const {
             {"heading", MakeStyle(42, 0x4b3324, 0, 0, Align::Center, true)},
             {"text", MakeStyle(35, 0x6b5140, 0, 0, Align::Left, true)},
             {"small", MakeStyle(30, 0x8a6f5a, 0, 0, Align::Left, true)},
-            {"button", MakeStyle(38, 0xffffff, 3.5f, 0x35661d)},
+            {"button", MakeStyle(38, 0xffffff, 3.5f, 0x35661d, Align::Center, true)},
             {"number", MakeStyle(38, 0xffffff, 4, 0x4b3324, Align::Right)},
             {"bar", MakeStyle(32, 0xffffff, 3.5f, 0x6e4a22)},
             {"timer", MakeStyle(34, 0x5a3e28)},
             {"badge", MakeStyle(32, 0xffffff)},
             {"tooltip", MakeStyle(30, 0xffffff, 0, 0, Align::Left, true)},
         };
-        made["title"].smallest = 34;
         made["text"].lineHeight = made["tooltip"].lineHeight = 1.32f;
-        made["small"].smallest = 0;
         return made;
     }()};
     auto found = styles.find(name);
@@ -330,7 +335,7 @@ const TextStyle& Theme::Style(const std::string& name) const {
 
 TextStyle Theme::ButtonStyle(Plate button, PlateState state, bool small) const {
     TextStyle style = Style("button");
-    if (small) style.size = 32, style.smallest = 32 * 0.8f;
+    if (small) style.size = 32;
     bool disabled = state == PlateState::Disabled || state == PlateState::Locked;
     if (disabled || button == Plate::PlainButton || button == Plate::QuietButton) {
         style.outline = 0;
