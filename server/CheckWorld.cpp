@@ -2,8 +2,8 @@
 #include <filesystem>
 #include <map>
 #include <set>
-#include "server/Json.h"
-#include "server/World.h"
+#include "server/Game.h"
+#include "server/Rules.h"
 
 namespace {
 // Where a key points, by its ending; the first that fits counts.
@@ -76,5 +76,13 @@ std::vector<std::string> CheckWorld(const std::string& folder) {
         checker.Walk(table, records, place, table == "characters" || table == "character_layers");
     });
     checker.Walk("player", world.player, folder + "/player.json: player", false);
+    const Game game(world, "");
+    for (auto& [id, object] : game.All("objects")) {
+        try {
+            CheckFree(game, object);
+        } catch (const Refusal& refusal) {
+            checker.Say(folder + "/player.json: objects." + id, refusal.message);
+        }
+    }
     return checker.problems;
 }

@@ -70,6 +70,7 @@ void Game::NewPlayer() {
     for (auto* block : {"user", "resources", "storages", "locations", "areas", "objects", "appearances", "characters", "quests"})
         if (!Member(state, block).As<Value::Map>()) state[block] = EmptyMap();
     if (!Member(state, "completed_quests").As<Value::List>()) state["completed_quests"] = Value::List();
+    for (auto* made : {"server", "applied_costs"}) Erase(state, made);
     int last = 0;
     for (auto* block : {"objects", "characters", "appearances"})
         for (int id : Ids(block)) last = std::max(last, id);

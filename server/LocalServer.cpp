@@ -190,6 +190,7 @@ struct LocalServer::Core {
     asio::awaitable<void> Play(std::shared_ptr<Player> player, Request request) {
         Listed listed(sockets, player->stream.next_layer());
         player->stream.read_message_max(largestRequest);
+        player->stream.auto_fragment(false);
         co_await player->stream.async_accept(request, use_awaitable);
         std::erase_if(players, [](auto& other) { return other.expired(); });
         players.push_back(player);

@@ -39,6 +39,7 @@ TEST_F(Server, AMovedObjectStandsThereAfterACrash) {
     LocalServer first(world, settings);
     first.Start();
     Caller caller = Caller::LogIn(first.port());
+    EXPECT_GT(std::stol(At(caller.state, "data.server.time")), 1700000000);
     const Value moved = caller.Call("object/move", R"({"user_object_id":2,"x":8,"y":12,"flipped":"1"})");
     EXPECT_EQ(At(moved, "token"), "\"t\"");
     EXPECT_EQ(At(moved, "data.applied_costs"), "{}");
