@@ -4,6 +4,7 @@
 #include "engine/Background.h"
 #include "engine/Parts.h"
 #include "engine/Time.h"
+#include "engine/World.h"
 
 PARTS(SoundSource, Component, loop, volume, maxDistance)
 
@@ -56,7 +57,10 @@ float SoundClip::length() const {
     return static_cast<float>(static_cast<Mix_Chunk*>(_samples)->alen) / static_cast<float>(rate * channels * SDL_AUDIO_BITSIZE(format) / 8);
 }
 
-Vec2 SoundSource::listener;
+static Vec2 FromCamera(const SceneObject* node) {
+    Camera* camera = Camera::main();
+    return node->worldPosition() - (camera ? camera->node->worldPosition() : Vec2());
+}
 
 static bool Sounds(int channel, int ticket) { return tickets[channel] == ticket && Mix_Playing(channel); }
 
@@ -100,13 +104,13 @@ bool SoundSource::playing() const {
 }
 
 float SoundSource::level() const {
-    const float near = maxDistance > 0 ? 1 - (node->worldPosition() - listener).length() / maxDistance : 1;
+    const float near = maxDistance > 0 ? 1 - FromCamera(node).length() / maxDistance : 1;
     return std::clamp(volume, 0.f, 1.f) * std::max(near, 0.f);
 }
 
 void SoundSource::Tune(const Voice& voice) const {
     Mix_Volume(voice.channel, static_cast<int>(std::lround(level() * MIX_MAX_VOLUME)));
-    const float side = maxDistance > 0 ? std::clamp((node->worldPosition().x - listener.x) / maxDistance, -1.f, 1.f) * 0.7f : 0;
+    const float side = maxDistance > 0 ? std::clamp(FromCamera(node).x / maxDistance, -1.f, 1.f) * 0.7f : 0;
     Mix_SetPanning(voice.channel, static_cast<Uint8>(255 * (1 - std::max(side, 0.f))), static_cast<Uint8>(255 * (1 + std::min(side, 0.f))));
 }
 

@@ -25,7 +25,7 @@ public:
     Ref<SoundClip> clip;
     bool loop = false;
     float volume = 1;       // 0 to 1; changes are heard at the end of the frame
-    float maxDistance = 0;  // from the listener; 0: heard everywhere alike
+    float maxDistance = 0;  // from the camera; 0: heard everywhere alike
 
     void Play();                 // the clip, from its start
     void PlayIn(float seconds);  // of game time
@@ -36,8 +36,6 @@ public:
 
     void OnLateFrame() override;
     void OnDisable() override { Stop(); }
-
-    static Vec2 listener;  // in the world; the camera's place
 
 private:
     struct Voice { int channel; int ticket; Ref<SoundClip> clip; };

@@ -6,6 +6,7 @@
 #include "engine/Background.h"
 #include "engine/MainThread.h"
 #include "engine/Time.h"
+#include "engine/World.h"
 
 namespace {
 // A tone as a WAV file.
@@ -28,7 +29,6 @@ struct SoundTest : testing::Test {
     }
     void TearDown() override {
         Scene::Shutdown();
-        SoundSource::listener = {};
         EXPECT_EQ(Object::ReportAlive(), 0);
     }
 };
@@ -92,6 +92,6 @@ TEST_F(SoundTest, ItFadesWithTheDistance) {
         source->maxDistance = reach;
         EXPECT_NEAR(source->level(), level, 1e-6f);
     }
-    SoundSource::listener = {300, 400};
+    SceneObject::Make("camera")->Add<Camera>()->node->SetPosition({300, 400});
     EXPECT_EQ(source->level(), 0.5f);
 }
