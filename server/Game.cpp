@@ -349,6 +349,7 @@ Value Game::Run(const std::string& name, const Value& params) {
     auto* command = Commands().Find(name);
     if (!command) {
         log("unknown command " + name + " " + params.ToJson().substr(0, 500));
+        if (const int object = Int(params, "user_object_id"); Look("objects", object)) Change("objects", object);  // its record frees it
         return Answer();
     }
     try {

@@ -23,7 +23,7 @@ static void Sell(Game& game, const Value& params) {
     game.Need(amount > 0 && Int(definition, "sellable") == 1 && Int(definition, "storage_id") == Int(params, "storage_id"), "resource", "that can't be sold");
     game.Apply("storage_resource_sell", resource, -amount);
     const double coin = std::max(1.0, Real(Member(game.Find("resources", coins), "nominal_value")));
-    game.Apply("storage_resource_sell", coins, static_cast<int>(Real(Member(definition, "nominal_value")) * amount / coin));
+    game.Apply("storage_resource_sell", coins, std::max(1, static_cast<int>(Real(Member(definition, "nominal_value")) * amount / coin)));
     game.Happened("storage_resource_sell", "resource_ids", resource, amount);
 }
 

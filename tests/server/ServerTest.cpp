@@ -83,7 +83,8 @@ TEST_F(Server, PlacesObjectsOnlyWhereTheyFit) {
           // 100 coins: two benches of 10, 5 back, then a mill of 50
           {0, "object/build", R"({"ware_id":1202,"x":4,"y":10,"flipped":0})", "data.objects.11.farm.plan_id", "0"},
           {0, "object/build", R"({"ware_id":1202,"x":4,"y":14,"flipped":0})", "error.type", "\"limit\""},
-          {0, "no/such-command", "{}", "data", R"({"applied_costs":{}})"}});
+          {0, "no/such-command", "{}", "data", R"({"applied_costs":{}})"},
+          {0, "no/such-command", R"({"user_object_id":2})", "data.objects.2.id", "2"}});
 }
 
 TEST_F(Server, GrowsAndMakesAndCollects) {
