@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 #include "data/Forward.h"
+#include "data/Tags.h"
 #include "engine/Dictionary.h"
 #include "engine/Object.h"
 
@@ -101,18 +102,48 @@ public:
     Ref<GraphicLayerHelper> characterLayerHelper;
 
     // LibraryQuests.cpp
+    const std::vector<Ref<QuestConditionData>>* GetConditions(int questId) const;
+    QuestData* GetQuest(int id) const;
+    std::vector<Ref<QuestData>> GetQuestChildren(const QuestData* quest) const;
+    std::vector<Ref<QuestData>>& CreateQuestChain(QuestData* quest, std::vector<Ref<QuestData>>& chain, const std::string& questType) const;  // down, through only children
+    std::vector<Ref<QuestData>> GetQuestChain(int questId) const;  // from the highest visible ancestor
+    std::vector<const DialogData*> GetQuestDialogs(int questId) const;
+    const DialogData* GetDialog(int questId, const std::string& event) const;
+    const DialogData* GetDialogById(int id) const;
+    const DialogData* GetOptionDialogById(int id) const;
+    const DialogData* GetObjectDialog(int objectId) const;
+    const DialogActorData& GetDialogActorById(int id) const;  // throws when there is none
+    TutorialSlideData* GetTutorialSlideData(int id) const;
     Dictionary<int, std::vector<Ref<QuestConditionData>>> questConditions;
     Dictionary<int, std::vector<Ref<QuestData>>> questChildren;
     std::vector<Ref<AchievementData>> achievements;
     Dictionary<int, Ref<TutorialSlideData>> slides;
 
     // LibraryPlans.cpp
+    std::vector<Ref<PlanData>> GetObjectPlans(int objectId) const;
+    std::vector<Ref<PlanData>> GetObjectPlansByIds(const std::vector<int>& ids) const;
+    // What can be made from a resource, while an event, an episode or a season runs.
+    void InitEventPlanProductionResources(int eventId);
+    void ClearEventPlanProductionResources(int eventId);
+    void InitEpisodePlanProductionResources(int episodeId);
+    void ClearEpisodePlanProductionResources(int episodeId);
+    void InitSeasonPlanProductionResources(int seasonId, int stageIndex);
+    void ClearSeasonPlanProductionResources(int seasonId);
     Dictionary<int, Ref<PlanData>> plans;
     Dictionary<int, std::vector<Ref<PlanData>>> eventPlanCache, episodePlanCache, seasonPlanCache;
     Ref<PlanDataHelper> planDataHelper;
 
     // LibraryResources.cpp
     AbstractResourceData* GetResourceData(int id) const;
+    std::vector<AbstractResourceData*> GetResourcesByTags(const std::vector<int>& tags) const;
+    std::vector<int> GetResourceIdsFromTags(const std::vector<int>& tags) const;
+    std::string premiumResourceName() const;
+    std::string premiumResourceIconUrl() const;
+    std::string experienceResourceIconUrl() const;
+    AbstractResourceData* socialResourceData() const;
+    const RawStorageData* GetStorageData(int id) const;
+    RandomSetData* GetRandomSetData(const std::string& id) const;
+    std::vector<Ref<BoosterCategoryModel>> GetBoosterCategory(const std::vector<std::string>& names) const;
     Dictionary<int, Ref<AbstractResourceData>> resources;
     Ref<ResourceDataHelper> resourceDataHelper;
     std::vector<Ref<FertilizerGroupData>> fertilizerGroups;
@@ -121,8 +152,16 @@ public:
     std::vector<Ref<CollectionData>> collections;
     std::vector<Ref<BoosterCategoryModel>> boosterCategories;
     Dictionary<int, Ref<AbstractModifierData>> Modifiers;
+    Dictionary<int, Ref<AbstractResourceData>> AvatarResources;  // they unlock avatar icons
+    Dictionary<PerkResourceData*, Ref<AbstractModifierData>> PerkResources;
 
     // LibraryWares.cpp
+    AbstractProductData* GetProduct(int id) const;
+    AbstractProductData* GetProductByStoreId(const std::string& storeId) const;
+    SeasonPremiumPassProductData* GetSeasonPremiumPassProductData(int seasonId) const;
+    QuestWaveSetProductData* GetQuestWaveSetPremiumPassProductData(int resourceId) const;
+    QuestChainOfferProductData* GetQuestChainOfferProductData(int resourceId) const;
+    ResearchData* GetResearchData(int id) const;
     std::vector<Ref<AbstractWareData>> wares;
     Dictionary<int, Ref<AbstractProductData>> products;
     std::vector<Ref<ResearchData>> researchsData;

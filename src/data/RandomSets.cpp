@@ -1,0 +1,34 @@
+#include "data/RandomSets.h"
+#include "data/Library.h"
+#include "data/raw/RandomSets.h"
+#include "engine/Failure.h"
+#include "foundation/Logger.h"
+
+RandomSetChoice::RandomSetChoice(const RawRandomSetChoice& raw)
+    : resourceId(raw.resource_id), chance(raw.chance), min(raw.min), max(raw.max), resource(Library::Instance().GetResourceData(raw.resource_id)) {}
+
+std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::vector<std::string>& randomTypes, const std::string& errorMessage) {
+    std::vector<Ref<RandomSetChoice>> merged;
+    for (auto& type : randomTypes) {
+        auto* set = Library::Instance().GetRandomSetData(type);
+        if (!set) {
+            Logger::LogWarn("Random set " + type + " + not found " + errorMessage);
+            continue;
+        }
+        for (auto& choice : set->choices) {
+            auto known = std::ranges::find_if(merged, [&](auto& other) { return other->resource == choice->resource; });
+            if (known != merged.end()) {
+                if ((*known)->chance >= choice->chance) continue;
+                merged.erase(known);
+            }
+            merged.push_back(choice);
+        }
+    }
+    return merged;
+}
+
+RandomSetData::RandomSetData(const RawRandomSet& raw) : id(raw.id) {
+    if (raw.choices.empty()) throw DataError("Choices data must be not null");
+    for (auto& choice : raw.choices)
+        if (auto made = New<RandomSetChoice>(choice); made->isValid()) choices.push_back(made);
+}
