@@ -3,6 +3,7 @@
 #include "data/AddNew.h"
 #include "data/AvatarIcons.h"
 #include "data/BoosterCategories.h"
+#include "data/Collections.h"
 #include "data/FertilizerGroups.h"
 #include "data/GameConfig.h"
 #include "data/Modifiers.h"
@@ -59,7 +60,12 @@ void Library::InitBoosterCategories(RawLibrary&) {
     for (auto* type : BoosterTypes::BOOSTER_TYPES) boosterCategories.push_back(New<BoosterCategoryModel>(type));
 }
 
-void Library::InitCollections(RawLibrary&) {}
+void Library::InitCollections(RawLibrary& raw) {
+    collections.clear();
+    if (!raw.collections) return;
+    for (auto& record : *raw.collections) collections.push_back(New<CollectionData>(record));
+    std::ranges::stable_sort(collections, {}, [](auto& collection) { return collection->index; });
+}
 
 void Library::InitAvatarResources(RawLibrary&) {
     AvatarResources.clear();
