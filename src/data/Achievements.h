@@ -13,7 +13,6 @@ public:
 
     bool isTimeLimited() const { return eventId > 0 || episodeId > 0; }
     EventData* eventData() const;
-    EpisodeData* episodeData() const;
     bool CheckQuestChainLength() const;
 
     const int id, index, eventId, episodeId;
