@@ -1,3 +1,5 @@
+#include "data/AddNew.h"
+#include "data/AvatarIcons.h"
 #include "data/DailyBonuses.h"
 #include "data/Library.h"
 #include "data/PiggyBanks.h"
@@ -5,12 +7,38 @@
 #include "data/PurchaseChains.h"
 #include "data/QuestChainOffers.h"
 #include "data/QuestWaveSets.h"
+#include "data/QuestStories.h"
 #include "data/RawLibrary.h"
+#include "data/Resources.h"
+#include "data/WindowConfigs.h"
+#include "data/raw/AvatarIcons.h"
 #include "data/raw/Files.h"
+#include "data/raw/WindowConfigs.h"
 
-void Library::InitWindowConfigs(RawLibrary&) {}
-void Library::InitDailyBonuses(RawLibrary&) {}
-void Library::InitAvatarIcons(RawLibrary&) {}
+void Library::InitWindowConfigs(RawLibrary& raw) {
+    windowConfigs.clear();
+    for (const RawWindowConfigData& window : Need(raw.ui_window_config, "ui_window_config")) windowConfigs[window.type] = WindowConfigFactory::CreateWindowConfig(window);
+}
+
+WindowConfigData* Library::GetWindowConfig(const std::string& type) const {
+    auto* config = windowConfigs.Find(type);
+    return config ? config->get() : nullptr;
+}
+
+void Library::AddWindowConfig(const std::string& type, const Ref<WindowConfigData>& config) { windowConfigs[type] = config; }
+
+void Library::InitDailyBonuses(RawLibrary& raw) {
+    dailyBonuses.clear();
+    for (const RawDailyBonusData& day : Need(raw.daily_bonuses, "daily_bonuses")) {
+        dailyBonuses.push_back(New<DailyBonusDayData>(day));
+        dailyBonuses.back()->resource = GetResourceData(day.resource_id);
+    }
+}
+
+void Library::InitAvatarIcons(RawLibrary& raw) {
+    avatarIcons.clear();
+    for (const RawAvatarIconData& icon : Need(raw.avatar_icons, "avatar_icons")) AddNew(avatarIcons, icon.id, New<AvatarIconData>(icon), "avatar icon");
+}
 
 void Library::InitPurchaseChains(RawLibrary& raw) {
     _purchaseChains.clear();
@@ -65,5 +93,14 @@ QuestChainOfferData* Library::GetQuestChainOfferById(int id) const {
     return nullptr;
 }
 
-void Library::InitQuestStoryAuthors(RawLibrary&) {}
-void Library::InitQuestStoryRecords(RawLibrary&) {}
+void Library::InitQuestStoryAuthors(RawLibrary& raw) {
+    QuestStoryAuthors.clear();
+    if (!raw.quest_story_authors) return;
+    for (const RawQuestStoryAuthorData& author : *raw.quest_story_authors) QuestStoryAuthors[author.id] = New<QuestStoryAuthorData>(author);
+}
+
+void Library::InitQuestStoryRecords(RawLibrary& raw) {
+    QuestStoryRecords.clear();
+    if (!raw.quest_story_records) return;
+    for (const RawQuestStoryRecordData& record : *raw.quest_story_records) QuestStoryRecords[record.id] = New<QuestStoryRecordData>(record);
+}
