@@ -5,6 +5,7 @@
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 #include <msgpack/pack.hpp>
 #include <msgpack/sbuffer.hpp>
 #include <thread>
@@ -262,7 +263,7 @@ std::vector<StaticFile> PaintEverything(const World& world) {
     const Value pictures = Member(library, "pictures");
 
     // the emoji that the painters use by themselves, and all that the world names
-    std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🦋", "🌱", "👩", "🪷"};
+    std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷"};
     CollectEmoji(pictures, emoji);
     for (auto& file : List(library, "files")) CollectEmoji(Member(file, "picture"), emoji);
     for (auto& location : List(library, "locations")) CollectEmoji(Member(location, "ground"), emoji);
@@ -410,6 +411,8 @@ std::vector<StaticFile> MakeStaticFiles(const World& world) {
     const std::filesystem::path folder = CacheFolder(), path = folder / ("painted-" + Md5(all));
     if (!folder.empty())
         if (auto kept = ReadKept(path); !kept.empty()) return kept;
+    static std::mutex one;  // the painters share the emoji
+    std::lock_guard alone(one);
     auto files = PaintEverything(world);
     if (!folder.empty()) Keep(path, files);
     return files;

@@ -732,12 +732,12 @@ void Site(Canvas& c, const Part& part) {
 void Person(Canvas& c, const Part& part) {
     const double k = .94 * part.number("size", 1), t = part.time;
     const std::string pose = part.text("pose", "idle");
-    const bool walk = pose == "walk", work = pose == "work", back = part.has("back");
+    const bool walk = pose == "walk", work = pose == "work", gather = pose == "gather", back = part.has("back");
     const Fill legs = part.fill("legs", "#5B4034");
     const Colour coat = Hex(part.text("coat", "#4FA8A2")), dark = Hex(part.text("coat2", "#2B7774")), hair = Hex(part.text("hair", "#543930"));
     const Place ground = At(.5, .5);
     c.Shadow(.5, .5, 16 * k, .36);
-    const double bob = walk ? std::abs(Wave(t)) * 1.8 : work ? std::max(0.0, Wave(t)) * 2 : (Wave(t) + 1) * .35;
+    const double bob = walk ? std::abs(Wave(t)) * 1.8 : work || gather ? std::max(0.0, Wave(t)) * 2 : (Wave(t) + 1) * .35;
     cairo_save(c.pen);
     cairo_translate(c.pen, ground.x, ground.y + 1);
     cairo_scale(c.pen, k, k);
@@ -758,14 +758,17 @@ void Person(Canvas& c, const Part& part) {
         c.Line({{0, -34}, {0, -10}}, Mix(dark, Hex("#000000"), .12), .9);
         for (double y : {-27.0, -20.0}) c.Oval({2.4, y}, 1, 1, "#FFF3DA");
     }
-    for (int side : {-1, 1}) {
+    auto arm = [&](int side, double angle) {
         cairo_save(c.pen);
         cairo_translate(c.pen, side * 11.6, -31.5);
-        cairo_rotate(c.pen, walk ? -side * .28 + Wave(t, side > 0 ? 0 : .5) * .42 : work ? -side * (.5 + (Wave(t) + 1) * .55) : -side * .33);
+        cairo_rotate(c.pen, angle);
+        if (work && side > 0) c.Emoji("🔨", {8, 14}, 22, {M_PI * .75});
         c.Box({-3.5, 0}, 7, 17, 3.4, Mix(coat, dark, .7), Mix(dark, Hex("#000000"), .25), .7);
         c.Oval({0, 17.2}, 3, 3, "#F7C948");
         cairo_restore(c.pen);
-    }
+    };
+    for (int side : {-1, 1}) arm(side, walk ? -side * .28 + Wave(t, side > 0 ? 0 : .5) * .42 : gather ? side * .5 : work && side > 0 ? -1.9 + Wave(t) * .55 : -side * .33);
+    if (gather) c.Emoji("🧺", {0, -8 - std::max(0.0, Wave(t)) * 2.5}, 21);
     const bool longHair = part.has("long");
     if (back) {
         if (longHair) c.Box({-12.6, -61}, 25.2, 29, 12, {Mix(hair, Hex("#FFFFFF"), .12), hair});
@@ -773,7 +776,10 @@ void Person(Canvas& c, const Part& part) {
         c.Line({{-5, -57}, {-7, -46}}, Hex("#FFFFFF", .16), 2);
         c.Line({{2, -58}, {2, -44}}, Hex("#000000", .12), 1.4);
     } else {
-        c.Emoji(part.text("face", "👩"), {0, -31}, 41, {walk ? Wave(t) * .03 : 0});
+        // some faces of the font come with shoulders, which the coat has already
+        const bool shoulders = part.has("shoulders");
+        if (shoulders) cairo_rectangle(c.pen, -30, -90, 60, 57.5), cairo_clip(c.pen);
+        c.Emoji(part.text("face", "👩"), {0, shoulders ? -24.0 : -31.0}, shoulders ? 46 : 41, {walk ? Wave(t) * .03 : 0});
     }
     cairo_restore(c.pen);
 }
@@ -795,7 +801,10 @@ void Creature(Canvas& c, const Part& part) {
         cairo_restore(c.pen);
         return;
     }
-    c.Emoji(part.text("emoji"), {ground.x, ground.y - hop + (part.has("swim") ? 2 : 0)}, size, {part.has("hop") ? Wave(part.time) * .05 : 0, true});
+    cairo_save(c.pen);
+    if (part.has("swim")) cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04), cairo_clip(c.pen);  // feet are under water
+    c.Emoji(part.text("emoji"), {ground.x, ground.y - hop + (part.has("swim") ? size * .1 : 0)}, size, {part.has("hop") ? Wave(part.time) * .05 : 0, true});
+    cairo_restore(c.pen);
 }
 
 void Emoji(Canvas& c, const Part& part) {
