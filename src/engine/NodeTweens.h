@@ -33,6 +33,9 @@ template<class T> Tween* Fade(T* view, float alpha, float seconds) {
 template<class T> Tween* Tint(T* view, Color color, float seconds) {
     return Tween::To([view] { return view->color(); }, [view](Color value) { view->SetColor(value); }, color, seconds)->SetTarget(view);
 }
+template<class T> Tween* Grey(T* view, float factor, float seconds) {
+    return Tween::To([view] { return view->grey; }, [view](float value) { view->grey = value; }, factor, seconds)->SetTarget(view);
+}
 template<class T> Tween* Fill(T* picture, float amount, float seconds) {
     return Tween::To([picture] { return picture->fillAmount(); }, [picture](float value) { picture->SetFillAmount(value); }, amount, seconds)->SetTarget(picture);
 }

@@ -1,5 +1,6 @@
 #include "engine/Tween.h"
 #include <gtest/gtest.h>
+#include "engine/Canvas.h"
 #include "engine/NodeTweens.h"
 #include "engine/Time.h"
 
@@ -199,6 +200,23 @@ TEST_F(TweenTest, NodesOnTheirWay) {
     EXPECT_NEAR(node->position().y, 70, 0.01f);
     Steps(1, 0.25f);
     EXPECT_NEAR(node->position().y, 0, 0.01f);
+}
+
+TEST_F(TweenTest, ViewsChangeTheirLook) {
+    SceneObject* node = SceneObject::Make("node");
+    auto* group = node->Add<FadeGroup>();
+    auto* picture = node->Add<Picture>();
+    Animate::Fade(group, 0.5f, 1);
+    Animate::Tint(picture, Color{0, 1, 0, 0.5f}, 1);
+    Animate::Fill(picture, 0, 1);
+    Animate::Grey(picture, 1, 1);
+    Animate::Size(node, {30, 40}, 1);
+    Steps(1, 1);
+    EXPECT_EQ(group->alpha(), 0.5f);
+    EXPECT_EQ(picture->color(), (Color{0, 1, 0, 0.5f}));
+    EXPECT_EQ(picture->fillAmount(), 0);
+    EXPECT_EQ(picture->grey, 1);
+    EXPECT_EQ(node->size(), (Vec2{30, 40}));
 }
 
 TEST_F(TweenTest, EasesBeginAndEndWhereTheyShould) {

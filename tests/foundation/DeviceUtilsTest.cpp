@@ -1,8 +1,8 @@
 #include "foundation/DeviceUtils.h"
 #include <gtest/gtest.h>
+#include "engine/Engine.h"
 #include "engine/Parts.h"
 #include "engine/Preferences.h"
-#include "engine/Time.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/PerformanceReporter.h"
@@ -16,14 +16,10 @@ TEMPLATE(TestHost, "Prefabs/Test/Host")
 
 struct DeviceUtilsTest : testing::Test {
     void Frames(int count, float seconds) {
-        while (count--) {
-            Time::Advance(seconds);
-            Scene::Frames(), Clock::Frame(seconds), Tween::Step(seconds), Scene::LateFrames(), Scene::DestroyDoomed(seconds);
-            Object::Sweep();
-        }
+        while (count--) Engine::Step(seconds);
     }
     void TearDown() override {
-        Scene::Shutdown(), Clock::CancelAll(), Tween::KillAll(), Templates::Forget();
+        Engine::Stop();
         Device::safeArea = {0, 0, 1280, 720}, Device::screenSize = {1280, 720};
         Device::vibrator = nullptr, logHook = nullptr;
         EXPECT_EQ(Object::ReportAlive(), 0);
