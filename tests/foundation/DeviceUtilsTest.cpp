@@ -135,9 +135,9 @@ TEST_F(DeviceUtilsTest, ReadyMadeAnimations) {
 
     node->SetPosition({5, 7});
     AnimationUtil::DoLocalJumpX(node, {5, 9}, 70, 0, 1);
-    Frames(1, 0.5f);
+    Frames(2, 0.25f);
     EXPECT_NEAR(node->position().x, 75, 0.01f);
     EXPECT_EQ(node->position().y, 8);
-    Frames(1, 0.5f);
+    Frames(2, 0.25f);
     EXPECT_EQ(node->position(), (Vec2{5, 9}));
 }
