@@ -15,7 +15,7 @@ struct Chance {
 
 struct Tuft { Place foot; bool light; };
 struct Dot { Place middle; double size; bool light; };
-struct Plant { Place foot; int kind; double size; bool flip; };
+struct Plant { Place foot; int kind; double size; };
 
 // What the jobs share: everything is placed once, then each draws what falls into its part.
 struct Scene {
@@ -152,9 +152,8 @@ void Plan(Scene& scene) {
             const double grove = std::sin(cell.x * .23 + 1) + std::sin(cell.y * .19 + cell.x * .07) + std::sin((cell.x - cell.y) * .11);
             const double wish = chance(), size = chance(.78, 1.1);
             const int kind = static_cast<int>(chance() * 2.2) + (grove > .2 ? 2 : 0);
-            const bool flip = chance() > .5;
             if (open(cell) || open({cell.x + 1.5, cell.y + 1.5}) || open({cell.x - 1, cell.y - 1}) || !grass(at, 1.6)) continue;
-            if (wish < .3 + away * .012 + grove * .22) scene.woods.push_back({at, kind, size, flip});
+            if (wish < .3 + away * .012 + grove * .22) scene.woods.push_back({at, kind, size});
         }
     std::sort(scene.woods.begin(), scene.woods.end(), [](auto& a, auto& b) { return a.foot.y < b.foot.y; });
 
@@ -169,13 +168,11 @@ void Plan(Scene& scene) {
         meadow.Glow(anywhere(), radius, radius / 2, Hex(greens[i % 5], .33));
     }
 
-    const char* parts[] = {R"({"draw":"tree","size":100})", R"({"draw":"birch","size":94})", R"({"draw":"pine","size":104})", R"({"draw":"pine","size":92})", R"({"draw":"tree","size":88})"};
-    for (auto* text : parts) {
+    const std::pair<const char*, int> trees[] = {{"tree", 100}, {"birch", 94}, {"pine", 104}, {"pine", 92}, {"tree", 88}};
+    for (auto [kind, size] : trees) {
         auto canvas = std::make_unique<Canvas>(Place{-treeBox / 2, -treeBox + 28}, treeBox, treeBox, 1);
         Value part;
-        std::string_view record(text);
-        part["draw"] = std::string(record.substr(9, record.find('"', 9) - 9));
-        part["size"] = std::atoi(text + record.rfind(':') + 1);
+        part["draw"] = kind, part["size"] = size;
         part["x"] = 0, part["y"] = 0;
         DrawPart(*canvas, part, 0);
         cairo_surface_flush(canvas->surface);

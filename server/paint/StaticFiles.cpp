@@ -51,7 +51,6 @@ struct Picture {
     std::vector<uint32_t> pixels;  // straight alpha
 };
 
-using Saver = int (*)(SDL_Surface*, SDL_RWops*, int);
 std::string Encode(const uint32_t* pixels, int width, int height, bool lossless) {
     std::string out;
     SDL_RWops* stream = SDL_AllocRW();

@@ -127,7 +127,7 @@ void House(Canvas& c, const Part& part) {
     const Place a = At(x - over, y + d + over, eave), b = At(x + w + over, y + d + over, eave), peak = At(x + w + over, y + d / 2, h + rise + 3), end = At(x - over, y + d / 2, h + rise + 3), back = At(x + w + over, y - .1, eave + 4);
     c.Draw({peak, back, lower(back, edge), lower(peak, edge)}, "#F2E4C4");
     c.Draw({a, b, peak, end}, {roof->light, roof->dark});
-    const int rows = small ? 4 : 5;
+    const int rows = small ? 4 : 5;  // courses of tiles
     for (int i = 0; i < rows; ++i) {
         auto row = [&](double up, double along) { return Between(Between(a, end, up), Between(b, peak, up), along); };
         const double low = i / double(rows), next = (i + 1) / double(rows);
@@ -297,7 +297,6 @@ void Pine(Canvas& c, const Part& part) {
             cairo_close_path(c.pen);
             pass ? c.Finish({Hex("#6FC17A", .75), Hex("#4AA163", .35)}, {}, 0) : c.Finish({"#3F9A5C", "#1F6E48"}, {}, 0);
         }
-        c.Draw({{foot.x - half * .9, low - 1}, {foot.x + half * .9, low - 1}, {foot.x + half * .9, low + size * .05}, {foot.x - half * .9, low + size * .05}}, {});
     }
 }
 
@@ -537,7 +536,6 @@ void Board(Canvas& c, const Part& part) {
 void Well(Canvas& c, const Part&) {
     const Place m = At(1, 1);
     c.Shadow(1, 1, 30, .34);
-    cairo_new_path(c.pen);
     c.Draw({{m.x - 21, m.y - 16}, {m.x + 21, m.y - 16}, {m.x + 21, m.y}, {m.x - 21, m.y}}, {"#CDBFA6", "#A39179"});
     c.Oval({m.x, m.y}, 21, 10, "#A39179");
     for (int row = 0; row < 2; ++row)
