@@ -190,14 +190,16 @@ const Atlas::Slot* Fonts::Image(int index, uint32_t glyph, float size, float out
         }
         return atlas.Add(key, slot, pixels.data());
     }
-    FT_Glyph shape = nullptr;
+    FT_Glyph shape = nullptr, letter = nullptr;
     if (FT_Set_Char_Size(font->face, 0, FT_F26Dot6(size * 64), 72, 72) == 0 && FT_Load_Glyph(font->face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) == 0) FT_Get_Glyph(loaded, &shape);
+    FT_Vector shift{quarter * 16, 0};
     if (shape && stroke > 0) {
         static FT_Stroker stroker = [] { FT_Stroker made = nullptr; FT_Stroker_New(Library(), &made); return made; }();
         FT_Stroker_Set(stroker, stroke * 8, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_Copy(shape, &letter);
         FT_Glyph_Stroke(&shape, stroker, 1);
+        if (letter) FT_Glyph_To_Bitmap(&letter, FT_RENDER_MODE_NORMAL, &shift, 1);
     }
-    FT_Vector shift{quarter * 16, 0};
     if (shape && FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, &shift, 1) == 0) {
         auto* drawn = reinterpret_cast<FT_BitmapGlyph>(shape);
         const FT_Bitmap& bitmap = drawn->bitmap;
@@ -208,8 +210,18 @@ const Atlas::Slot* Fonts::Image(int index, uint32_t glyph, float size, float out
         pixels.resize(size_t(slot.width) * slot.height * 4);
         for (int y = 0; y < slot.height; ++y)
             for (int x = 0; x < slot.width; ++x) memset(&pixels[(size_t(y) * slot.width + x) * 4], bitmap.buffer[size_t(y) * bitmap.pitch + x], 4);
+        if (letter && letter->format == FT_GLYPH_FORMAT_BITMAP) {  // no outline behind the letter, where it would shine through while a text fades
+            auto* inner = reinterpret_cast<FT_BitmapGlyph>(letter);
+            for (int y = 0; y < int(inner->bitmap.rows); ++y)
+                for (int x = 0; x < int(inner->bitmap.width); ++x) {
+                    int column = x + inner->left - drawn->left, row = y + drawn->top - inner->top;
+                    if (inner->bitmap.buffer[size_t(y) * inner->bitmap.pitch + x] == 255 && column >= 0 && row >= 0 && column < slot.width && row < slot.height)
+                        memset(&pixels[(size_t(row) * slot.width + column) * 4], 0, 4);
+                }
+        }
     }
     if (shape) FT_Done_Glyph(shape);
+    if (letter) FT_Done_Glyph(letter);
     return atlas.Add(key, slot, pixels.data());
 }
 

@@ -77,8 +77,9 @@ Rect Sprite::bounds() const {
 }
 
 uint32_t Packed(const Color& color) {
-    auto byte = [](float x) { return uint32_t(std::clamp(x, 0.f, 1.f) * 255 + 0.5f); };
-    float a = std::clamp(color.a, 0.f, 1.f);
+    auto share = [](float x) { return x > 0 ? std::min(x, 1.f) : 0; };  // also for what is no number
+    auto byte = [&](float x) { return uint32_t(share(x) * 255 + 0.5f); };
+    float a = share(color.a);
     return byte(color.r * a) | byte(color.g * a) << 8 | byte(color.b * a) << 16 | byte(a) << 24;
 }
 
@@ -110,7 +111,7 @@ static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part
         float y0 = batch.height - m.origin.y - m.up.y * rect.top(), y1 = batch.height - m.origin.y - m.up.y * rect.y;
         if (x0 > x1) std::swap(x0, x1), std::swap(part.left, part.right);
         if (y0 > y1) std::swap(y0, y1), std::swap(part.top, part.bottom), std::swap(top, bottom);
-        if (!(x0 < x1 && y0 < y1) || batch.Outside(x0, y0, x1, y1)) return;
+        if (!(x0 < x1 && y0 < y1 && x1 - x0 < 1e7f && y1 - y0 < 1e7f) || batch.Outside(x0, y0, x1, y1)) return;
         while (std::abs(part.right - part.left) >= 2 * (x1 - x0) && std::abs(part.bottom - part.top) >= 2 * (y1 - y0) && texture->width > 8 && texture->height > 8 && part.left != part.right) {
             texture = texture->smaller();
             part = {part.left / 2, part.top / 2, part.right / 2, part.bottom / 2};
@@ -119,7 +120,7 @@ static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part
         return;
     }
     Rect bounds = m.Bounds(rect);
-    if (batch.Outside(bounds.x, batch.height - bounds.top(), bounds.right(), batch.height - bounds.y)) return;
+    if (!(bounds.width < 1e7f && bounds.height < 1e7f) || batch.Outside(bounds.x, batch.height - bounds.top(), bounds.right(), batch.height - bounds.y)) return;
     float scale = m.scale();
     while (part.right - part.left >= 2 * scale * rect.width && part.bottom - part.top >= 2 * scale * rect.height && texture->width > 8 && texture->height > 8 && part.left != part.right) {
         if (scale <= 0) return;

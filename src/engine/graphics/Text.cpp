@@ -80,7 +80,8 @@ struct TextLayout::Lines {
 void TextLayout::Lines::Read(const std::string& text, const std::vector<std::string>& sprites, bool bold) {
     std::vector<ColorFrom> stack;
     for (size_t i = 0; i < text.size(); ++i) {
-        size_t close = text[i] == '<' ? text.find('>', i) : std::string::npos;
+        size_t close = text[i] == '<' ? std::string_view(text).substr(i, 100).find('>') : std::string::npos;
+        if (close != std::string::npos) close += i;
         // "a < b" and "<3" are no tags
         if (close == std::string::npos || !(text[i + 1] == '/' || text[i + 1] == '#' || std::isalpha(uint8_t(text[i + 1]))) || text.find('<', i + 1) < close) {
             if (text[i] != '\r') clean += text[i] == '\t' ? ' ' : text[i];
@@ -259,7 +260,7 @@ void TextLayout::Draw(Painter& painter, const Rect& rect) const {
     // Letters are made for the size in which they rest: while something grows or shrinks, they are stretched.
     float scale = m.scale();
     bool straight = m.right.y == 0 && m.up.x == 0 && m.right.x > 0 && std::abs(m.right.x - m.up.y) < 1e-4f * scale;
-    if (scale <= 0) return;
+    if (!(scale > 0 && scale < 1e4f)) return;
     if (lines.made == 0) lines.made = scale > 0.5f * batch.scale ? scale : batch.scale;
     else if (lines.seen == scale) lines.made = scale;
     lines.seen = scale;
@@ -283,6 +284,7 @@ void TextLayout::Draw(Painter& painter, const Rect& rect) const {
             Vec2 at{corner.x + (placed.x + glyph.x) * size, corner.y - (placed.line * _style.lineHeight + Baseline(_style) - glyph.y) * size};
             Vec2 pixel = m.Apply(at);
             pixel.y = batch.height - pixel.y;
+            if (!(std::abs(pixel.x) < 1e7f && std::abs(pixel.y) < 1e7f)) continue;
             float pixels = size * lines.made, made = pixels;
             int quarter = 0;
             if (sharp && pixels < 48 && !colored) {

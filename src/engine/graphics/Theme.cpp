@@ -230,7 +230,8 @@ void DrawHill(Painter& painter, const Rect& rect, float radius, float pixel) {
 }
 
 void Theme::DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state) {
-    if (!(rect.width > 0 && rect.height > 0) || !painter.Visible(rect.Grown(80))) return;
+    Rect covered = painter.matrix.Bounds(rect);
+    if (!(rect.width > 0 && rect.height > 0 && covered.width > 0 && covered.height > 0 && covered.width < 1e6f && covered.height < 1e6f) || !painter.Visible(rect.Grown(80))) return;
     if (plate == Plate::Dimming) return painter.DrawRect(rect, Color::Hex(0x162026, 0.62f));
     const Look& look = LookOf(plate, state);
     Color tint = painter.tint;
