@@ -161,8 +161,10 @@ void RichLabel::SetSprites(std::vector<std::string> emoji) {
 
 // A template or a copy sets the fields alone.
 TextLayout& RichLabel::layout() const {
+    TextStyle style = _style;
+    style.color = color();
     _layout.SetText(_text);
-    _layout.SetStyle(_style);
+    _layout.SetStyle(style);
     return _layout;
 }
 
@@ -178,5 +180,5 @@ Vec2 RichLabel::PreferredSize(float width) const {
 Rect RichLabel::textBounds() const { return layout().Bounds(Inside(node->rect(), margins)); }
 
 void RichLabel::Draw(Painter& painter, const Rect& rect) {
-    if (!_text.empty()) DrawTinted(painter, _color, [&] { layout().Draw(painter, Inside(rect, margins)); });
+    if (!_text.empty()) layout().Draw(painter, Inside(rect, margins));
 }

@@ -130,3 +130,14 @@ TEST_F(CanvasTest, TheWorldIsSeenThroughItsCamera) {
     EXPECT_EQ(Collider::HitWorld({965, 505}).size(), 1u);
     EXPECT_EQ(shape->bounds(), (Rect{960, 500, 40, 20}));
 }
+
+TEST_F(CanvasTest, LabelsHaveTheirStylesColourUntilOneIsSet) {
+    auto* label = Add("label", canvas, {0, 0, 200, 50})->Add<RichLabel>();
+    TextStyle style;
+    style.color = Color::Hex(0x6b5140);
+    label->SetStyle(style);
+    label->SetAlpha(0.5f);
+    EXPECT_EQ(label->color(), Color::Hex(0x6b5140, 0.5f));
+    label->SetColor(Color::Hex(0xe1603f));
+    EXPECT_EQ(label->color(), Color::Hex(0xe1603f));
+}

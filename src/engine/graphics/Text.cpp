@@ -93,9 +93,9 @@ void TextLayout::Lines::Read(const std::string& text, const std::vector<std::str
         if (tag.starts_with("color=")) {
             std::string value = tag.substr(6);
             std::erase(value, '"');
-            ColorFrom from{at, true, {}};
-            if (!Color::Parse(value, &from.color) && !stack.empty()) from = {at, stack.back().own, stack.back().color};
-            else if (!Color::Parse(value, &from.color)) from.own = false;
+            ColorFrom from = stack.empty() ? ColorFrom{at, false, {}} : stack.back();
+            from.byte = at;
+            if (Color::Parse(value, &from.color)) from.own = true;
             stack.push_back(from);
             colors.push_back(from);
         } else if (tag == "/color" && !stack.empty()) {
