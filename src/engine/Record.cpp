@@ -1,5 +1,6 @@
 #include "engine/Record.h"
 #include <charconv>
+#include <cstring>
 #include <limits>
 
 int ToInt(std::string_view key) {
@@ -36,8 +37,9 @@ const Field* RecordTable::Find(std::string_view key, size_t& guess) const {
 }
 
 void Reader::Fail(const std::string& got) const {
-    static const char* const names[] = {"bool", "int", "short", "uint", "long", "float", "double", "text", "any value", "record", "optional", "list", "map", "map", "record"};
+    static const char* const names[] = {"bool", "int", "short", "uint", "long", "float", "double", "text", "any value", "record", "optional", "list", "map", "map", "record", "value"};
     const std::string path = Path();
+    if (_kind->fault) throw DataError(_kind->fault + (" at " + path));
     throw DataError(path + (path.empty() ? "want " : ": want ") + names[_kind->form] + ", got " + got);
 }
 
@@ -160,6 +162,10 @@ void Reader::Key(std::string_view key) {
         const uint64_t bit = uint64_t{1} << (frame.guess & 63);
         if (frame.seen & bit && _kind->clear) _kind->clear(_place);
         frame.seen |= bit;
+        if (_kind->form == Kind::Own) {
+            _kind->read(_place, ahead);
+            _skipped = 1;
+        }
     } else {
         _kind = frame.kind->of;
         _place = frame.kind->put(frame.place, key);
@@ -177,7 +183,11 @@ void Reader::StartList() {
     Next();
     if (_kind->form == Kind::List) _kind->clear(_place);
     else if (_kind->form == Kind::Any) static_cast<Value*>(_place)->MakeList();
-    else Fail("a list");
+    else if ((_kind->form == Kind::Map || _kind->form == Kind::IntMap) && ahead && ahead[std::strspn(ahead, "[ \n\r\t")] == ']') {
+        _kind->clear(_place);  // some servers write an empty map like an empty list
+        _skipped = 2;
+        return;
+    } else Fail("a list");
     Open(nullptr, true);
 }
 

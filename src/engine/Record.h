@@ -15,7 +15,7 @@ template<class T> const RecordTable& TableOf();  // RECORD defines it in one .cp
 
 // How one type of member is read, copied and reached by name.
 struct Kind {
-    enum Form : uint8_t { Flag, Int, Short, UInt, Long, Float, Double, Text, Any, Record, Optional, List, Map, IntMap, Chosen };
+    enum Form : uint8_t { Flag, Int, Short, UInt, Long, Float, Double, Text, Any, Record, Optional, List, Map, IntMap, Chosen, Own };
     Form form;
     const Kind* of = nullptr;                                // what an optional, a list or a map holds
     const RecordTable& (*table)() = nullptr;
@@ -24,6 +24,8 @@ struct Kind {
     const void* (*present)(const void* place) = nullptr;     // the value inside an optional, or none
     struct Made (*choose)(const Reader&, void* place) = nullptr;
     void (*take)(void* to, void* from) = nullptr;            // moves a value over, unless it is none or empty
+    void (*read)(void* place, const char* json) = nullptr;   // reads a value of an odd form from the text behind its key
+    const char* fault = nullptr;                             // said of a value that doesn't fit
 };
 template<class T> void TakeValue(void* to, void* from) {
     T& value = *static_cast<T*>(from);
@@ -144,7 +146,7 @@ public:
     void Any(const Value& value);  // the events of a value at hand
 
     std::string Path() const;      // where it stands: crops[17].grow_time
-
+    const char* ahead = nullptr;  // the JSON text at hand: for a Choose that must look into the record first
     template<class R> const R* Inside() const { return static_cast<const R*>(Holder(TableOf<R>())); }  // the record under way
 
 private:

@@ -5,6 +5,7 @@
 namespace {
 struct Events {
     Reader reader;
+    rapidjson::InsituStringStream& stream;
     bool Null() { reader.Null(); return true; }
     bool Bool(bool value) { reader.Flag(value); return true; }
     bool Int(int value) { reader.Int(value); return true; }
@@ -14,17 +15,17 @@ struct Events {
     bool Double(double value) { reader.Real(value); return true; }
     bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
     bool String(const char* text, rapidjson::SizeType size, bool) { reader.Text({text, size}); return true; }
-    bool StartObject() { reader.StartMap(); return true; }
-    bool Key(const char* text, rapidjson::SizeType size, bool) { reader.Key({text, size}); return true; }
+    bool StartObject() { reader.ahead = stream.src_, reader.StartMap(); return true; }
+    bool Key(const char* text, rapidjson::SizeType size, bool) { reader.ahead = text + size + 1, reader.Key({text, size}); return true; }
     bool EndObject(rapidjson::SizeType) { reader.EndMap(); return true; }
-    bool StartArray() { reader.StartList(); return true; }
+    bool StartArray() { reader.ahead = stream.src_, reader.StartList(); return true; }
     bool EndArray(rapidjson::SizeType) { reader.EndList(); return true; }
 };
 }
 
 void ReadJson(std::string text, const Kind& kind, void* place) {
-    Events events{Reader(kind, place)};
     rapidjson::InsituStringStream stream(text.data());
+    Events events{Reader(kind, place), stream};
     rapidjson::Reader parser;
     // Iterative: a hostile text cannot exhaust the stack. In place: keys stay where they are until the end.
     auto result = parser.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag>(stream, events);

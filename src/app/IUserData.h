@@ -1,0 +1,57 @@
+#pragma once
+#include <string>
+#include <vector>
+#include "engine/graphics/Matrix.h"
+#include "net/Forward.h"
+
+class AppliedCostData;
+struct Cost;
+struct CommonResourceParam;
+struct UserObjects;
+
+// The hub: how features, commands and windows reach the player's models.
+class IUserData {
+public:
+    using Costs = Dictionary<std::string, std::vector<Cost>>;  // by reason
+    static IUserData* current;                                 // the running game's
+
+    virtual void SendCommand(AbstractCommand* command) = 0;
+
+    // A reply's blocks, in the order in which a command applies them. A missing or empty block changes nothing.
+    virtual void SendResourceUpdateAnalytics(AppliedCostData*) {}
+    virtual void UpdateResourceArray(const std::vector<Cost>&) {}
+    virtual void UpdateResourceArray(const std::vector<CommonResourceParam>&) {}
+    virtual void UpdateResourceCosts(const Costs&) {}
+    virtual void ProcessDropWindowLoot(const std::vector<Cost>&, const std::string& /*message*/) {}
+    virtual void ProcessDropLocationLoot(const Costs&, const std::string& /*position*/, bool /*collectWindowRequired*/, std::optional<Vec2>) {}
+    virtual void UpdateUser(RawUserData*, AppliedCostData*) {}
+    virtual void UpdateLocations(const Records<RawUserLocationData>&) {}
+    virtual void UpdateAreas(const Records<RawUserAreaData>&) {}
+    virtual void UpdateDecorationStates(const Records<RawDecoratorStates>&) {}
+    virtual void UpdateStorages(const Records<RawUserStorageData>&) {}
+    virtual void UpdateObjects(const UserObjects&) {}
+    virtual void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>&) {}
+    virtual void UpdateCharacters(const Records<RawCharacterLocationData>&) {}
+    virtual void UpdateEpisodes(const Records<RawEpisode>&) {}
+    virtual void UpdateQuests(const Records<RawUserQuestData>&) {}
+    virtual void OnUpdateOrders(const Records<RawUserOrder>&) {}
+    virtual void UpdateSpecialOffers(const Records<RawUserSpecialOffer>&) {}
+    virtual void UpdateDailyBonus(RawDailyBonusUserData*, const std::vector<Cost>& /*gains*/) {}
+    virtual void UpdateResearches(const Records<RawResearchResponse>&) {}
+    virtual void UpdateDailyTask(RawUserDailyTask*) {}
+    virtual void UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>&) {}
+    virtual void UpdateSeasons(const Records<RawUserSeasonData>&, bool /*checkInbox*/) {}
+    virtual void UpdateLocalRatings(const Records<RawUserLocalRatingData>&) {}
+    virtual void UpdateModifiers(const Records<RawUserModifierData>&) {}
+    virtual void UpdateEventMilestones(const Records<IRawUserEventMilestoneData>&) {}
+    virtual void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>&) {}
+    virtual void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>&) {}
+    virtual void UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>&) {}
+    virtual void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>&) {}
+    virtual void UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>&) {}
+    virtual void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>&) {}
+
+    // Blocks that only some pushes and commands read.
+    virtual void UpdateInboxResources(const Dictionary<std::string, RawUserInboxResourceData>&) {}
+    virtual void AddInboxObjects(const Dictionary<std::string, RawInboxObject>&) {}
+};

@@ -1,0 +1,137 @@
+#include "net/Command.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "engine/Random.h"
+#include "engine/Record.h"
+#include "engine/Time.h"
+#include "features/resources/AppliedCostData.h"
+#include "foundation/Logger.h"
+#include "net/ServerResponse.h"
+
+IUserData* IUserData::current = nullptr;
+
+std::string SocketErrorData::ToString() const { return "{type: \"" + type + "\", message: \"" + message + "\"}"; }
+
+static int UnixSeconds() { return static_cast<int>(Time::utcMilliseconds() / 1000); }
+
+AbstractCommand::AbstractCommand(std::string name) : token(KeyGenUtil::GenerateToken(25)), name(std::move(name)) { payload.MakeMap(); }
+
+const Value& AbstractCommand::GetPayload() {
+    GetParams();
+    return payload;
+}
+
+void AbstractCommand::SaveCommandSentTime() { commandSentTime = UnixSeconds(); }
+int AbstractCommand::GetResponseTime() const { return UnixSeconds() - commandSentTime; }
+
+Dictionary<std::string, std::string> AbstractCommand::GetSlowResponseParams() const {
+    Dictionary<std::string, std::string> params{{"commandName", name}, {"seconds", std::to_string(GetResponseTime())}};
+    for (auto& [key, value] : GetAdditionalSlowResponseLogParams()) params[key] = value;
+    return params;
+}
+
+std::string AbstractCommand::ToJson() {
+    Value frame;
+    frame["cmd"] = name;
+    frame["token"] = token;
+    frame["params"] = GetPayload();
+    return frame.ToJson();
+}
+
+void AbstractCommand::HandleResponse(const std::string&) { Logger::Log("AbstractCommand handleResponse"); }
+
+BaseCommand::BaseCommand(std::string name) : AbstractCommand(std::move(name)), userData(IUserData::current) {}
+
+void BaseCommand::HandleResponse(const std::string& data) {
+    auto response = FromJson<std::optional<ServerResponse>>(data);
+    if (response) try {
+        ProcessUpdate(*response);
+    } catch (const std::exception& failure) {
+        Logger::LogError(failure);
+    } catch (const NoneError& failure) {
+        Logger::LogError(std::string("member of none: ") + failure.type);
+    }
+    else Logger::LogError("[command] empty response. " + ToString());
+    OnHandleComplete();
+}
+
+void BaseCommand::HandleError(const SocketCommandError& error) {
+    ProcessErrorResponse();
+    Logger::LogError("[command] command error. " + ToString() + " " + error.ToString());
+}
+
+template<class T> static T* Present(std::optional<T>& block) { return block ? &*block : nullptr; }
+
+void BaseCommand::ProcessUpdate(ServerResponse& response) {
+    auto appliedCosts = New<AppliedCostData>(Need(response.applied_costs, "applied_costs"), response.resources);
+    userData->SendResourceUpdateAnalytics(appliedCosts);
+    if (auto costs = appliedCosts->SplitPositiveCosts("level_up_energy_renew"); !costs.empty()) userData->UpdateResourceArray(costs);
+    if (auto costs = appliedCosts->SplitPositiveCosts("event_milestone_rewards"); !costs.empty())
+        userData->ProcessDropWindowLoot(costs, Translator::Translate("ui_milestone_reward"));
+    userData->UpdateUser(Present(response.user), appliedCosts);
+    userData->UpdateLocations(response.locations);
+    userData->UpdateAreas(response.areas);
+    userData->UpdateDecorationStates(response.decoration_states);
+    OnUpdateResources(appliedCosts);
+    if (!response.storages.empty()) userData->UpdateStorages(response.storages);
+    OnUpdateObjects(response.objects);
+    OnUpdateAppearance(response.appearances);
+    OnUpdateCharacters(response.characters);
+    userData->UpdateEpisodes(response.episodes);
+    OnUpdateQuests(response.quests);
+    OnUpdateOrders(response.orders);
+    userData->UpdateSpecialOffers(response.special_offers);
+    OnUpdateDailyBonuses(Present(response.daily_bonus), appliedCosts);
+    userData->UpdateResearches(response.researches);
+    userData->UpdateDailyTask(Present(response.daily_task));
+    userData->UpdateQuestActionPlans(response.quest_action_plans);
+    userData->UpdateSeasons(response.seasons, false);
+    OnUpdateLocalRatings(response.local_ratings);
+    userData->UpdateModifiers(response.modifiers);
+    userData->UpdateEventMilestones(response.event_milestones);
+    OnUpdatePurchaseChain(response.purchase_chain, appliedCosts);
+    userData->UpdatePiggyBanks(response.piggy_banks);
+    userData->UpdatePlaytimeRewards(response.playtime_rewards);
+    userData->UpdateQuestWaveSet(response.quest_wave_sets);
+    userData->UpdateQuestChainOffer(response.quest_chain_offers);
+    userData->UpdateQuestStoryRecords(response.quest_story_records);
+}
+
+void BaseCommand::OnUpdateLocalRatings(const Records<RawUserLocalRatingData>& ratings) { userData->UpdateLocalRatings(ratings); }
+void BaseCommand::OnUpdateOrders(const Records<RawUserOrder>& orders) { userData->OnUpdateOrders(orders); }
+void BaseCommand::OnUpdateDailyBonuses(RawDailyBonusUserData* dailyBonus, AppliedCostData*) { userData->UpdateDailyBonus(dailyBonus, {}); }
+void BaseCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) { userData->UpdateCharacters(characters); }
+void BaseCommand::OnUpdateQuests(const Records<RawUserQuestData>& quests) { userData->UpdateQuests(quests); }
+void BaseCommand::OnUpdateObjects(const UserObjects& objects) { userData->UpdateObjects(objects); }
+void BaseCommand::OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains, AppliedCostData*) { userData->UpdatePurchaseChain(chains); }
+
+void BaseCommand::OnUpdateAppearance(const Records<RawAppearancesLocationData>& appearances) {
+    if (!appearances.empty()) userData->UpdateCharacterAppearances(appearances);
+}
+
+void BaseCommand::OnUpdateResources(AppliedCostData* appliedCosts) {
+    if (!appliedCosts) return;
+    if (!appliedCosts->commonParams.empty()) userData->UpdateResourceArray(appliedCosts->commonParams);
+    UpdateResources(appliedCosts);
+}
+
+void BaseCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    if (!appliedCosts) return;
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+    userData->UpdateResourceCosts(appliedCosts->positiveCosts);
+}
+
+void DropLootCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, GetDropLootPosition(), CollectWindowRequired(), GetDropLootPoint());
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+}
+
+std::optional<Vec2> DropLootCommand::GetDropLootPoint() const { return {}; }
+
+std::string KeyGenUtil::GenerateToken(int length) {
+    static Random random;
+    static const char alphabet[] = "abcdefghijklmnopqrstuvwyxzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    std::string token;
+    while (length-- > 0) token += alphabet[random.Next(62)];
+    return token;
+}

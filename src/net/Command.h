@@ -1,0 +1,87 @@
+#pragma once
+#include <string>
+#include <vector>
+#include "engine/Object.h"
+#include "engine/Value.h"
+#include "engine/graphics/Matrix.h"
+#include "net/Forward.h"
+
+class AppliedCostData;
+class IUserData;
+struct UserObjects;
+
+struct SocketErrorData {
+    std::string ToString() const;
+    std::string type, message;
+};
+struct SocketCommandError {
+    std::string ToString() const { return "Socket command error. Type: " + type + ". Message: " + message; }
+    std::string type, message;
+};
+
+// One operation of the player, sent as {"cmd", "token", "params"}.
+class AbstractCommand : public Object {
+public:
+    explicit AbstractCommand(std::string name);
+
+    const Value& GetPayload();
+    void SaveCommandSentTime();
+    int GetResponseTime() const;  // in whole seconds
+    bool IsTooLong() const { return GetResponseTime() >= GetSlowResponseTimeThreshold(); }
+    Dictionary<std::string, std::string> GetSlowResponseParams() const;
+    std::string ToJson();
+
+    virtual std::string ToString() const { return "Command: " + name + " token " + token; }
+    virtual void HandleResponse(const std::string& data);  // the reply's "data", as JSON
+    virtual void HandleError(const SocketCommandError&) {}
+
+    const std::string token;  // finds the reply
+    const std::string name;
+    int commandSentTime = 0;  // in Unix seconds
+
+protected:
+    virtual void GetParams() {}  // fills the payload, when the command is sent
+    virtual Dictionary<std::string, std::string> GetAdditionalSlowResponseLogParams() const { return {}; }
+    virtual int GetSlowResponseTimeThreshold() const { return 7; }
+
+    Value payload;
+};
+
+// A command whose reply changes the player's models, block by block in a fixed order.
+class BaseCommand : public AbstractCommand {
+public:
+    explicit BaseCommand(std::string name);
+    void HandleResponse(const std::string& data) override;
+    void HandleError(const SocketCommandError& error) override;
+
+protected:
+    virtual void ProcessErrorResponse() {}  // undoes what the command had changed already
+    virtual void ProcessUpdate(ServerResponse& response);
+    virtual void OnUpdateLocalRatings(const Records<RawUserLocalRatingData>& ratings);
+    virtual void OnUpdateOrders(const Records<RawUserOrder>& orders);
+    virtual void OnUpdateDailyBonuses(RawDailyBonusUserData* dailyBonus, AppliedCostData* appliedCosts);
+    virtual void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters);
+    virtual void OnUpdateQuests(const Records<RawUserQuestData>& quests);
+    virtual void OnUpdateAppearance(const Records<RawAppearancesLocationData>& appearances);
+    virtual void OnUpdateObjects(const UserObjects& objects);
+    virtual void OnUpdateResources(AppliedCostData* appliedCosts);
+    virtual void UpdateResources(AppliedCostData* appliedCosts);
+    virtual void OnHandleComplete() {}  // also after a reply that could not be applied
+    virtual void OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains, AppliedCostData* appliedCosts);
+
+    IUserData* userData;
+};
+
+// Its gains fly to the panel from a place on the map.
+class DropLootCommand : public BaseCommand {
+public:
+    using BaseCommand::BaseCommand;
+
+protected:
+    void UpdateResources(AppliedCostData* appliedCosts) override;
+    virtual bool CollectWindowRequired() const { return true; }
+    virtual std::string GetDropLootPosition() const { return "world-center"; }
+    virtual std::optional<Vec2> GetDropLootPoint() const;
+};
+
+namespace KeyGenUtil { std::string GenerateToken(int length); }

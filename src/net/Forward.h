@@ -1,0 +1,50 @@
+#pragma once
+#include <optional>
+#include "engine/Dictionary.h"
+
+// One block of a reply: records by their ids. An entry without a record says that it is gone.
+template<class T> using Records = Dictionary<int, std::optional<T>>;
+
+class AbstractCommand;
+class BaseCommand;
+class DataAccessLayer;
+class IDataAccessLayer;
+class SocketConnectionFacade;
+struct AuthResponse;
+struct HostDataServer;
+struct ILocationData;
+struct IRawUserEventMilestoneData;
+struct RawAppearancesLocationData;
+struct RawCharacterLocationData;
+struct RawDailyBonusUserData;
+struct RawDecoratorStates;
+struct RawEpisode;
+struct RawEventSpawnObjectData;
+struct RawInboxObject;
+struct RawPiggyBankAuthData;
+struct RawResearchResponse;
+struct RawResourceParam;
+struct RawSettingsData;
+struct RawUserAreaData;
+struct RawUserDailyTask;
+struct RawUserData;
+struct RawUserFollowerData;
+struct RawUserInboxResourceData;
+struct RawUserLocalRatingData;
+struct RawUserLocationData;
+struct RawUserModifierData;
+struct RawUserObjectData;
+struct RawUserOrder;
+struct RawUserPlaytimeRewardData;
+struct RawUserPurchaseChainData;
+struct RawUserQuestActionPlanData;
+struct RawUserQuestChainOfferData;
+struct RawUserQuestData;
+struct RawUserQuestStoryRecord;
+struct RawUserQuestWaveSetData;
+struct RawUserSeasonData;
+struct RawUserSpecialOffer;
+struct RawUserStorageData;
+struct RawUserWareData;
+struct ServerResponse;
+struct SocketCommandError;
