@@ -6,7 +6,7 @@ PARTS(Canvas, Component, overlay, order)
 PARTS(CanvasFit, Component, referenceSize, match)
 PARTS(FadeGroup, Component, _alpha, blocksRays, interactable)
 PARTS(ClipMask, Component)
-PARTS(Graphic, Component, _color, hitTarget, grey)
+PARTS(Graphic, Component, _color, hitTarget, leastTouch, grey)
 PARTS(Picture, Graphic, _sprite, mode, fill, _fillAmount, keepAspect)
 PARTS(TexturePicture, Graphic, _texture, keepAspect)
 PARTS(PlateView, Graphic, plate, state)
@@ -50,6 +50,11 @@ void FadeGroup::SetAlpha(float value) {
 }
 
 void FadeGroup::BeforeDraw(Painter& painter, const Rect&) { painter.tint.a *= std::clamp(_alpha, 0.f, 1.f); }
+
+Rect Graphic::touchRect(const Rect& rect) const {
+    const float wider = std::max(0.f, leastTouch - rect.width) / 2, higher = std::max(0.f, leastTouch - rect.height) / 2;
+    return {rect.x - wider, rect.y - higher, rect.width + 2 * wider, rect.height + 2 * higher};
+}
 
 void Graphic::SetColor(const Color& value) {
     if (value == _color) return;

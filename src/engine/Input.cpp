@@ -33,10 +33,11 @@ template<class Taker> Component* TakerFrom(SceneObject* object) {
     return nullptr;
 }
 
+// All components of the object that take it: a card may have a button beside its own click.
 template<class Taker> void Tell(Component* component, void (Taker::*callback)(PointerEvent&), PointerEvent& event) {
     if (!Alive(component)) return;
-    Ref<Component> kept = component;
-    if (auto* taker = As<Taker>(component)) Guarded([&] { (taker->*callback)(event); });
+    for (const Ref<Component>& each : std::vector(component->node->components()))
+        if (auto* taker = As<Taker>(each); taker && (each == component || each->running())) Guarded([&] { (taker->*callback)(event); });
 }
 
 PointerEvent EventOf(const Pointer& pointer, int id, Vec2 at, Vec2 delta) {
@@ -124,7 +125,7 @@ void CollectHits(const SceneObject& object, const Matrix& around, Vec2 point, bo
         if (!component->running()) continue;
         if (auto* group = As<FadeGroup>(component.get())) takes = takes && group->blocksRays;
         else if (As<ClipMask>(component.get())) { if (!reachable || !object.rect().Contains(local)) return; }
-        else if (auto* graphic = As<Graphic>(component.get())) hit = hit || (reachable && graphic->hitTarget && object.rect().Contains(local));
+        else if (auto* graphic = As<Graphic>(component.get())) hit = hit || (reachable && graphic->hitTarget && graphic->touchRect(object.rect()).Contains(local));
     }
     if (hit && takes) hits.push_back(const_cast<SceneObject*>(&object));
     for (auto& child : object.children()) CollectHits(*child, matrix, point, takes, hits);

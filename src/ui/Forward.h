@@ -1,4 +1,33 @@
 #pragma once
-class BaseButton; class BaseButtonSimple; class BaseRenderableItem; class BaseWindow; class ButtonSimpleWithLabel; class FadeGroup; class HintBaseView;
-class Icon; class ImageLoader; class RichLabel; class TextField; class UIComponent; class UIContainer; class WindowBaseModel; class WindowFrame;
-class IHintTarget; class IHintView; class IRenderableItem;
+
+class AnimatedImageLoader;
+class BaseButton;
+class BaseButtonSimple;
+class BasePanel;
+class BaseProgressBar;
+class BaseRenderableItem;
+class BaseWindow;
+class Button;
+class ButtonSimpleWithLabel;
+class ControlsIcon;
+class FadeGroup;
+class Graphic;
+class HintBaseView;
+class Icon;
+class ImageLoader;
+class LabelButton;
+class NotificationCircle;
+class Picture;
+class ProgressBarFill;
+class RichLabel;
+class SimpleTimerView;
+class TextField;
+class UIComponent;
+class UIContainer;
+class UIEffect;
+class WindowBaseModel;
+class WindowFrame;
+
+class IHintTarget;
+class IHintView;
+class IRenderableItem;

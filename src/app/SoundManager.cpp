@@ -1,0 +1,37 @@
+#include "app/SoundManager.h"
+#include <map>
+#include "data/Library.h"
+#include "data/SoundData.h"
+#include "data/UIAssets.h"
+#include "engine/Parts.h"
+#include "engine/Sound.h"
+#include "engine/Web.h"
+#include "foundation/Singleton.h"
+
+namespace {
+class ClickPlayer : public Singleton<ClickPlayer> {
+public:
+    Task<> Play(int soundId) {
+        if (!_clips.count(soundId)) {
+            const std::string address = Library::Instance().GetFileUrl(soundId);
+            if (address.empty()) co_return;
+            WebResult result = co_await Web::Get(UIAssets::linkStatic + address);
+            if (!result.ok()) co_return;
+            _clips[soundId] = co_await SoundClip::Load(std::move(result.body));
+        }
+        node->Need<SoundSource>()->PlayOnce(_clips[soundId]);
+    }
+
+private:
+    std::map<int, Ref<SoundClip>> _clips;
+    VIEW(ClickPlayer)
+};
+PARTS(ClickPlayer, Component)
+}
+
+void SoundManager::PlayClickSound() {
+    auto* sounds = Library::Instance().GetDefaultSounds("base");
+    if (auto* click = sounds ? sounds->Find("click") : nullptr) PlayInterfaceSound(click->fileId());
+}
+
+void SoundManager::PlayInterfaceSound(int soundId) { ClickPlayer::Instance()->Play(soundId).Forget(); }

@@ -1,0 +1,146 @@
+#include "ui/ButtonFace.h"
+#include "engine/Assets.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "ui/Icon.h"
+#include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
+#include "ui/TextField.h"
+
+PARTS(ButtonFace, PlateView, symbol, moves)
+PARTS(ButtonRow, LayoutGroup, smallest, OPTIONAL, items)
+
+static constexpr float gap = 12, side = 32, lip = 0.1f;  // the lip's share that the content gives way to
+
+static bool IsSign(const std::string& name, Sign* sign) {
+    static constexpr const char* names[] = {"Cross", "Plus", "Tick", "Left", "Right", "Up", "Down"};
+    for (int i = 0; i < 7; ++i) if (name == names[i]) return *sign = static_cast<Sign>(i), true;
+    return false;
+}
+
+void ButtonFace::Press() {
+    if (state == PlateState::Disabled) return;
+    SetState(PlateState::Pressed);
+    if (!moves) return;
+    Tween::KillAll(node, true);
+    Animate::Scale(node, 0.9f, 0.3f);
+}
+
+void ButtonFace::Release() {
+    if (state == PlateState::Pressed) SetState(PlateState::Rest);
+    if (!moves || node->scale() == Vec2{1, 1}) return;
+    Tween::KillAll(node);
+    New<Sequence>()->Append(Animate::Scale(node, 1.1f, 0.2f))->Append(Animate::Scale(node, 1, 0.2f))->SetTarget(node);
+}
+
+void ButtonFace::SetDisabled(bool value) { SetState(value ? PlateState::Disabled : PlateState::Rest); }
+
+void ButtonFace::Draw(Painter& painter, const Rect& rect) {
+    PlateView::Draw(painter, rect);
+    if (symbol.empty()) return;
+    const float size = std::min(rect.width, rect.height) * 0.56f;
+    const Vec2 middle = rect.center() + Vec2{0, rect.height * lip / 2};
+    Sign sign;
+    if (IsSign(symbol, &sign)) {
+        const TextStyle style = theme.ButtonStyle(plate, state);
+        const float part = size * 0.7f;
+        return theme.DrawSign(painter, sign, {middle.x - part / 2, middle.y - part / 2, part, part}, style.color, style.outline, style.outlineColor);
+    }
+    Sprite* picture = Assets::GetSprite(symbol);
+    if (!picture) return;
+    const Vec2 natural = picture->size();
+    const float scale = size / std::max(natural.x, natural.y);
+    const float before = std::exchange(painter.grey, std::max(painter.grey, state == PlateState::Disabled ? 0.8f : 0));
+    painter.DrawSprite(picture, Rect{middle.x - natural.x * scale / 2, middle.y - natural.y * scale / 2, natural.x * scale, natural.y * scale});
+    painter.grey = before;
+}
+
+// The row
+
+namespace {
+float HeadRoom(float height) { return height * (1 - lip) - 14; }
+
+bool IsBadge(const SceneObject* item) { return item->Get<NotificationCircle>(); }
+
+float WidthOf(const SceneObject* item, float height) {
+    if (auto* loader = item->Get<ImageLoader>()) return loader->url.empty() && !loader->texture() && !loader->sprite() ? 0 : HeadRoom(height) * 0.8f;
+    if (auto* icon = item->Get<Icon>()) return icon->texture() || icon->sprite() ? HeadRoom(height) * 0.8f : 0;
+    return Layout::Size(item, Across).preferred;
+}
+}
+
+std::vector<SceneObject*> ButtonRow::Row() const {
+    std::vector<SceneObject*> row;
+    for (auto& item : items)
+        if (item && item->activeSelf() && !item->doomed() && item->parent() == node && !IsBadge(item)) row.push_back(item);
+    return row;
+}
+
+LayoutSize ButtonRow::MeasureWidth() {
+    float width = 0;
+    for (SceneObject* item : Row())
+        if (const float part = WidthOf(item, smallest.y); part > 0) width += part + (width > 0 ? gap : 0);
+    const float wanted = width > 0 ? std::max(280.f, width + 2 * side) : smallest.x;
+    return {std::min(wanted, smallest.x), wanted, -1};
+}
+
+LayoutSize ButtonRow::MeasureHeight() { return {smallest.y, smallest.y, -1}; }
+
+void ButtonRow::ApplyWidth() {
+    const Vec2 size = node->size();
+    auto row = Row();
+    float fixed = 0, texts = 0;
+    int count = 0;
+    for (SceneObject* item : row) {
+        const float width = WidthOf(item, size.y);
+        if (width <= 0) continue;
+        (item->Get<TextField>() ? texts : fixed) += width;
+        ++count;
+    }
+    const float room = size.x - 2 * std::min(side, size.x * 0.1f) - gap * static_cast<float>(std::max(0, count - 1));
+    const float share = texts > 0 ? std::clamp((room - fixed) / texts, 0.1f, 1.f) : 1;
+    float at = (size.x - fixed - texts * share - gap * static_cast<float>(std::max(0, count - 1))) / 2;
+    for (SceneObject* item : row) {
+        const float width = WidthOf(item, size.y) * (item->Get<TextField>() ? share : 1);
+        Put(item, Across, at, width);
+        if (width > 0) at += width + gap;
+    }
+}
+
+void ButtonRow::ApplyHeight() {
+    const float height = node->size().y;
+    for (SceneObject* item : Row()) {
+        const bool picture = item->Get<ImageLoader>() || item->Get<Icon>();
+        const float own = picture ? HeadRoom(height) * 0.8f : HeadRoom(height);
+        Put(item, Up, 7 + (HeadRoom(height) - own) / 2, own);
+    }
+    for (auto& item : items)
+        if (item && IsBadge(item)) PlaceBadge(item);
+}
+
+ButtonFace* AddFace(SceneObject* button, Plate plate, const std::string& symbol, bool moves) {
+    if (auto* face = button->Get<ButtonFace>()) return face;
+    auto* face = button->Add<ButtonFace>();
+    face->plate = plate;
+    face->symbol = symbol;
+    face->moves = moves;
+    face->leastTouch = 108;
+    auto* row = button->Add<ButtonRow>();
+    for (auto& child : button->children()) if (!IsPlaced(child)) row->items.push_back(child);
+    for (auto& item : row->items)
+        if (auto* label = item->Get<TextField>(); label && label->style() == theme.Style("text")) label->SetStyle(theme.ButtonStyle(plate));
+    return face;
+}
+
+void DrawFace(SceneObject* button, Plate plate, bool interactable) {
+    auto* face = button->Get<ButtonFace>();
+    if (!face) return;
+    const TextStyle before = theme.ButtonStyle(face->plate, face->state);
+    face->plate = plate;
+    face->SetDisabled(!interactable);
+    const TextStyle now = theme.ButtonStyle(face->plate, face->state);
+    if (auto* row = button->Get<ButtonRow>())
+        for (auto& item : row->items)
+            if (auto* label = item ? item->Get<TextField>() : nullptr; label && label->style() == before) label->SetStyle(now);
+    button->MarkChanged();
+}
