@@ -44,20 +44,16 @@ void TextField::UpdateTextStyle() {
     if (!textFieldStyle) return;
     TextStyle changed = style();
     changed.bold = textFieldStyle->font != "regular";
-    changed.color = textFieldStyle->textColor;
     if (textFieldStyle->gradient.size() == 2) changed.color = textFieldStyle->gradient[0], changed.bottomColor = textFieldStyle->gradient[1];
     changed.size = textFieldStyle->textSize;
     SetStyle(changed);
+    SetColor(textFieldStyle->textColor);
 }
 
-Color TextField::color() const { return style().color; }
-
-void TextField::SetColor(const Color& value) {
-    TextStyle changed = style();
-    changed.color = value;
-    changed.outlineColor.a = value.a;
-    SetStyle(changed);
-}
+Color TextField::color() const { return textComponent()->color(); }
+void TextField::SetColor(const Color& value) { textComponent()->SetColor(value); }
+float TextField::alpha() const { return color().a; }
+void TextField::SetAlpha(float value) { textComponent()->SetAlpha(value); }
 
 float TextField::preferredWidth() const { return textComponent()->preferredSize().x; }
 

@@ -29,8 +29,8 @@ public:
     void SetDefaultTextStyle(TextFieldStyle* value);
     Color color() const;
     void SetColor(const Color& value);
-    float alpha() const { return color().a; }
-    void SetAlpha(float value) { SetColor(color().WithAlpha(value)); }
+    float alpha() const;
+    void SetAlpha(float value);
     float preferredWidth() const;
     float GetPreferredHeight(const std::string& displayText) const;  // at the width it has now
     float localPositionX() const { return node->position().x; }

@@ -16,6 +16,7 @@ namespace {
 struct ControlsTest : testing::Test {
     void SetUp() override {
         Device::screenSize = {1280, 720};
+        alive = Object::ReportAlive();
         Engine::Start(nullptr);
         canvas = SceneObject::Make("canvas");
         canvas->Add<Canvas>()->overlay = true;
@@ -23,7 +24,7 @@ struct ControlsTest : testing::Test {
     }
     void TearDown() override {
         Engine::Stop();
-        EXPECT_EQ(Object::ReportAlive(), 0);
+        EXPECT_EQ(Object::ReportAlive(), alive);
     }
     template<class T> T* Make(const char* name, Vec2 at, Vec2 size, SceneObject* parent = nullptr) {
         Value description;
@@ -46,6 +47,7 @@ struct ControlsTest : testing::Test {
         Engine::Step(0.02f);
     }
     SceneObject* canvas = nullptr;
+    int alive = 0;
 };
 }
 
