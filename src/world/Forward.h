@@ -1,0 +1,37 @@
+#pragma once
+
+// Everything that stands on a location, how it is drawn, and the grid below it.
+class AreasHandler;
+class BaseLocationModel;
+class BaseObjectModel;
+class CameraController;
+class IAreaStates;
+class IEntityAction;
+class IGridNodeEntity;
+class IPathWalker;
+class IsoCursorModel;
+class IsoCursorView;
+class IsoObjectModel;
+class IsoObjectView;
+class LocationCameraController;
+class LocationEntityModel;
+class LocationEntityView;
+class LocationIsometricLayout;
+class LocationParticleModel;
+class LocationsHandler;
+class LocationViewController;
+class ObjectModel;
+class ObjectStateRenderer;
+class ObjectsHandler;
+class PathFinder;
+class PathRequestQueueController;
+class PlayerPreferences;
+class StateEffectHandler;
+class StateEffectModel;
+class StateRenderer;
+class StockModel;
+class UserAreaModel;
+class ViewRenderer;
+class WorldView;
+struct GroundNodeStateData;
+struct IsometricGridNode;

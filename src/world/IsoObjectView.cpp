@@ -1,0 +1,27 @@
+#include "world/IsoObjectView.h"
+#include "engine/Parts.h"
+#include "world/HighlightCameraController.h"
+
+PARTS(IsoObjectView, Component)
+
+void IsoObjectView::OnCreate() { sortingGroup = node->Need<DrawGroup>(); }
+
+void IsoObjectView::SetModel(IsoObjectModel* value) {
+    model = value;
+    model->switchHiddenStateSignal.Add(this, &IsoObjectView::SwitchHiddenStateHandler);
+    UpdateScreenPosition();
+}
+
+void IsoObjectView::UpdateScreenPosition() { node->SetPosition(model->screenPosition); }
+
+void IsoObjectView::SetFilter() {
+    if (canUseFilter) HighlightCameraController::SetTarget(this);
+}
+
+void IsoObjectView::ClearFilter() { HighlightCameraController::UnsetTarget(this); }
+
+void IsoObjectView::ChangeSortingOrder(int value) {
+    if (value == sortingGroup->order) return;
+    sortingGroup->order = value;
+    OnChangeSortingOrderSignal.Invoke();
+}
