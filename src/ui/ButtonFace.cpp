@@ -8,7 +8,7 @@
 #include "ui/TextField.h"
 
 PARTS(ButtonFace, PlateView, symbol, moves)
-PARTS(ButtonRow, LayoutGroup, smallest, OPTIONAL, items)
+PARTS(ButtonRow, LayoutGroup, smallest, _given, OPTIONAL, items)
 
 static constexpr float gap = 12, side = 32, lip = 0.1f;  // the lip's share that the content gives way to
 
@@ -35,6 +35,8 @@ void ButtonFace::Release() {
 
 void ButtonFace::SetDisabled(bool value) { SetState(value ? PlateState::Disabled : PlateState::Rest); }
 
+void ButtonFace::BeforeDraw(Painter& painter, const Rect&) { if (state == PlateState::Disabled) painter.grey = std::max(painter.grey, 0.7f); }
+
 void ButtonFace::Draw(Painter& painter, const Rect& rect) {
     PlateView::Draw(painter, rect);
     if (symbol.empty()) return;
@@ -50,9 +52,7 @@ void ButtonFace::Draw(Painter& painter, const Rect& rect) {
     if (!picture) return;
     const Vec2 natural = picture->size();
     const float scale = size / std::max(natural.x, natural.y);
-    const float before = std::exchange(painter.grey, std::max(painter.grey, state == PlateState::Disabled ? 0.8f : 0));
     painter.DrawSprite(picture, Rect{middle.x - natural.x * scale / 2, middle.y - natural.y * scale / 2, natural.x * scale, natural.y * scale});
-    painter.grey = before;
 }
 
 // The row
@@ -61,38 +61,62 @@ namespace {
 float HeadRoom(float height) { return height * (1 - lip) - 14; }
 
 bool IsBadge(const SceneObject* item) { return item->Get<NotificationCircle>(); }
+bool IsPicture(const SceneObject* item) { return item->Get<ImageLoader>() || item->Get<Icon>(); }
 
-float WidthOf(const SceneObject* item, float height) {
-    if (auto* loader = item->Get<ImageLoader>()) return loader->url.empty() && !loader->texture() && !loader->sprite() ? 0 : HeadRoom(height) * 0.8f;
-    if (auto* icon = item->Get<Icon>()) return icon->texture() || icon->sprite() ? HeadRoom(height) * 0.8f : 0;
-    return Layout::Size(item, Across).preferred;
+bool IsEmpty(const SceneObject* item) {
+    if (auto* loader = item->Get<ImageLoader>()) return loader->url.empty() && !loader->texture() && !loader->sprite();
+    if (auto* icon = item->Get<Icon>()) return !icon->texture() && !icon->sprite();
+    return Layout::Size(item, Across).preferred <= 0;
 }
+
+// A picture beside a text is no higher than two thirds of the plate.
+float PictureSide(const std::vector<SceneObject*>& row, float height) {
+    const bool alone = std::ranges::count_if(row, [](auto* item) { return !IsEmpty(item); }) < 2;
+    return HeadRoom(height) * (alone ? 0.8f : 0.64f);
+}
+
+float WidthOf(const SceneObject* item, float side) { return IsEmpty(item) ? 0 : IsPicture(item) ? side : Layout::Size(item, Across).preferred; }
 }
 
 std::vector<SceneObject*> ButtonRow::Row() const {
     std::vector<SceneObject*> row;
-    for (auto& item : items)
-        if (item && item->activeSelf() && !item->doomed() && item->parent() == node && !IsBadge(item)) row.push_back(item);
+    for (bool pictures : {true, false})
+        for (auto& item : items)
+            if (item && item->activeSelf() && !item->doomed() && item->parent() == node && !IsBadge(item) && IsPicture(item) == pictures) row.push_back(item);
     return row;
 }
 
 LayoutSize ButtonRow::MeasureWidth() {
     float width = 0;
-    for (SceneObject* item : Row())
-        if (const float part = WidthOf(item, smallest.y); part > 0) width += part + (width > 0 ? gap : 0);
+    const auto row = Row();
+    const float picture = PictureSide(row, smallest.y);
+    for (SceneObject* item : row)
+        if (const float part = WidthOf(item, picture); part > 0) width += part + (width > 0 ? gap : 0);
     const float wanted = width > 0 ? std::max(280.f, width + 2 * side) : smallest.x;
     return {std::min(wanted, smallest.x), wanted, -1};
 }
 
 LayoutSize ButtonRow::MeasureHeight() { return {smallest.y, smallest.y, -1}; }
 
+void ButtonRow::Dress() {
+    auto* face = node->Get<ButtonFace>();
+    if (!face) return;
+    const float height = node->size().y;
+    const TextStyle style = theme.ButtonStyle(face->plate, face->state == PlateState::Pressed ? PlateState::Rest : face->state, height > 0 && height < 88);
+    for (auto& item : items)
+        if (auto* label = item ? item->Get<TextField>() : nullptr; label && label->style() == _given) label->SetStyle(style);
+    _given = style;
+}
+
 void ButtonRow::ApplyWidth() {
+    Dress();
     const Vec2 size = node->size();
-    auto row = Row();
+    const auto row = Row();
+    const float picture = PictureSide(row, size.y);
     float fixed = 0, texts = 0;
     int count = 0;
     for (SceneObject* item : row) {
-        const float width = WidthOf(item, size.y);
+        const float width = WidthOf(item, picture);
         if (width <= 0) continue;
         (item->Get<TextField>() ? texts : fixed) += width;
         ++count;
@@ -101,7 +125,7 @@ void ButtonRow::ApplyWidth() {
     const float share = texts > 0 ? std::clamp((room - fixed) / texts, 0.1f, 1.f) : 1;
     float at = (size.x - fixed - texts * share - gap * static_cast<float>(std::max(0, count - 1))) / 2;
     for (SceneObject* item : row) {
-        const float width = WidthOf(item, size.y) * (item->Get<TextField>() ? share : 1);
+        const float width = WidthOf(item, picture) * (item->Get<TextField>() ? share : 1);
         Put(item, Across, at, width);
         if (width > 0) at += width + gap;
     }
@@ -109,9 +133,10 @@ void ButtonRow::ApplyWidth() {
 
 void ButtonRow::ApplyHeight() {
     const float height = node->size().y;
-    for (SceneObject* item : Row()) {
-        const bool picture = item->Get<ImageLoader>() || item->Get<Icon>();
-        const float own = picture ? HeadRoom(height) * 0.8f : HeadRoom(height);
+    const auto row = Row();
+    const float picture = PictureSide(row, height);
+    for (SceneObject* item : row) {
+        const float own = IsPicture(item) ? picture : HeadRoom(height);
         Put(item, Up, 7 + (HeadRoom(height) - own) / 2, own);
     }
     for (auto& item : items)
@@ -127,20 +152,15 @@ ButtonFace* AddFace(SceneObject* button, Plate plate, const std::string& symbol,
     face->leastTouch = 108;
     auto* row = button->Add<ButtonRow>();
     for (auto& child : button->children()) if (!IsPlaced(child)) row->items.push_back(child);
-    for (auto& item : row->items)
-        if (auto* label = item->Get<TextField>(); label && label->style() == theme.Style("text")) label->SetStyle(theme.ButtonStyle(plate));
+    row->Dress();
     return face;
 }
 
 void DrawFace(SceneObject* button, Plate plate, bool interactable) {
     auto* face = button->Get<ButtonFace>();
     if (!face) return;
-    const TextStyle before = theme.ButtonStyle(face->plate, face->state);
     face->plate = plate;
     face->SetDisabled(!interactable);
-    const TextStyle now = theme.ButtonStyle(face->plate, face->state);
-    if (auto* row = button->Get<ButtonRow>())
-        for (auto& item : row->items)
-            if (auto* label = item ? item->Get<TextField>() : nullptr; label && label->style() == before) label->SetStyle(now);
+    if (auto* row = button->Get<ButtonRow>()) row->Dress();
     button->MarkChanged();
 }

@@ -9,6 +9,7 @@ public:
     void Press();      // darker, and smaller where the button doesn't move by itself
     void Release();
     void SetDisabled(bool value);
+    void BeforeDraw(Painter& painter, const Rect& rect) override;  // what lies on it loses its colours with it
     void Draw(Painter& painter, const Rect& rect) override;
 
     std::string symbol;      // an emoji, or a sign: "Cross", "Left"
@@ -27,11 +28,14 @@ public:
     void ApplyWidth() override;
     void ApplyHeight() override;
 
+    void Dress();  // its texts take the plate's colours, unless somebody has given them a style
+
     Vec2 smallest{108, 108};
     std::vector<Ref<SceneObject>> items;
 
 private:
     std::vector<SceneObject*> Row() const;
+    TextStyle _given = theme.Style("text");
     VIEW(ButtonRow)
 };
 

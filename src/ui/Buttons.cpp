@@ -44,6 +44,11 @@ void BaseButton::SetPlate(Plate value) {
     DrawFace(node, plate, interactable());
 }
 
+void BaseButton::SetSymbol(const std::string& value) {
+    symbol = value;
+    if (auto* face = node->Get<ButtonFace>()) face->symbol = value;
+}
+
 void BaseButton::AfterAddedToStage() { if (button) button->onClick.Add(this, &BaseButton::PlaySound); }
 void BaseButton::AfterRemovedFromStage() { if (button.get()) button.get()->onClick.Remove(this, &BaseButton::PlaySound); }
 void BaseButton::OnDestroy() {
@@ -181,6 +186,11 @@ void BaseButtonSimple::SetInteractable(bool value) {
 void BaseButtonSimple::SetPlate(Plate value) {
     plate = value;
     DrawFace(node, plate, activeSelf);
+}
+
+void BaseButtonSimple::SetSymbol(const std::string& value) {
+    symbol = value;
+    if (auto* face = node->Get<ButtonFace>()) face->symbol = value;
 }
 
 void BaseButtonSimple::ChangeButtonSize(ButtonSize buttonSize) {

@@ -37,6 +37,7 @@ public:
     void IconOffsetY(float value) { _iconOffsetY = value; }
     Signal<>& onClick() const;
     void SetPlate(Plate value);
+    void SetSymbol(const std::string& value);
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -130,6 +131,7 @@ public:
     void SetButtonColor(const Color& color);
     void SetButtonAlpha(float alpha);
     void SetPlate(Plate value);
+    void SetSymbol(const std::string& value);
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;

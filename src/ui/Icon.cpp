@@ -22,7 +22,7 @@ void ControlsIcon::Render(Texture* texture) {
     }
     _rawImage->SetTexture(texture);
     _rawImage->SetEnabled(true);
-    Fit(_rawImage);
+    UpdateSize();
 }
 
 void ControlsIcon::Render(Sprite* sprite) {
@@ -35,7 +35,7 @@ void ControlsIcon::Render(Sprite* sprite) {
     }
     _image->SetSprite(sprite);
     _image->SetEnabled(true);
-    Fit(_image);
+    UpdateSize();
 }
 
 void ControlsIcon::Clear() {

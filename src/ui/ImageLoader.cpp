@@ -6,11 +6,17 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "foundation/Logger.h"
+#include "ui/ButtonFace.h"
 #include "ui/Icon.h"
 
 PARTS(ImageLoader, UIComponent, scaleToAfterRender, imageIcon)
 PARTS(InteractiveImageLoader, InteractiveUIComponent, image, button)
 PARTS(ContextImagePreview, UIComponent, contextImage)
+
+void ImageLoader::OnCreate() {
+    UIComponent::OnCreate();
+    FillUnplaced(imageIcon);
+}
 
 void ImageLoader::Init(bool) { UIComponent::Init(); }
 

@@ -34,6 +34,8 @@ public:
     void SetNativeSize(float multiplier);
     ImageLoader* Clone(SceneObject* parent) const;       // where it stands now, with its picture
 
+    void OnCreate() override;
+
     Signal<> onLoadComplete;
     Signal<> onLoadErrorCallback;
     Ref<ControlsIcon> imageIcon;

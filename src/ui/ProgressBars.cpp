@@ -10,7 +10,7 @@
 
 PARTS(BasePanel, InteractiveUIComponent, showPosition, hidePosition, toggleDuration, isShow, OPTIONAL, background, mainContainer)
 PARTS(BarFilling, Picture)
-PARTS(ProgressBarFill, UIComponent, animatedFill, rollbackAnimationRequired, animationDuration, fillMask, progressTF, OPTIONAL, fill)
+PARTS(ProgressBarFill, UIComponent, animatedFill, rollbackAnimationRequired, animationDuration, progressTF, OPTIONAL, fillMask, fill)
 PARTS(ProgressBarFillWithMask, ProgressBarFill)
 PARTS(BaseProgressBar, BasePanel, power, _maximum, _minimum, _useValueAbbreviation, _minAbbreviationValue, barFill, OPTIONAL, backgroundContainer)
 PARTS(SliceableProgressBar, BaseProgressBar, _isAnimated, _animationDuration, _fillMask, _progressTF)
@@ -58,6 +58,11 @@ void BarFilling::Draw(Painter& painter, const Rect& rect) {
 
 void ProgressBarFill::OnCreate() {
     UIComponent::OnCreate();
+    if (!fillMask) {
+        fillMask = SceneObject::Make("fillMask", node)->Add<BarFilling>();
+        fillMask->node->ToFirst();
+        fillMask->SetFillAmount(0);
+    }
     FillUnplaced(fillMask);
     FillUnplaced(progressTF, {16, 0, 16, 0});
     if (progressTF && progressTF->style() == theme.Style("text")) progressTF->SetStyle("bar");

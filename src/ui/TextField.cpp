@@ -47,7 +47,7 @@ void TextField::UpdateTextStyle() {
     if (textFieldStyle->gradient.size() == 2) changed.color = textFieldStyle->gradient[0], changed.bottomColor = textFieldStyle->gradient[1];
     changed.size = textFieldStyle->textSize;
     SetStyle(changed);
-    SetColor(textFieldStyle->textColor);
+    if (textFieldStyle->gradient.empty()) SetColor(textFieldStyle->textColor);
 }
 
 Color TextField::color() const { return textComponent()->color(); }

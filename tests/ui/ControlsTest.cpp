@@ -3,6 +3,7 @@
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Parts.h"
+#include "engine/ScrollArea.h"
 #include "engine/Templates.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/Buttons.h"
@@ -60,4 +61,54 @@ TEST_F(ControlsTest, SimpleButtonsAnswerAThumb) {
     EXPECT_EQ(clicks, 2);
     Tap({200, 70});
     EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(ControlsTest, ListsScrollUnderTheirButtons) {
+    // Ten buttons, 120 units from one to the next, in a view of 400
+    auto* list = SceneObject::Make("list", canvas);
+    list->SetAnchors({0, 0}, {0, 0});
+    list->SetOffsets({100, 100}, {400, 500});
+    auto* content = SceneObject::Make("content", list);
+    content->SetAnchors({0, 1}, {1, 1});
+    content->SetPivot({0.5f, 1});
+    content->SetSizeDelta({0, 1200});
+    auto* area = list->Add<ScrollArea>();
+    area->content = content;
+    list->Add<ClipMask>();
+    std::string clicked;
+    for (int i = 0; i < 10; ++i) {
+        auto* button = Make<BaseButtonSimple>("row", {10, 1200 - (i + 1) * 120.f}, {280, 100}, content);
+        button->OnButtonClickSignal.Add(button, [&clicked, i] { clicked += std::to_string(i); });
+    }
+    Frames(0.1f);
+    const Vec2 start = content->anchoredPosition();
+    Tap({250, 440});
+    EXPECT_EQ(clicked, "0");
+
+    auto drag = [&](Vec2 from, Vec2 to, int steps) {
+        Input::Press(from * (2 / 3.f));
+        for (int i = 1; i <= steps; ++i) {
+            Engine::Step(0.02f);
+            Input::Move((from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps))) * (2 / 3.f));
+        }
+        Engine::Step(0.02f);
+        Input::Release(to * (2 / 3.f));
+        Engine::Step(0.02f);
+    };
+    drag({250, 200}, {250, 320}, 6);
+    EXPECT_NEAR(content->anchoredPosition().y, start.y + 130, 11);
+    Frames(0.2f);
+    EXPECT_GT(content->anchoredPosition().y, start.y + 150);  // it goes on by itself
+    EXPECT_EQ(clicked, "0");
+
+    drag({250, 200}, {250, 490}, 1);  // and never stays beyond its end
+    for (int i = 0; i < 4; ++i) drag({250, 200}, {250, 490}, 3);
+    Frames(2);
+    EXPECT_NEAR(area->normalizedPosition().y, 0, 0.001f);
+    Tap({250, 150});
+    EXPECT_EQ(clicked, "09");
+
+    area->SetNormalizedPosition({0, 1});
+    EXPECT_NEAR(content->anchoredPosition().y, start.y, 0.01f);
+    EXPECT_NEAR(area->room().y, 800, 0.01f);
 }

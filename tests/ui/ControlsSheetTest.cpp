@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+#include "engine/Assets.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/Buttons.h"
+#include "ui/Icon.h"
+#include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
+#include "ui/ProgressBars.h"
+
+// Every control in its states, as it looks without a template: open build/controls-*.png after a change to one.
+namespace {
+SceneObject* canvas;
+
+// Places count from the upper left corner.
+template<class T> T* Put(float x, float y, float width, float height, SceneObject* parent = canvas) {
+    Value description;
+    description["class"] = std::string(ShortTypeName(TypeName<T>()));
+    Ref<SceneObject> made = Templates::Build(description);
+    if (width == 0) return Templates::Copy(made.get(), parent)->template Get<T>();
+    made->SetAnchors({0, 1}, {0, 1});
+    made->SetPivot({0.5f, 0.5f});
+    made->SetAnchoredPosition({x + width / 2, -y - height / 2});
+    made->SetSizeDelta({width, height});
+    return Templates::Copy(made.get(), parent)->template Get<T>();
+}
+
+void Text(float x, float y, float width, const char* style, const std::string& text, float height = 46) {
+    auto* field = Put<TextField>(x, y, width, height);
+    field->SetStyle(style);
+    field->ChangeTextAlignment(Align::Left);
+    field->SetText(text);
+}
+
+void DrawSheet() {
+    canvas = SceneObject::Make("canvas");
+    canvas->Add<Canvas>()->overlay = true;
+    canvas->Add<CanvasFit>()->Apply();
+    auto* ground = canvas->Add<Picture>();
+    ground->SetColor(Color::Hex(0xfbf0da));
+
+    const Plate plates[] = {Plate::MainButton, Plate::PlainButton, Plate::PremiumButton, Plate::QuietButton};
+    const char* texts[] = {"Deliver", "Keep it", "12", "Help"};
+    Text(48, 20, 1200, "small", "Simple buttons: at rest, pressed, disabled; long texts");
+    for (int row = 0; row < 3; ++row)
+        for (int i = 0; i < 4; ++i) {
+            auto* button = Put<ButtonSimpleWithResourcesIcon>(48 + i * 330.f, 70 + row * 128.f, 300, 108);
+            button->SetPlate(plates[i]);
+            button->SetLabelText(texts[i]);
+            if (i == 2) button->icon->SetImage(Assets::GetSprite("💎"));
+            if (row == 1) {
+                PointerEvent event;
+                button->OnPointerDown(event);
+            }
+            if (row == 2) button->SetInteractable(false);
+        }
+    const char* longTexts[] = {"Alle Erdbeeren einsammeln", "จัดส่งขนมปังทั้งหมดตอนนี้", "今すぐすべて仕上げる", "Ask the whole neighbourhood for help"};
+    for (int i = 0; i < 4; ++i) {
+        auto* button = Put<ButtonSimpleWithLabel>(48 + i * 330.f, 454, 300, 108);
+        button->SetPlate(plates[i]);
+        button->SetLabelText(longTexts[i]);
+    }
+
+    Text(48, 574, 1200, "small", "Rich buttons: with a label, an icon, both, off; small and round ones with signs");
+    for (int i = 0; i < 4; ++i) {
+        auto* button = Put<LabelButton>(48 + i * 330.f, 622, 300, 108);
+        button->SetPlate(plates[i]);
+        if (i != 1) button->SetLabel(texts[i]);
+        if (i == 1 || i == 2) button->SetIcon(Assets::GetSprite("🔨"));
+        if (i == 3) button->SetStateDisabled();
+    }
+    const char* symbols[] = {"Cross", "Left", "Right", "Plus", "🎵", "🔨"};
+    const Plate round[] = {Plate::CloseButton, Plate::PlainButton, Plate::MainButton, Plate::PremiumButton, Plate::QuietButton, Plate::PlainButton};
+    for (int i = 0; i < 6; ++i) {
+        auto* button = Put<BaseButtonSimple>(48 + i * 130.f, 750, 108, 108);
+        button->SetSymbol(symbols[i]);
+        button->SetPlate(round[i]);
+        if (i == 5) button->SetInteractable(false);
+    }
+    for (int i = 0; i < 2; ++i) {
+        auto* button = Put<ButtonSimpleWithLabel>(840 + i * 200.f, 772, 180, 64);
+        button->SetPlate(i ? Plate::QuietButton : Plate::MainButton);
+        button->SetLabelText(i ? "Copy" : "Enter it");
+    }
+
+    Text(1400, 20, 480, "small", "Bars: empty, half, full, beyond");
+    const int values[] = {0, 5, 10, 25};
+    for (int i = 0; i < 4; ++i) {
+        auto* bar = Put<BaseProgressBar>(1408, 74 + i * 66.f, 300, 46);
+        bar->SetMaximum(10);
+        bar->Init();
+        bar->SetSpeed(0);
+        bar->SetValue(values[i]);
+    }
+
+    Text(1400, 350, 480, "small", "Items, badges, pictures");
+    for (int i = 0; i < 2; ++i) {
+        auto* item = Put<BaseRenderableItem>(1408 + i * 200.f, 400, 170, 210);
+        item->SetActive(i);
+        auto* loader = Put<ImageLoader>(20, 20, 130, 130, item->node);
+        loader->SetImage(Assets::GetSprite(i ? "🍞" : "🌾"));
+        Put<NotificationCircle>(0, 0, 0, 0, item->node)->Show();
+    }
+    for (int i = 0; i < 3; ++i) {
+        Put<Picture>(1400 + i * 150.f, 640, 130, 90)->SetColor(Color::Hex(0xead6b0));
+        auto* icon = Put<ControlsIcon>(1400 + i * 150.f, 640, 130, 90);
+        icon->SetImageFit(static_cast<ImageFit>(i));
+        icon->Render(Assets::GetSprite("🐄"));
+    }
+    Text(1400, 750, 480, "title", "Title 52", 70);
+    Text(1400, 820, 480, "heading", "Heading 42", 60);
+    Text(1400, 880, 480, "text", "毎朝、新鮮なパンをお客さんに届けましょう。", 100);
+    Text(48, 880, 600, "text", "ลูกค้าต้องการขนมปังสดใหม่ทุกเช้า และผู้คนในหมู่บ้านก็รออยู่", 100);
+    Text(700, 880, 640, "text", "A long text that tells the whole story of the mill by the river goes on in a second line.", 100);
+}
+}
+
+TEST(ControlsSheet, LooksGoodAtAnySize) {
+    for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}}) {
+        Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
+        Engine::Start(Screen::InMemory(width, height));
+        DrawSheet();
+        for (int i = 0; i < 40; ++i) Engine::Step(0.02f);
+        ASSERT_TRUE(Engine::screen()->SavePng("build/controls-" + std::to_string(width) + ".png"));
+        const float scale = static_cast<float>(height) / 1080;
+        auto at = [&](float x, float y) { return Engine::screen()->PixelAt(static_cast<int>(x * scale), static_cast<int>((1080 - y) * scale)); };
+        EXPECT_EQ(at(20, 1060), Color::Hex(0xfbf0da));
+        Engine::Stop();
+    }
+}
