@@ -123,6 +123,11 @@ LayoutSize LineGroup::ItemSize(SceneObject* item, Axis axis) const {
 
 std::vector<LineGroup::Line> LineGroup::Lines(float room) const {
     Line items = Items();
+    if (On(control, along()) > 0)
+        std::erase_if(items, [this](SceneObject* item) {  // what is empty takes no room, nor a gap
+            const LayoutSize size = ItemSize(item, along());
+            return size.preferred <= 0 && size.flexible <= 0;
+        });
     if (reversed) std::ranges::reverse(items);
     if (!breaks || along() != Across) return {items};
     std::vector<Line> lines(1);
@@ -141,6 +146,7 @@ LayoutSize LineGroup::Measure(Axis axis) {
     const bool lengthwise = axis == along();
     // Before the widths stand, a breaking row asks for one line; after that it knows how many there are.
     auto lines = Lines(axis == Across ? 1e9f : node->size().x - Edges(padding, Across));
+    if (lines[0].empty()) return {};
     for (size_t i = 0; i < lines.size(); ++i) {
         LayoutSize line;
         for (size_t k = 0; k < lines[i].size(); ++k) {

@@ -1,0 +1,563 @@
+#include "ui/DefaultLayout.h"
+#include "engine/Canvas.h"
+#include "engine/Device.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/TextField.h"
+
+PARTS(WindowShape, Component, kind)
+PARTS(ItemLook, Component, shape, hasButton)
+PARTS(ItemBoard, Component, padding, align, chipSize, columns)
+
+namespace {
+enum class Kind { Over, Place, Badge, Head, Close, Arrow, Tabs, Text, Picture, Bar, Purse, Timer, Check, Input, Button, Price, Short, List, Panel, Cast };
+
+struct Piece {
+    std::string name;
+    SceneObject* node;
+    Component* component;  // none: a plain holder
+    Kind kind;
+    std::vector<Piece> inner;
+};
+using Pieces = std::vector<Piece>;
+
+bool Has(std::string_view text, std::initializer_list<const char*> words) {
+    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
+    auto same = [&](char a, char b) { return lower(a) == lower(b); };
+    for (std::string_view word : words)
+        if (std::search(text.begin(), text.end(), word.begin(), word.end(), same) != text.end()) return true;
+    return false;
+}
+
+Pieces PiecesOf(Component& component);
+
+Kind KindOf(const std::string& name, const ViewClass* type, bool several, const Pieces& inner) {
+    if (!type) return Has(name, {"content", "categor", "item", "active", "detail"}) && !Has(name, {"anim", "button", "text", "scroll", "reward", "timer"}) ? Kind::Place : Kind::Over;
+    const std::string_view className = type->name;
+    auto is = [&](std::initializer_list<const char*> bases) { return std::ranges::any_of(bases, [&](const char* base) { return type->Is(base); }); };
+    const bool button = is({"BaseButtonSimple", "BaseButton"}) || className.ends_with("Button");
+    if (name.starts_with("close")) return Kind::Close;
+    if (name == "upgradeButton" || name == "tutorialButton") return Kind::Head;
+    if (button && (name.ends_with("Left") || name.ends_with("Right") || name.ends_with("Prev") || name.ends_with("Next"))) return Kind::Arrow;
+    if (Has(name, {"background", "overlay", "blackout", "glow", "shine", "delimiter"}) && is({"Graphic"})) return Kind::Over;
+    if (is({"NotificationCircle"}) || Has(className, {"Sticker", "Badge", "Checkmark", "Pin"})) return Kind::Badge;
+    if (Has(className, {"Commentator"})) return Kind::Cast;
+    if (Has(className, {"CategoryLoader", "TabStrip"})) return Kind::Tabs;
+    if (Has(className, {"Preloader", "Pointer", "HintView", "HintArea", "HintBase", "Particle", "AnimationController", "Shine", "Effect", "Decor"})) return Kind::Over;
+    if (Has(className, {"Checkbox", "CheckBox", "Toggle", "Radio"})) return Kind::Check;
+    if (Has(className, {"Premium", "WithCosts"}) && button) return Kind::Price;
+    if (button) return Kind::Button;
+    if (is({"TextInput"}) || Has(className, {"Input", "NameEditor"})) return Kind::Input;
+    if (is({"TextField", "RichLabel"}) || Has(className, {"TextLabel", "LevelRequirement"})) return Kind::Text;
+    if (Has(className, {"Timer"})) return Kind::Timer;
+    if (className == "ResourceProgressBar") return Kind::Purse;
+    if (is({"BaseProgressBar"}) || Has(className, {"ProgressBar", "ResourceBar"})) return Kind::Bar;
+    if (is({"ImageLoader", "Icon", "Picture", "TexturePicture"}) || Has(className, {"ImageWithRewardHint", "Preview"})) return Kind::Picture;
+    if (several || Has(className, {"Loader", "Container", "List", "Scroll", "Grid"})) return Has(name + std::string(className), {"cost", "reward", "ingredient", "price"}) ? Kind::Short : Kind::List;
+    return inner.empty() ? Kind::Over : Kind::Panel;
+}
+
+// The parts of a view that its template leaves unplaced: those that were made for it, or stand in it without a place.
+Pieces PiecesOf(Component& component) {
+    Pieces pieces;
+    for (const Part& part : component.viewClass().parts(component)) {
+        if (!part.get) continue;
+        const bool holder = part.wanted() == "SceneObject";
+        void* place = part.of(component);
+        Object* first = part.get(place, 0);
+        if (!first) continue;
+        auto* view = holder ? nullptr : static_cast<Component*>(first);
+        SceneObject* node = holder ? static_cast<SceneObject*>(first) : view->node;
+        if (node->parent() != component.node || node->place() != SceneObject::Place()) continue;
+        Piece piece{std::string(part.name.substr(part.name.starts_with('_'))), node, view, Kind::Over, {}};
+        if (view) piece.inner = PiecesOf(*view);
+        piece.kind = KindOf(piece.name, view ? &view->viewClass() : nullptr, part.list, piece.inner);
+        if (part.list) {  // several views become one list
+            SceneObject* board = component.node->AddChild(New<SceneObject>(piece.name + "s"));
+            for (size_t i = 0; Object* one = part.get(place, i); ++i) board->AddChild(Ref(static_cast<Component*>(one)->node));
+            piece.node = board;
+        }
+        pieces.push_back(std::move(piece));
+    }
+    return pieces;
+}
+
+bool HasList(const Pieces& pieces) {
+    return std::ranges::any_of(pieces, [](const Piece& piece) { return piece.kind == Kind::List || piece.kind == Kind::Short || (piece.kind == Kind::Panel && HasList(piece.inner)); });
+}
+bool Minor(const Piece& piece) { return Has(piece.name, {"cancel", "decline", "skip", "refresh", "help", "copy", "delete", "back", "discard", "old", "info"}); }
+
+Pieces Of(const Pieces& pieces, std::initializer_list<Kind> kinds) {
+    Pieces some;
+    for (const Piece& piece : pieces) if (std::ranges::find(kinds, piece.kind) != kinds.end()) some.push_back(piece);
+    return some;
+}
+
+// Building blocks
+
+SceneObject* Box(SceneObject* parent, const char* name) { return parent->AddChild(New<SceneObject>(name)); }
+
+template<class Group> Group* Line(SceneObject* node, float spacing, Vec2 align, Rect padding = {}) {
+    auto* line = node->Add<Group>();
+    line->spacing = {spacing, spacing};
+    line->align = align;
+    line->padding = padding;
+    return line;
+}
+
+SizeHint* Hint(SceneObject* node, Vec2 preferred, Vec2 flexible = {-1, -1}, Vec2 least = {-1, -1}) {
+    auto* hint = node->Need<SizeHint>();
+    hint->preferred = preferred;
+    hint->flexible = flexible;
+    hint->least = least;
+    return hint;
+}
+
+void Plated(SceneObject* node, Plate plate) {
+    auto* view = node->Need<PlateView>();
+    view->plate = plate;
+}
+
+void Styled(SceneObject* node, const TextStyle& style) {
+    if (auto* field = node->GetBelow<TextField>()) field->SetStyle(style);
+    else if (auto* label = node->GetBelow<RichLabel>()) label->SetStyle(style);
+}
+
+TextStyle Style(const char* name, Align align = Align::Center, float smallest = 0) {
+    TextStyle style = theme.Style(name);
+    style.align = align;
+    style.vertical = VerticalAlign::Middle;
+    style.smallest = smallest ? smallest : style.size * 0.8f;
+    return style;
+}
+
+// The parts themselves
+
+void PutText(const Piece& piece, SceneObject* parent, const char* style = "text", Align align = Align::Center) {
+    parent->AddChild(piece.node);
+    Styled(piece.node, Style(style, align));
+}
+
+void PutPicture(const Piece& piece, SceneObject* parent, float size) {
+    parent->AddChild(piece.node);
+    Hint(piece.node, {size, size});
+}
+
+void SetPlate(SceneObject* node, Plate plate) {
+    if (auto* button = node->Get<BaseButtonSimple>()) button->plate = plate;
+    else if (auto* button = node->Get<BaseButton>()) button->plate = plate;
+}
+
+void PutButton(const Piece& piece, SceneObject* parent, Plate plate, float height, bool small = false) {
+    parent->AddChild(piece.node);
+    SetPlate(piece.node, piece.kind == Kind::Price ? Plate::PremiumButton : plate);
+    const bool worded = piece.node->GetBelow<TextField>();
+    Hint(piece.node, {-1, height}, {-1, -1}, {!worded ? height : small ? 140.f : 280.f, height});
+}
+
+void PutBar(const Piece& piece, SceneObject* parent) {
+    parent->AddChild(piece.node);
+    Hint(piece.node, {300, 46}, {1, -1}, {160, 46});
+}
+
+void PutList(const Piece& piece, SceneObject* parent, float chip = 0) {
+    parent->AddChild(piece.node);
+    auto* board = piece.node->Need<ItemBoard>();
+    board->chipSize = chip;
+    if (chip > 0) return;
+    board->padding = {26, 26, 26, 26};
+    Plated(piece.node, Plate::Inset);
+    Hint(piece.node, {400, 300}, {1, 1});
+}
+
+void PutPanel(const Piece& piece, SceneObject* parent);
+
+void PutSmall(const Piece& piece, SceneObject* parent) {
+    switch (piece.kind) {
+        case Kind::Text: PutText(piece, parent, "text", Align::Left); break;
+        case Kind::Picture: PutPicture(piece, parent, 84); break;
+        case Kind::Bar: PutBar(piece, parent); break;
+        case Kind::Button: case Kind::Price: PutButton(piece, parent, Minor(piece) ? Plate::PlainButton : Plate::MainButton, 84, true); break;
+        case Kind::Short: case Kind::List: PutList(piece, parent, 92); break;
+        case Kind::Panel: PutPanel(piece, parent); break;
+        case Kind::Over: case Kind::Cast: case Kind::Close: case Kind::Head: case Kind::Place: break;
+        default: parent->AddChild(piece.node);
+    }
+}
+
+// A panel without a list is a row on an inset; with one, or with many parts, a column.
+void PutPanel(const Piece& piece, SceneObject* parent) {
+    parent->AddChild(piece.node);
+    Plated(piece.node, Plate::Inset);
+    const bool big = HasList(piece.inner);
+    if (!big && piece.inner.size() < 6) {
+        Line<Row>(piece.node, 20, {0.5f, 0.5f}, {22, 10, 22, 10});
+        Hint(piece.node, {-1, 104}, {1, -1});
+        for (const Piece& inner : piece.inner) PutSmall(inner, piece.node);
+        return;
+    }
+    Line<Column>(piece.node, 18, {0.5f, 0.5f}, {24, 24, 24, 24});
+    bool first = true;
+    for (const Piece& text : Of(piece.inner, {Kind::Text})) PutText(text, piece.node, std::exchange(first, false) ? "heading" : "text");
+    for (const Piece& list : Of(piece.inner, {Kind::List})) PutList(list, piece.node);
+    for (const Piece& list : Of(piece.inner, {Kind::Short})) PutList(list, piece.node, 136);
+    Pieces rest = Of(piece.inner, {Kind::Picture, Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input, Kind::Panel, Kind::Badge});
+    if (!rest.empty()) {
+        SceneObject* row = Box(piece.node, "row");
+        Line<Row>(row, 20, {0.5f, 0.5f})->breaks = true;
+        for (const Piece& one : rest) PutSmall(one, row);
+    }
+    Pieces buttons = Of(piece.inner, {Kind::Button, Kind::Price});
+    if (buttons.empty()) return;
+    std::ranges::stable_sort(buttons, {}, [](const Piece& button) { return !Minor(button); });
+    SceneObject* row = Box(piece.node, "buttons");
+    Line<Row>(row, 20, {0.5f, 0.5f})->breaks = true;
+    for (const Piece& button : buttons) PutButton(button, row, &button == &buttons.back() ? Plate::MainButton : Plate::PlainButton, 96);
+}
+
+void PutButtons(Pieces buttons, const Pieces& panels, SceneObject* parent) {
+    if (buttons.empty() && panels.empty()) return;
+    std::ranges::stable_sort(buttons, {}, [](const Piece& button) { return !Minor(button); });
+    SceneObject* row = Box(parent, "buttons");
+    Line<Row>(row, 32, {0.5f, 0.5f}, {0, 6, 0, 0})->breaks = true;
+    for (const Piece& panel : panels) PutPanel(panel, row);
+    for (const Piece& button : buttons) PutButton(button, row, &button == &buttons.back() ? Plate::MainButton : Plate::PlainButton, 108);
+}
+
+// Windows
+
+void ArrangeDialog(const Pieces& pieces, SceneObject* paper) {
+    for (const Piece& picture : Of(pieces, {Kind::Picture})) {
+        paper->AddChild(picture.node);
+        Plated(picture.node, Plate::Hero);
+        Hint(picture.node, {-1, 330}, {1, -1}, {-1, 150});
+    }
+    for (const Piece& text : Of(pieces, {Kind::Text})) PutText(text, paper);
+    for (const Piece& list : Of(pieces, {Kind::Short})) {
+        PutList(list, paper, 176);
+        list.node->Get<ItemBoard>()->padding = {26, 26, 26, 26};
+        Plated(list.node, Plate::Inset);
+    }
+    Pieces small = Of(pieces, {Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input, Kind::Panel, Kind::Badge});
+    if (!small.empty()) {
+        SceneObject* row = Box(paper, "row");
+        Line<Row>(row, 24, {0.5f, 0.5f})->breaks = true;
+        for (const Piece& one : small) PutSmall(one, row);
+    }
+    PutButtons(Of(pieces, {Kind::Button, Kind::Price}), {}, paper);
+}
+
+void ArrangeForm(const Pieces& pieces, SceneObject* paper) {
+    auto kindOf = [](const Piece& piece) {
+        if (piece.kind == Kind::Price) return Kind::Button;
+        return piece.kind == Kind::Button && !piece.node->GetBelow<TextField>() ? Kind::Arrow : piece.kind;  // a button that is a picture
+    };
+    for (size_t i = 0; i < pieces.size();) {
+        const Kind kind = kindOf(pieces[i]);
+        size_t end = i;
+        while (end < pieces.size() && kindOf(pieces[end]) == kind) ++end;
+        const size_t count = end - i;
+        if (kind == Kind::Text && end < pieces.size() && kindOf(pieces[end]) == Kind::Button && (end + 1 == pieces.size() || kindOf(pieces[end + 1]) != Kind::Button)) {
+            SceneObject* row = Box(paper, "row");  // a text and its button share a row
+            Plated(row, Plate::Inset);
+            Line<Row>(row, 20, {0, 0.5f}, {28, 10, 14, 10});
+            for (; i < end; ++i) PutText(pieces[i], row, "text", Align::Left), Hint(pieces[i].node, {-1, -1}, {1, -1});
+            PutButton(pieces[i++], row, Plate::QuietButton, 84, true);
+            continue;
+        }
+        if (kind == Kind::Button) {
+            const size_t columns = count < 4 ? count : count == 4 ? 2 : count < 7 ? 3 : 4;
+            SceneObject* rows = Box(paper, "buttons");
+            Line<Column>(rows, 22, {0.5f, 0.5f});
+            while (i < end) {
+                SceneObject* row = Box(rows, "row");
+                Line<Row>(row, 22, {0.5f, 0.5f})->expand = {1, 0};
+                for (size_t k = 0; k < columns && i < end; ++k, ++i) PutButton(pieces[i], row, Plate::QuietButton, 98);
+            }
+            continue;
+        }
+        if (kind == Kind::Arrow || kind == Kind::Check) {
+            SceneObject* row = Box(paper, "row");
+            Line<Row>(row, kind == Kind::Arrow ? 32 : 48, {0.5f, 0.5f})->breaks = true;
+            for (; i < end; ++i) kind == Kind::Arrow ? PutButton(pieces[i], row, Plate::QuietButton, 108) : PutSmall(pieces[i], row);
+            continue;
+        }
+        for (; i < end; ++i) {
+            if (kind == Kind::Text) PutText(pieces[i], paper);
+            else if (kind == Kind::Picture) PutPicture(pieces[i], paper, 180);
+            else PutSmall(pieces[i], paper);
+        }
+    }
+}
+
+void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
+    Pieces lists = Of(pieces, {Kind::List}), panels, strips, acts, pictures = Of(pieces, {Kind::Picture}), texts = Of(pieces, {Kind::Text});
+    for (const Piece& panel : Of(pieces, {Kind::Panel})) {
+        if (HasList(panel.inner)) panels.push_back(panel);
+        else (Of(panel.inner, {Kind::Button, Kind::Price}).empty() ? strips : acts).push_back(panel);
+    }
+
+    SceneObject* strip = Box(paper, "strip");
+    Line<Row>(strip, 26, {0.5f, 0.5f}, {10, 0, 10, 0});
+    for (const Piece& tabs : Of(pieces, {Kind::Tabs})) strip->AddChild(tabs.node), Hint(tabs.node, {-1, 100});
+    if (pictures.empty()) for (const Piece& text : std::exchange(texts, {})) PutText(text, strip, "text", strip->childCount() ? Align::Left : Align::Center), Hint(text.node, {-1, -1}, {1, -1});
+    for (const Piece& panel : strips) PutPanel(panel, strip);
+    for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Purse, Kind::Check, Kind::Timer, Kind::Badge, Kind::Input})) PutSmall(one, strip);
+    if (!strip->childCount()) strip->SetActive(false);
+
+    SceneObject* middle = Box(paper, "middle");
+    Line<Row>(middle, 24, {0.5f, 1});
+    Hint(middle, {-1, -1}, {1, 1});
+    if (!pictures.empty()) {
+        SceneObject* side = Box(middle, "side");
+        Line<Column>(side, 18, {0.5f, 0.5f});
+        Hint(side, {400, -1}, {0, 1});
+        for (const Piece& picture : pictures) side->AddChild(picture.node), Plated(picture.node, Plate::Hero), Hint(picture.node, {400, 340});
+        for (const Piece& text : texts) PutText(text, side);
+    }
+    if (!lists.empty()) {
+        SceneObject* center = Box(middle, "center");
+        Line<Column>(center, 16, {0.5f, 1});
+        Hint(center, {-1, -1}, {1, 1});
+        PutList(lists[0], center);
+        Pieces more(lists.begin() + 1, lists.end());
+        for (const Piece& list : Of(pieces, {Kind::Short})) more.push_back(list);
+        if (!more.empty()) {
+            SceneObject* row = Box(center, "more");
+            Line<Row>(row, 20, {0.5f, 0.5f});
+            for (const Piece& list : more) PutList(list, row, 124);
+        }
+    }
+    for (const Piece& place : Of(pieces, {Kind::Place})) {
+        middle->AddChild(place.node);
+        Plated(place.node, Plate::Inset);
+        Hint(place.node, {400, 300}, {1, 1});
+    }
+    const bool mainPanel = lists.empty() && !panels.empty();
+    if (mainPanel) PutPanel(panels[0], middle), Hint(panels[0].node, {600, -1}, {1, 1});
+    if (panels.size() > mainPanel) {
+        SceneObject* side = Box(middle, "panels");
+        Line<Column>(side, 20, {0.5f, 0.5f});
+        Hint(side, {480, -1}, {0, 1});
+        for (size_t i = mainPanel; i < panels.size(); ++i) PutPanel(panels[i], side), Hint(panels[i].node, {480, -1}, {1, 1});
+    }
+    PutButtons(Of(pieces, {Kind::Button, Kind::Price}), acts, paper);
+}
+
+void ArrangeWindow(BaseWindow& window) {
+    WindowFrame* frame = window.frame;
+    if (!frame || !frame->transformContent || frame->transformContent->place() != SceneObject::Place()) return;
+    SceneObject* root = window.node;
+    root->Fill();
+    frame->node->Fill();
+    frame->node->ToFirst();
+    Pieces pieces;
+    for (const Piece& piece : PiecesOf(window))
+        if (piece.node != frame->node) pieces.push_back(piece);
+
+    SceneObject* content = frame->transformContent;
+    Plated(content, Plate::Frame);
+    auto* shape = content->Add<WindowShape>();
+    const size_t buttons = Of(pieces, {Kind::Button, Kind::Price}).size();
+    const bool list = std::ranges::any_of(pieces, [](const Piece& piece) { return piece.kind == Kind::List || piece.kind == Kind::Place || (piece.kind == Kind::Panel && HasList(piece.inner)); });
+    shape->kind = list ? WindowKind::Full : buttons > 3 ? WindowKind::Form : WindowKind::Dialog;
+
+    SceneObject* paper = Box(content, "paper");
+    paper->Fill(18, 18, 18, 100);
+    Plated(paper, Plate::Paper);
+    auto* column = Line<Column>(paper, 22, {0.5f, 0.5f}, {28, 28, 28, 28});
+    column->expand = {1, 0};
+
+    if (frame->textField) {
+        SceneObject* title = frame->textField->node;
+        content->AddChild(title);
+        title->SetAnchors({0, 1}, {1, 1});
+        title->SetPivot({0.5f, 1});
+        title->SetSizeDelta({-300, 100});
+        TextStyle style = Style("title", Align::Center, 34);
+        style.wrap = true;
+        Styled(title, style);
+    }
+    if (frame->buttonClose) {
+        SceneObject* close = frame->buttonClose->node;
+        content->AddChild(close);
+        close->SetAnchors({1, 1}, {1, 1});
+        close->SetAnchoredPosition({-42, -30});
+        close->SetSizeDelta({108, 108});
+        SetPlate(close, Plate::CloseButton);
+        if (auto* button = close->Get<BaseButtonSimple>()) button->symbol = "Cross";
+    }
+    SceneObject* head = nullptr;
+    for (const Piece& piece : Of(pieces, {Kind::Head})) {
+        if (!head) {
+            head = Box(content, "head");
+            head->SetAnchors({0, 1}, {0, 1});
+            head->SetPivot({0, 1});
+            head->SetAnchoredPosition({16, -10});
+            head->SetSizeDelta({600, 80});
+            Line<Row>(head, 16, {0, 0.5f});
+        }
+        PutButton(piece, head, Plate::PlainButton, 80, true);
+    }
+    switch (shape->kind) {
+        case WindowKind::Dialog: ArrangeDialog(pieces, paper); break;
+        case WindowKind::Form: ArrangeForm(pieces, paper); break;
+        case WindowKind::Full: ArrangeFull(pieces, paper); break;
+    }
+}
+
+// Items
+
+void ArrangeItem(Component& item) {
+    Pieces pieces = PiecesOf(item);
+    SceneObject* root = item.node;
+    if (pieces.empty() || root->Get<LayoutGroup>()) return;
+    Pieces lists = Of(pieces, {Kind::List, Kind::Short}), texts = Of(pieces, {Kind::Text}), buttons = Of(pieces, {Kind::Button, Kind::Price}), pictures = Of(pieces, {Kind::Picture});
+    const size_t controls = buttons.size() + Of(pieces, {Kind::Check}).size();
+    const bool described = std::ranges::any_of(texts, [](const Piece& text) { return Has(text.name, {"description", "name"}); });
+    const bool titled = std::ranges::any_of(texts, [](const Piece& text) { return Has(text.name, {"title", "name", "text", "desc"}); });
+    auto* look = root->Need<ItemLook>();
+    look->hasButton = !buttons.empty();
+    look->shape = lists.size() > 1 ? ItemShape::Page
+        : texts.size() >= 3 || (texts.size() >= 2 && controls && described) ? ItemShape::Row
+        : buttons.empty() && lists.empty() && Of(pieces, {Kind::Bar, Kind::Timer}).empty() && !titled ? ItemShape::Chip : ItemShape::Card;
+    Plated(root, Plate::Card);
+
+    for (const Piece& badge : Of(pieces, {Kind::Badge})) {
+        badge.node->SetAnchors({1, 1}, {1, 1});
+        badge.node->SetAnchoredPosition({-14, -10});
+        badge.node->SetSizeDelta({52, 52});
+        badge.node->Need<SizeHint>()->ignore = true;
+    }
+    if (look->shape == ItemShape::Chip) {
+        for (const Piece& picture : pictures) {
+            picture.node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
+            picture.node->SetSizeDelta({});
+        }
+        for (const Piece& text : texts) {
+            text.node->Fill(6, 2, 10, 6);
+            TextStyle style = theme.Style("number");
+            style.align = Align::Right;
+            style.vertical = VerticalAlign::Bottom;
+            style.wrap = false;
+            Styled(text.node, style);
+        }
+    } else if (look->shape == ItemShape::Row) {
+        auto* row = Line<Row>(root, 22, {0, 0.5f}, {18, 12, 24, 12});
+        row->expand = {0, 0};
+        for (const Piece& text : texts) if (Has(text.name, {"rank", "place", "index"})) PutText(text, root, "heading"), Hint(text.node, {56, -1});
+        for (const Piece& picture : pictures) PutPicture(picture, root, 92);
+        SceneObject* words = Box(root, "words");
+        Line<Column>(words, 4, {0, 0.5f})->expand = {1, 0};
+        Hint(words, {-1, -1}, {1, -1});
+        bool first = true;
+        for (const Piece& text : texts) if (!Has(text.name, {"rank", "place", "index"})) PutText(text, words, std::exchange(first, false) ? "heading" : "small", Align::Left);
+        for (const Piece& one : pieces) if (one.kind != Kind::Text && one.kind != Kind::Picture && one.kind != Kind::Badge) PutSmall(one, root);
+    } else {
+        const bool page = look->shape == ItemShape::Page;
+        Line<Column>(root, page ? 18 : 10, {0.5f, 0.5f}, page ? Rect{26, 26, 26, 26} : Rect{18, 20, 18, 18})->expand = {1, 0};
+        bool first = true;
+        if (!texts.empty()) PutText(texts[0], root, "heading"), first = false;
+        for (const Piece& picture : pictures) PutPicture(picture, root, page ? 128 : 110), Hint(picture.node, {page ? 128.f : 110.f, 110}, {-1, page ? -1.f : 1.f}, {40, 40});
+        for (size_t i = first ? 0 : 1; i < texts.size(); ++i) PutText(texts[i], root, "small");
+        for (const Piece& list : lists) PutList(list, root, page ? 112 : 92);
+        for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Timer, Kind::Check, Kind::Panel})) PutSmall(one, root);
+        for (const Piece& button : buttons) PutButton(button, root, Plate::MainButton, 84, true), Hint(button.node, {180, 84}, {1, -1});
+    }
+}
+
+void Arrange(SceneObject& root) {
+    if (auto* window = root.Get<BaseWindow>()) return ArrangeWindow(*window);
+    for (auto& component : root.components()) {
+        if (component->viewClass().Is("BaseRenderableItem")) return ArrangeItem(*component);
+        if (component->viewClass().Is("BasePanel") || component->viewClass().Is("HintBaseView")) {
+            Pieces pieces = PiecesOf(*component);
+            if (pieces.empty() || root.Get<LayoutGroup>()) return;
+            PutPanel({root.name, &root, component.get(), Kind::Panel, std::move(pieces)}, &root);
+        }
+    }
+}
+}
+
+void InstallDefaultLayout() { Templates::arrange = Arrange; }
+
+void WindowShape::ApplyWidth() {
+    const float canvas = node->parent() ? node->parent()->size().x : 1920;
+    const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f;
+    node->SetSizeDelta({std::min(canvas - 120, width), node->sizeDelta().y});
+}
+
+void WindowShape::ApplyHeight() {
+    constexpr float highest = 992, around = 118;
+    SceneObject* paper = node->FindChild("paper");
+    const float wanted = kind == WindowKind::Full || !paper ? highest : Layout::Size(paper, Up).preferred + around;
+    node->SetSizeDelta({node->sizeDelta().x, std::min(wanted, highest)});
+}
+
+// As large as all still fit; what is too small then grows beyond its room and scrolls.
+ItemBoard::Fit ItemBoard::FitFor(const std::vector<SceneObject*>& items, Vec2 room) const {
+    const int n = std::max(1, static_cast<int>(items.size()));
+    auto* look = items.empty() ? nullptr : items[0]->Get<ItemLook>();
+    const ItemShape shape = look ? look->shape : ItemShape::Chip;
+    if (chipSize > 0) return {n, 1, {std::clamp((room.x + 16) / static_cast<float>(n) - 16, chipSize * 0.62f, chipSize), chipSize}, {16, 16}};
+    if (shape == ItemShape::Row) return {1, n, {room.x, 126}, {20, 20}};
+    if (shape == ItemShape::Page) return {n, 1, {std::min(860.f, room.x), room.y}, {28, 28}};
+    const bool chip = shape == ItemShape::Chip;
+    const float gap = chip ? 18 : 24, aspect = chip ? 1 : 1.24f, most = chip ? 200 : 360, least = chip ? 112 : look->hasButton ? 200 : 160;
+    if (columns > 0) {
+        const int rows = (n + columns - 1) / columns;
+        const float size = std::min((room.x + gap) / static_cast<float>(columns) - gap, ((room.y + gap) / static_cast<float>(rows) - gap) / aspect);
+        return {columns, rows, {size, size * aspect}, {gap, gap}};
+    }
+    int wide = 1;
+    float best = 0;
+    for (int columns = 1; columns <= n; ++columns) {
+        const int rows = (n + columns - 1) / columns;
+        const float width = std::min({(room.x + gap) / static_cast<float>(columns) - gap, ((room.y + gap) / static_cast<float>(rows) - gap) / aspect, most});
+        if (width >= best) best = width, wide = columns;
+    }
+    int rows = (n + wide - 1) / wide;
+    wide = (n + rows - 1) / rows;
+    if (best < least) {
+        if (chip) {
+            wide = std::max(1, static_cast<int>((room.x + gap) / (132 + gap)));
+            return {wide, (n + wide - 1) / wide, {132, 132}, {gap, gap}};
+        }
+        rows = std::max(1, static_cast<int>((room.y + gap) / (least * aspect + gap)));
+        return {(n + rows - 1) / rows, rows, {least, (room.y + gap) / static_cast<float>(rows) - gap}, {gap, gap}};
+    }
+    if (chip) return {wide, rows, {best, best}, {gap, gap}};
+    const float width = std::min(most, (room.x + gap) / static_cast<float>(wide) - gap);
+    return {wide, rows, {width, std::min((room.y + gap) / static_cast<float>(rows) - gap, 1.4f * width)}, {gap, gap}};
+}
+
+LayoutSize ItemBoard::MeasureWidth() {
+    if (chipSize <= 0) return {};
+    const float n = static_cast<float>(Items().size());
+    const float edges = padding.x + padding.width;
+    return n > 0 ? LayoutSize{n * (chipSize * 0.62f + 16) - 16 + edges, n * (chipSize + 16) - 16 + edges, -1} : LayoutSize{};
+}
+
+LayoutSize ItemBoard::MeasureHeight() {
+    if (chipSize <= 0 || Items().empty()) return {};
+    const float height = chipSize + padding.y + padding.height;
+    return {height, height, -1};
+}
+
+void ItemBoard::ApplyHeight() {
+    auto items = Items();
+    if (items.empty()) return;
+    const Vec2 room = node->size() - Vec2{padding.x + padding.width, padding.y + padding.height};
+    const Fit fit = FitFor(items, room);
+    const Vec2 step = fit.cell + fit.gap;
+    _content = {static_cast<float>(fit.columns) * step.x - fit.gap.x, static_cast<float>(fit.rows) * step.y - fit.gap.y};
+    const Vec2 start{padding.x + std::max(0.f, (room.x - _content.x) / 2), padding.height + (chipSize > 0 ? std::max(0.f, (room.y - _content.y) / 2) : 0)};
+    for (size_t i = 0; i < items.size(); ++i) {
+        const int at = static_cast<int>(i);
+        Put(items[i], Across, start.x + static_cast<float>(at % fit.columns) * step.x, fit.cell.x);
+        Put(items[i], Up, start.y + static_cast<float>(at / fit.columns) * step.y, fit.cell.y);
+        Layout::Now(items[i]);  // its widths were not known before
+    }
+}
