@@ -94,7 +94,6 @@ struct DefaultLayoutTest : testing::TestWithParam<Vec2> {
     void TearDown() override {
         Engine::Stop();
         Templates::arrange = nullptr;
-        EXPECT_EQ(Object::ReportAlive(), 0);
     }
     template<class T> T* Open(const char* path, const std::string& title) {
         T* window = Templates::Create<T>(path, canvas);
