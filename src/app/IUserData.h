@@ -51,7 +51,19 @@ public:
     virtual void UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>&) {}
     virtual void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>&) {}
 
-    // Blocks that only some pushes and commands read.
+    // What only some pushes and commands bring.
     virtual void UpdateInboxResources(const Dictionary<std::string, RawUserInboxResourceData>&) {}
     virtual void AddInboxObjects(const Dictionary<std::string, RawInboxObject>&) {}
+    virtual void UpdateFollowers(const Records<RawUserFollowerData>&, bool /*dispatchSignal*/) {}
+    virtual void UpdateFollowings(const Records<RawUserFollowerData>&) {}
+    virtual void OnFollowerRemoved(const Records<RawUserFollowerData>&) {}
+    virtual void OnFollowerAdded(const Records<RawUserFollowerData>&) {}
+    virtual void OnFollowingDeclined(const Records<RawUserFollowerData>&) {}
+    virtual void ScheduleRestart(int /*seconds*/) {}
+
+    // A paid order's gains, which nobody has credited yet: without a window that shows them they are credited at once.
+    virtual void OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) { UpdateResourceArray(vipRewards), UpdateResourceArray(loots); }
+    virtual void OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) { OnOrderPaid(loots, vipRewards); }
+    virtual void DispatchPassBoughtSignal() {}
+    virtual void AfterPremiumPassBuy(int /*seasonId*/) {}
 };

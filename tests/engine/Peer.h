@@ -7,8 +7,7 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/read_until.hpp>
 #include <boost/asio/write.hpp>
-#include "engine/MainThread.h"
-#include "engine/Task.h"
+#include "engine/Engine.h"
 
 // The other end of a line: each connection is served on a thread of its own.
 class Peer {
@@ -73,8 +72,7 @@ template<class F> bool Until(F happened) {
     while (!happened()) {
         if (std::chrono::steady_clock::now() > end) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        RunPosted();
-        Clock::Frame(0.001f);
+        Engine::Step(0.001f);
     }
     return true;
 }

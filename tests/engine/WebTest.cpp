@@ -5,6 +5,7 @@
 #include <sys/resource.h>
 #include <unistd.h>
 #include <gtest/gtest.h>
+#include "engine/MainThread.h"
 #include "engine/WebSocket.h"
 #include "Peer.h"
 #include <boost/asio/ssl.hpp>

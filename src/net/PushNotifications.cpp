@@ -1,0 +1,162 @@
+#include "app/IUserData.h"
+#include "data/Library.h"
+#include "data/Products.h"
+#include "engine/Record.h"
+#include "features/resources/AppliedCostData.h"
+#include "foundation/Logger.h"
+#include "net/CommandTypes.h"
+#include "net/ServerResponse.h"
+#include "net/SocialCommand.h"
+#include "net/SocketConnectionFacade.h"
+
+struct NotificationResponse { int delay = 0; };
+RECORD(NotificationResponse, delay)
+
+namespace {
+// The player has paid for something: its gains are shown before they count.
+class OrderPaidNotification : public BaseCommand {
+public:
+    using BaseCommand::BaseCommand;
+
+protected:
+    void ProcessUpdate(ServerResponse& response) override {
+        updatedUserData = std::exchange(response.user, {});
+        BaseCommand::ProcessUpdate(response);
+        UpdateOrders(response.orders);
+    }
+    void UpdateResources(AppliedCostData* appliedCosts) override {
+        userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+        const bool piggyBank = appliedCosts->positiveCosts.contains("piggy_bank_bought");
+        loots = appliedCosts->SplitPositiveCosts("order_complete");
+        vipRewards = appliedCosts->SplitPositiveCosts("order_vip_rewards");
+        if (piggyBank) loots = appliedCosts->SplitPositiveCosts("piggy_bank_bought");
+        userData->UpdateUser(updatedUserData ? &*updatedUserData : nullptr, appliedCosts);
+    }
+
+private:
+    void UpdateOrders(const Records<RawUserOrder>& orders) {
+        Logger::LogInfo("[order-paid] ordersCount: " + std::to_string(orders.size()));
+        for (auto& [id, order] : orders) {
+            auto* product = order ? Library::Instance().GetProduct(order->product_id) : nullptr;
+            if (!product) return;
+            Logger::LogInfo("[order-paid] product: " + product->type);
+            if (product->type == ProductType::TYPE_PIGGY_BANK) userData->OnPiggyBankOrderUpdate(loots, vipRewards);
+            else if (product->type == ProductType::TYPE_QUEST_WAVE_SET_PREMIUM_PASS) {
+                userData->DispatchPassBoughtSignal();
+                userData->UpdateResourceArray(vipRewards);
+                userData->UpdateResourceArray(loots);
+            } else {
+                userData->OnOrderPaid(loots, vipRewards);
+                if (auto* pass = As<SeasonPremiumPassProductData>(product)) userData->AfterPremiumPassBuy(pass->seasonId);
+            }
+        }
+    }
+
+    std::optional<RawUserData> updatedUserData;
+    std::vector<Cost> vipRewards, loots;
+};
+
+class InboxResourceSentNotification : public DropLootCommand {
+public:
+    using DropLootCommand::DropLootCommand;
+protected:
+    void ProcessUpdate(ServerResponse& response) override {
+        DropLootCommand::ProcessUpdate(response);
+        userData->UpdateInboxResources(response.inbox_resources);
+    }
+};
+
+class InboxObjectSentNotification : public DropLootCommand {
+public:
+    using DropLootCommand::DropLootCommand;
+protected:
+    void ProcessUpdate(ServerResponse& response) override {
+        DropLootCommand::ProcessUpdate(response);
+        userData->AddInboxObjects(response.inbox_objects);
+    }
+};
+
+class RestartNotification : public BaseCommand {
+public:
+    using BaseCommand::BaseCommand;
+    void HandleResponse(const std::string& data) override { userData->ScheduleRestart(FromJson<NotificationResponse>(data).delay); }
+};
+
+// The player gave a paid order away: only what it cost concerns the player.
+class OrderGiftSentNotification : public DropLootCommand {
+public:
+    using DropLootCommand::DropLootCommand;
+protected:
+    void ProcessUpdate(ServerResponse& response) override {
+        response.user.reset();
+        DropLootCommand::ProcessUpdate(response);
+    }
+    void UpdateResources(AppliedCostData* appliedCosts) override { userData->UpdateResourceCosts(appliedCosts->negativeCosts); }
+    void OnUpdateOrders(const Records<RawUserOrder>&) override {}
+};
+
+class GiftSentNotification : public SocialCommand {
+public:
+    using SocialCommand::SocialCommand;
+protected:
+    void UpdateTarget(ServerResponse& response) override { userData->UpdateFollowers(response.followers, true); }
+};
+
+class GiftAnsweredNotification : public SocialCommand {  // accepted or declined
+public:
+    using SocialCommand::SocialCommand;
+protected:
+    void UpdateTarget(ServerResponse& response) override { userData->UpdateFollowings(response.following); }
+};
+
+class FollowerRemovedNotification : public SocialCommand {
+public:
+    using SocialCommand::SocialCommand;
+protected:
+    void UpdateTarget(ServerResponse& response) override { userData->OnFollowerRemoved(response.followers); }
+};
+
+class FollowerAddedNotification : public SocialCommand {
+public:
+    using SocialCommand::SocialCommand;
+protected:
+    void UpdateTarget(ServerResponse& response) override { userData->OnFollowerAdded(response.followers); }
+};
+
+class FollowingDeclinedNotification : public SocialCommand {
+public:
+    using SocialCommand::SocialCommand;
+protected:
+    void UpdateTarget(ServerResponse& response) override { userData->OnFollowingDeclined(response.following); }
+};
+
+template<class T> Ref<AbstractCommand> Make(const std::string& name) { return New<T>(name); }
+}
+
+Ref<AbstractCommand> PushNotificationFactory::CreateCommand(const SocketMessageData& message) const {
+    using namespace CommonCommandTypes;
+    using namespace SocialCommandType;
+    static const std::pair<const char*, Ref<AbstractCommand> (*)(const std::string&)> kinds[] = {
+        {ORDER_PAID, Make<OrderPaidNotification>},
+        {INBOX_RESOURCE_SENT, Make<InboxResourceSentNotification>},
+        {INBOX_OBJECT_SENT, Make<InboxObjectSentNotification>},
+        {RESTART, Make<RestartNotification>},
+        {GIFT_SENT_NOTIFICATION, Make<GiftSentNotification>},
+        {GIFT_ACCEPTED_NOTIFICATION, Make<GiftAnsweredNotification>},
+        {GIFT_DECLINED_NOTIFICATION, Make<GiftAnsweredNotification>},
+        {FOLLOWER_REMOVED_NOTIFICATION, Make<FollowerRemovedNotification>},
+        {FOLLOWER_ADDED_NOTIFICATION, Make<FollowerAddedNotification>},
+        {FOLLOWING_DECLINED_NOTIFICATION, Make<FollowingDeclinedNotification>},
+        {ORDER_GIFT_RECEIVED, Make<BaseCommand>},
+        {ORDER_GIFT_DECLINED, Make<BaseCommand>},
+        {ORDER_GIFT_SENT, Make<OrderGiftSentNotification>},
+        {SPECIAL_OFFER_ADDED, Make<BaseCommand>},
+        {PURCHASE_CHAIN_ADDED, Make<BaseCommand>},
+        {PIGGY_BANK_ADDED_PUSH, Make<BaseCommand>},
+        {USER_RATE_APP, Make<BaseCommand>},
+    };
+    if (message.command.empty()) throw std::invalid_argument("Command must be not null");
+    for (auto& [name, make] : kinds)
+        if (message.command == name) return make(message.command);
+    throw std::invalid_argument("Type " + message.command + " is not implemented");
+}
