@@ -11,6 +11,7 @@
 
 namespace {
 struct ApiTest : testing::Test {
+    const int alive = Object::ReportAlive();  // what tests before this one keep
     std::string log;
     void SetUp() override {
         Ticker::Init();
@@ -23,7 +24,7 @@ struct ApiTest : testing::Test {
         Web::Shutdown();
         RunPosted();
         logHook = nullptr;
-        EXPECT_EQ(Object::ReportAlive(), 0);
+        EXPECT_EQ(Object::ReportAlive(), alive);
     }
     template<class T> T Wait(Task<T> task) {
         EXPECT_TRUE(Until([&] { return task.done(); }));

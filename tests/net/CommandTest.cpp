@@ -48,13 +48,14 @@ protected:
 };
 
 struct CommandTest : testing::Test {
+    const int alive = Object::ReportAlive();  // what tests before this one keep
     Ref<Hub> hub = New<Hub>();
     std::string errors;
     void SetUp() override {
         IUserData::current = hub;
         logHook = [this](LogKind, const std::string& text) { if (text.find("#fa5b50") != std::string::npos) errors += text; };
     }
-    void TearDown() override { IUserData::current = nullptr, logHook = nullptr, hub = nullptr; EXPECT_EQ(Object::ReportAlive(), 0); }
+    void TearDown() override { IUserData::current = nullptr, logHook = nullptr, hub = nullptr; EXPECT_EQ(Object::ReportAlive(), alive); }
 };
 
 TEST_F(CommandTest, AReplyIsAppliedInItsOrder) {

@@ -64,6 +64,7 @@ protected:
 };
 
 struct SocketTest : testing::Test {
+    const int alive = Object::ReportAlive();  // what tests before this one keep
     Ref<Hub> hub = New<Hub>();
     Ref<SocketConnectionFacade> channel;
     std::string log;
@@ -83,7 +84,7 @@ struct SocketTest : testing::Test {
         Ticker::updateSignal.RemoveAll();
         Device::reachabilitySource = nullptr;
         logHook = nullptr;
-        EXPECT_EQ(Object::ReportAlive(), 0);
+        EXPECT_EQ(Object::ReportAlive(), alive);
     }
     void Open(const Peer& peer) {
         channel = New<SocketConnectionFacade>(peer.url("ws") + "/ws");

@@ -47,6 +47,7 @@ const std::string welcome = R"({"data":{"id":"1","token":"s","isFirstSession":1,
 const std::string refused = R"({"error":{"message":"no","statusCode":401}})";
 
 struct LoginTest : testing::Test {
+    const int alive = Object::ReportAlive();  // what tests before this one keep
     std::string folder = std::filesystem::temp_directory_path() / ("larkfield-login-" + std::to_string(getpid()));
     std::string before = Device::persistentFolder();
     Ref<Server> server = New<Server>();
@@ -57,7 +58,7 @@ struct LoginTest : testing::Test {
         std::filesystem::remove_all(folder);
         Api::httpClient = nullptr, Api::SetToken(""), logHook = nullptr;
         server = nullptr, connection = nullptr;
-        EXPECT_EQ(Object::ReportAlive(), 0);
+        EXPECT_EQ(Object::ReportAlive(), alive);
     }
     std::string Login(LoginHandler* handler) {
         auto task = handler->Login({true, false});
