@@ -1,6 +1,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "engine/Parts.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
 
@@ -68,7 +69,10 @@ void BaseRenderableItem::LoadIcon(const std::string& iconUrl) {
 
 Tween* BaseRenderableItem::Animate(float, int) { return nullptr; }
 
-UIContainer* BaseRenderableItem::CreateHint() { return PrefabUtil::GetPrefabInstance<UIContainer>("Prefabs/Hints/HintViews/HintBaseView"); }
+IHintView* BaseRenderableItem::CreateHint() {
+    hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+    return hintBase;
+}
 
 void BaseRenderableItem::DispatchNeedRefreshSignal() {
     refreshSignal.Invoke();

@@ -77,7 +77,8 @@ public:
 
 protected:
     void AfterRemovedFromStage() override { Clear(); }
-    UIContainer* CreateHint() override;
+    IHintView* CreateHint() override;
+    Ref<HintBaseView> hintBase;
     virtual Sprite* CreateBackground() { return nullptr; }
     virtual void OnIconLoadComplete() { AddIconFilters(); }
     virtual void AddIconFilters() {}

@@ -7,6 +7,7 @@
 #include "engine/Parts.h"
 #include "foundation/Logger.h"
 #include "ui/ButtonFace.h"
+#include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/UIEffect.h"
 
@@ -275,7 +276,7 @@ void ButtonSimplePremium::SetPrice(int price) { SetPrice(std::to_string(price));
 
 void ButtonSimpleWithResourcesIcon::LoadImage(const std::string& iconURL) { icon->LoadImage(iconURL).Forget(); }
 
-UIContainer* ButtonSimpleWithHint::GetHintInstance() {
+IHintView* ButtonSimpleWithHint::GetHintInstance() {
     if (!hint) {
         hint = CreateHint();
         if (hint) hint->node->SetParent(node), hint->SetVisible(false);
@@ -284,7 +285,11 @@ UIContainer* ButtonSimpleWithHint::GetHintInstance() {
     return hint;
 }
 
-void ButtonSimpleWithHint::HideHint(UIContainer* hintView) {
+void ButtonSimpleWithHint::ShowHint() {
+    if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
+}
+
+void ButtonSimpleWithHint::HideHint(IHintView* hintView) {
     if (!Alive(hintView)) return;
     hintView->node->SetParent(node);
     hintView->SetVisible(false);

@@ -230,15 +230,16 @@ public:
 class ButtonSimpleWithHint : public BaseButtonSimple, public IHintTarget, public IPointerClick {
 public:
     SceneObject* gameObject() const override { return node; }
-    virtual UIContainer* GetHintInstance();
-    void HideHint(UIContainer* hintView) override;
+    IHintView* GetHintInstance() override;
+    void ShowHint() override;
+    void HideHint(IHintView* hintView) override;
     void OnPointerClick(PointerEvent& event) override { if (event.button == 0) OnMouseClickHandler(); }
 
 protected:
-    virtual UIContainer* CreateHint() { return nullptr; }
+    virtual IHintView* CreateHint() { return nullptr; }
     virtual void InitHint() {}
     virtual void OnMouseClickHandler();
-    Ref<UIContainer> hint;
+    Ref<IHintView> hint;
 
 private:
     VIEW(ButtonSimpleWithHint)

@@ -1,11 +1,14 @@
 #include "ui/UIComponent.h"
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
+#include "app/SoundManager.h"
+#include "ui/Hints.h"
 
 PARTS(UIElementSimple, Component)
 PARTS(UIContainer, UIElementSimple)
 PARTS(UIComponent, UIContainer)
 PARTS(InteractiveUIComponent, UIComponent, clickEventEnabled)
+PARTS(UIBitmap, Component)
 
 FadeGroup* UIContainer::canvasGroup() const { return node->Need<FadeGroup>(); }
 void UIContainer::SetHitAreaEnabled(bool value) { canvasGroup()->blocksRays = value; }
@@ -34,7 +37,7 @@ void UIContainer::OnRemovedFromStageHandler() {
     isAddedToStage = false;
 }
 
-UIContainer* InteractiveUIComponent::GetHintInstance() {
+IHintView* InteractiveUIComponent::GetHintInstance() {
     if (!hint) {
         hint = CreateHint();
         if (hint) hint->node->SetParent(node), hint->SetVisible(false);
@@ -43,7 +46,11 @@ UIContainer* InteractiveUIComponent::GetHintInstance() {
     return hint;
 }
 
-void InteractiveUIComponent::HideHint(UIContainer* hintView) {
+void InteractiveUIComponent::ShowHint() {
+    if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
+}
+
+void InteractiveUIComponent::HideHint(IHintView* hintView) {
     if (!Alive(hintView)) return;
     hintView->node->SetParent(node);
     hintView->SetVisible(false);
@@ -52,3 +59,5 @@ void InteractiveUIComponent::HideHint(UIContainer* hintView) {
 void InteractiveUIComponent::OnPointerClick(PointerEvent& event) {
     if (event.button == 0) OnMouseClickHandler();
 }
+
+void InteractiveUIComponent::OnMouseClickHandler() { SoundManager::PlayClickSound(); }

@@ -3,6 +3,8 @@
 #include "engine/Signal.h"
 #include "ui/Forward.h"
 
+class Tween;
+
 class UIElementSimple : public Component {
 public:
     SceneObject* rectTransform() const { return node; }
@@ -41,6 +43,8 @@ public:
     void RefreshUI() {}
     void OnAddedToStageHandler();        // now instead of at the next fixed step
     void OnRemovedFromStageHandler();
+    void CallOnAddedToStageHandler() { OnAddedToStageHandler(); }
+    void CallOnRemovedFromStageHandler() { OnRemovedFromStageHandler(); }
 
     bool isAddedToStage = false;
 
@@ -69,30 +73,51 @@ public:
     VIEW(UIComponent)
 };
 
+// A control whose hint the hint controller shows.
 class IHintTarget {
 public:
     virtual SceneObject* gameObject() const = 0;
-    virtual void HideHint(UIContainer* hintView) = 0;
+    virtual IHintView* GetHintInstance() = 0;
+    virtual void ShowHint() = 0;                 // a second time closes it
+    virtual void HideHint(IHintView* hintView) = 0;  // takes the view back
 };
 
 // Answers the primary click, with its sound, and may have a hint that is shown beside it.
 class InteractiveUIComponent : public UIComponent, public IHintTarget, public IPointerClick {
 public:
-    virtual UIContainer* GetHintInstance();
-    void HideHint(UIContainer* hintView) override;
+    IHintView* GetHintInstance() override;
+    void ShowHint() override;
+    void HideHint(IHintView* hintView) override;
     void OnPointerClick(PointerEvent& event) override;
     void OnComponentMouseClick() { OnMouseClickHandler(); }
+    void AnimateHighlight(bool) {}
     SceneObject* gameObject() const override { return node; }
 
     bool clickEventEnabled = true;
 
 protected:
-    virtual UIContainer* CreateHint() { return nullptr; }
+    virtual IHintView* CreateHint() { return nullptr; }
     virtual void InitHint() {}
-    virtual void OnMouseClickHandler() {}
+    virtual void OnMouseClickHandler();
 
-    Ref<UIContainer> hint;  // made when first shown, and kept
+    Ref<IHintView> hint;  // made when first shown, and kept
+    Ref<Tween> delayHighlightTween, highlightTween;
 
 private:
     VIEW(InteractiveUIComponent)
 };
+
+// A point of whole numbers.
+class UIShape : public Object {
+public:
+    float x() const { return _x; }
+    float y() const { return _y; }
+    void X(float value) { _x = std::floor(value); }
+    void Y(float value) { _y = std::floor(value); }
+
+private:
+    float _x = 0, _y = 0;
+};
+
+// Marks an object.
+class UIBitmap : public Component { VIEW(UIBitmap) };

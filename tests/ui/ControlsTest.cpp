@@ -7,12 +7,21 @@
 #include "engine/Templates.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/Buttons.h"
+#include "ui/Hints.h"
 #include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 #include "ui/ProgressBars.h"
 
 namespace {
+class Jar : public InteractiveUIComponent {
+    void OnMouseClickHandler() override { ShowHint(); }
+    IHintView* CreateHint() override { return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+    void InitHint() override { As<HintBaseView>(hint)->Init("Honey", "From the hives behind the mill; the bees like clover best."); }
+    VIEW(Jar)
+};
+PARTS(Jar, InteractiveUIComponent)
+
 // A canvas of 1920 x 1080 units on a screen of two thirds of that, and views as templates make them.
 struct ControlsTest : testing::Test {
     void SetUp() override {
@@ -111,4 +120,34 @@ TEST_F(ControlsTest, ListsScrollUnderTheirButtons) {
     area->SetNormalizedPosition({0, 1});
     EXPECT_NEAR(content->anchoredPosition().y, start.y, 0.01f);
     EXPECT_NEAR(area->room().y, 800, 0.01f);
+}
+
+TEST_F(ControlsTest, HintsShowBesideTheirControls) {
+    struct { Vec2 place, pivot; } cases[] = {{{900, 500}, {0.5f, 0}}, {{900, 960}, {0.5f, 1}}, {{20, 500}, {0, 0.5f}}, {{1800, 500}, {1, 0.5f}}};
+    for (auto& [place, pivot] : cases) {
+        auto* jar = Make<Jar>("jar", place, {100, 100});
+        jar->node->Add<Graphic>();
+        const Vec2 middle = place + Vec2{50, 50};
+        Tap(middle);
+        Frames(0.5f);
+        auto* shown = HintController::Instance()->node->GetBelow<HintBaseView>();
+        ASSERT_TRUE(shown);
+        EXPECT_EQ(shown->node->pivot(), pivot) << shown->width() << " x " << shown->height();
+        EXPECT_EQ(shown->alpha(), 1);
+        EXPECT_TRUE((Rect{0, 0, 1280, 720}).Contains(shown->node->worldRect().low()));
+        EXPECT_TRUE((Rect{0, 0, 1280, 720}).Contains(shown->node->worldRect().high()));
+        EXPECT_FALSE(shown->node->worldRect().Contains(middle * (2 / 3.f)));
+        auto isShown = [&] { return HintController::Instance()->node->childCount() > 0; };
+        Tap(shown->node->worldRect().center() * 1.5f);
+        EXPECT_TRUE(isShown());
+        Tap(middle);  // the second tap closes it, the third shows it again
+        Frames(0.1f);
+        EXPECT_FALSE(isShown());
+        Tap(middle);
+        Frames(0.1f);
+        EXPECT_TRUE(isShown());
+        Tap({700, 300});
+        EXPECT_FALSE(isShown());
+        jar->node->DestroyNow();
+    }
 }

@@ -1,0 +1,38 @@
+#include "ui/RenderReady.h"
+#include "engine/Parts.h"
+#include "foundation/Ticker.h"
+
+PARTS(RenderReady, Component)
+
+void RenderReady::Then(std::function<void()> action) {
+    if (_isVisible) action();
+    else callOnNextFrame.push_back(std::move(action));
+}
+
+Task<> RenderReady::ThenAsync() {
+    if (_async && !_isVisible) co_await asyncTask->task();
+}
+
+void RenderReady::SetAsync(bool value) {
+    _async = value;
+    if (!value) asyncTask = nullptr;
+    else if (!asyncTask) asyncTask = std::make_unique<Completion<void>>();
+}
+
+void RenderReady::OnEnable() {
+    nextFrameCoroutine = Ticker::CallOnNextFrame([self = Weak<RenderReady>(this)] { if (self) self->SetVisible(); });
+}
+
+void RenderReady::SetVisible() {
+    _isVisible = true;
+    const auto actions = callOnNextFrame;
+    for (auto& action : actions) action();
+    callOnNextFrame.clear();
+    if (_async) asyncTask->Set();
+}
+
+void RenderReady::OnDisable() {
+    nextFrameCoroutine.Stop();
+    _isVisible = false;
+    if (_async) asyncTask = std::make_unique<Completion<void>>();
+}
