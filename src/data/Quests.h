@@ -5,6 +5,7 @@
 #include "data/Forward.h"
 #include "data/raw/Quests.h"
 #include "engine/Object.h"
+#include "ui/IRenderableItem.h"
 
 struct DialogData;
 
@@ -33,12 +34,16 @@ struct QuestActionData {
     std::vector<CharacterQuestAction> characterActions;  // both
 };
 
-class QuestData : public Object {
+class QuestData : public Object, public IRenderableItem {
 public:
     explicit QuestData(const RawQuestData& raw);
 
     const std::vector<Ref<QuestConditionData>>& GetConditions() const { return _conditions; }
     std::string GetResourceConditionPurchaseTarget() const { return "resource_condition_" + questType; }
+
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
 
     void SetConditions(const std::vector<Ref<QuestConditionData>>* conditions);  // a quest without conditions is refused
     void SetDialogs(const std::vector<const DialogData*>& dialogs);

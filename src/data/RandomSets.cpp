@@ -3,6 +3,8 @@
 #include "data/raw/RandomSets.h"
 #include "engine/Failure.h"
 #include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
 
 RandomSetChoice::RandomSetChoice(const RawRandomSetChoice& raw)
     : resourceId(raw.resource_id), chance(raw.chance), min(raw.min), max(raw.max), resource(Library::Instance().GetResourceData(raw.resource_id)) {}
@@ -26,6 +28,14 @@ std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::v
     }
     return merged;
 }
+
+BaseRenderableItem* RandomSetChoice::Render(const std::string& itemType) {
+    if (itemType == "user-random-reward-small") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/UseRandomRewardItem");
+    if (itemType == "ware-random-reward-item") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialHintRewardItem");
+    return nullptr;
+}
+BaseRenderableItem* RandomSetChoice::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("A random reward is not drawn again"); }
+std::string RandomSetChoice::GetViewType(const std::string&) { throw std::logic_error("A random reward names no view"); }
 
 RandomSetData::RandomSetData(const RawRandomSet& raw) : id(raw.id) {
     if (raw.choices.empty()) throw DataError("Choices data must be not null");

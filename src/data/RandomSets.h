@@ -3,16 +3,21 @@
 #include <vector>
 #include "data/Forward.h"
 #include "engine/Object.h"
+#include "ui/IRenderableItem.h"
 
 struct RawRandomSet;
 struct RawRandomSetChoice;
 
 // One possible reward: so many of a resource, with this chance.
-class RandomSetChoice : public Object {
+class RandomSetChoice : public Object, public IRenderableItem {
 public:
     explicit RandomSetChoice(const RawRandomSetChoice& raw);
     explicit RandomSetChoice(int resourceId) : resourceId(resourceId) {}
     bool isValid() const { return resourceId > 0 && max > 0 && chance > 0; }
+
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;  // never asked
+    std::string GetViewType(const std::string& itemType) override;
 
     // The choices of several sets, each resource once, with its highest chance.
     static std::vector<Ref<RandomSetChoice>> GetRandomChoices(const std::vector<std::string>& randomTypes, const std::string& errorMessage);

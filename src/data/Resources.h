@@ -9,6 +9,7 @@
 #include "data/Tags.h"
 #include "engine/Geometry.h"
 #include "engine/Object.h"
+#include "ui/IRenderableItem.h"
 
 class GameResource;
 class ResourcesHandler;
@@ -28,8 +29,11 @@ struct ResourceCategory {
     static constexpr const char* STORAGE_CATEGORIES[] = {ALL, FOOD, INGREDIENT, MATERIAL, UNIQUE};
 };
 
+// A view template and the class of its view.
+struct ItemView { const char *prefab, *viewType; };
+
 // Everything that the player can own and count.
-class AbstractResourceData : public Object {
+class AbstractResourceData : public Object, public IRenderableItem {
 public:
     const std::string& type() const { return _type; }
     const std::vector<AbstractResourceData*>& derivativeResources() const { return _derivativeResources; }
@@ -42,6 +46,15 @@ public:
     virtual void Init(const RawBaseResourceData& raw);
     virtual Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler);
     virtual std::string portraitIconUrl() const { return iconUrl; }
+
+    // As a list item, for the resource itself and for the player's model of it.
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
+    BaseRenderableItem* CreateItemView(const std::string& itemType, IRenderableItem* playerResource);
+    BaseRenderableItem* UpdateItemView(const std::string& itemType, IRenderableItem* playerResource, BaseRenderableItem* item);
+    std::string GetItemViewType(const std::string& itemType) const;
+
     void SetNominalTextures(const std::vector<RawNominalTexture>& textures);
     void AddProductionResource(AbstractResourceData* resource);
     void RemoveProductionResource(AbstractResourceData* resource);
@@ -65,6 +78,8 @@ public:
 
 protected:
     explicit AbstractResourceData(const char* type) : _type(type) {}
+    virtual ItemView storageItemView() const { return {"Prefabs/Items/Resource/StorageItem", "StorageItem"}; }
+    virtual ItemView boosterItemView() const { return {"Prefabs/Items/Resource/BoosterItem", "BoosterItem"}; }
 
 private:
     std::string _type;
@@ -99,6 +114,9 @@ public:
 
     int energyAmount = 0;
 
+protected:
+    ItemView boosterItemView() const override { return {"Prefabs/Items/Resource/EnergeticBoosterItem", "EnergeticBoosterItem"}; }
+
 private:
     std::optional<CostData> _energyCostData;
 };
@@ -112,6 +130,10 @@ public:
 
     int fertilizerEffect = 0, sortIndex = 0;
     Ref<FertilizerGroupData> fertilizerGroup;
+
+protected:
+    ItemView storageItemView() const override { return {"Prefabs/Items/FertilizerStorageItem", "FertilizerStorageItem"}; }
+    ItemView boosterItemView() const override { return {"Prefabs/Items/Resource/FertilizerBoosterItem", "FertilizerBoosterItem"}; }
 };
 
 class LootBoxResourceData : public AbstractResourceData {
@@ -122,6 +144,9 @@ public:
     std::string splashImageUrl() const;
 
     int splashImageFileId = 0;
+
+protected:
+    ItemView storageItemView() const override { return {"Prefabs/Items/Resource/LootBoxEquipmentStorageItem", "LootBoxEquipmentStorageItem"}; }
 
 private:
     std::string _animationPath;
@@ -186,6 +211,9 @@ public:
     StockDestroyerResourceData() : StoredObjectResourceData("stock_destroyer") {}
     void Init(const RawBaseResourceData& raw) override;
     int sortIndex() const { return _sortIndex; }
+
+protected:
+    ItemView boosterItemView() const override { return {"Prefabs/Items/Resource/StockDestroyerBoosterItem", "StockDestroyerBoosterItem"}; }
 
 private:
     int _sortIndex = 0;

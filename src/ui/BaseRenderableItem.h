@@ -1,19 +1,12 @@
 #pragma once
 #include "engine/Canvas.h"
 #include "engine/Signal.h"
+#include "ui/IRenderableItem.h"
 #include "ui/UIComponent.h"
 
 class Draggable;
 class DraggableIcon;
 class Tween;
-
-// A data model that draws itself as a list item. The item type picks the view: "cost-item", "default".
-class IRenderableItem {
-public:
-    virtual BaseRenderableItem* Render(const std::string& itemType) = 0;                              // a new view
-    virtual BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) = 0;  // one that served another model
-    virtual std::string GetViewType(const std::string& itemType) = 0;                                 // the class that Render makes
-};
 
 class BaseRenderableItem : public InteractiveUIComponent {
 public:
