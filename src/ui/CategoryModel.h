@@ -1,0 +1,54 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+#include "engine/Signal.h"
+
+class CategoryButton;
+
+// What carries a badge's count.
+class INotificationCounter {
+public:
+    virtual int instanceId() const = 0;
+    virtual int GetNotificationCount() const = 0;
+};
+
+class ICategoryModel {
+public:
+    virtual const std::string& name() const = 0;
+};
+
+// One tab: its texts, its icon, how its items are picked, and the counts that its badge sums up.
+class CategoryModelBase : public Object, public ICategoryModel {
+public:
+    explicit CategoryModelBase(std::string name, std::optional<std::string> iconTextureName = {});
+
+    const std::string& name() const override { return _name; }
+    Object* strategy() const { return _strategy; }
+    virtual std::string GetCategoryName() const { return ""; }
+    virtual Ref<Object> GetStrategy() { return nullptr; }
+    virtual std::string GetIconTextureName() const { return iconTextureName; }
+    virtual CategoryButton* GetButton();
+    virtual std::string GetButtonName();
+    std::string GetButtonHint();
+    void SetNamePrefix(const std::string& value);
+    void SubscribeForNotifications(INotificationCounter* notifier) { notifiers.push_back(notifier); }
+    virtual void UpdateCategoryNotificationsCount();
+    virtual int GetFilteredNotificationCount() const;
+    void ShowNotificationOnlyFor(std::vector<int> notifierIds) { _notifierIds = std::move(notifierIds); }
+    virtual float GetButtonOffsetX() const { return 0; }
+    static int CountNotifications(const std::vector<Ref<INotificationCounter>>& notifiers);
+
+    Signal<> notificationCountChangeSignal;
+    std::vector<Ref<INotificationCounter>> notifiers;
+    int notificationCount = 0;
+
+protected:
+    void AfterNew() override;
+
+private:
+    std::string _name, iconTextureName, namePrefix = "ui_category_", hintPrefix = "ui_category_hint_", nameAlias, hintAlias, buttonLabel, buttonHint;
+    std::optional<std::vector<int>> _notifierIds;
+    Ref<Object> _strategy;
+    bool _iconIsName;
+};
