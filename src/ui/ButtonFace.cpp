@@ -58,7 +58,11 @@ void ButtonFace::Draw(Painter& painter, const Rect& rect) {
 // The row
 
 namespace {
-float HeadRoom(float height) { return height * (1 - lip) - 14; }
+bool HasLip(const SceneObject* button) {
+    auto* face = button->Get<ButtonFace>();
+    return !face || face->plate != Plate::Tab;
+}
+float HeadRoom(const SceneObject* button, float height) { return HasLip(button) ? height * (1 - lip) - 14 : height - 8; }
 
 bool IsBadge(const SceneObject* item) { return item->Get<NotificationCircle>(); }
 bool IsPicture(const SceneObject* item) { return item->Get<ImageLoader>() || item->Get<Icon>(); }
@@ -70,9 +74,9 @@ bool IsEmpty(const SceneObject* item) {
 }
 
 // A picture beside a text is no higher than two thirds of the plate.
-float PictureSide(const std::vector<SceneObject*>& row, float height) {
+float PictureSide(const SceneObject* button, const std::vector<SceneObject*>& row, float height) {
     const bool alone = std::ranges::count_if(row, [](auto* item) { return !IsEmpty(item); }) < 2;
-    return HeadRoom(height) * (alone ? 0.8f : 0.64f);
+    return HeadRoom(button, height) * (alone ? 0.8f : 0.64f);
 }
 
 float WidthOf(const SceneObject* item, float side) { return IsEmpty(item) ? 0 : IsPicture(item) ? side : Layout::Size(item, Across).preferred; }
@@ -89,7 +93,7 @@ std::vector<SceneObject*> ButtonRow::Row() const {
 LayoutSize ButtonRow::MeasureWidth() {
     float width = 0;
     const auto row = Row();
-    const float picture = PictureSide(row, smallest.y);
+    const float picture = PictureSide(node, row, smallest.y);
     for (SceneObject* item : row)
         if (const float part = WidthOf(item, picture); part > 0) width += part + (width > 0 ? gap : 0);
     const float wanted = width > 0 ? std::max(280.f, width + 2 * side) : smallest.x;
@@ -112,7 +116,7 @@ void ButtonRow::ApplyWidth() {
     Dress();
     const Vec2 size = node->size();
     const auto row = Row();
-    const float picture = PictureSide(row, size.y);
+    const float picture = PictureSide(node, row, size.y);
     float fixed = 0, texts = 0;
     int count = 0;
     for (SceneObject* item : row) {
@@ -134,10 +138,10 @@ void ButtonRow::ApplyWidth() {
 void ButtonRow::ApplyHeight() {
     const float height = node->size().y;
     const auto row = Row();
-    const float picture = PictureSide(row, height);
+    const float picture = PictureSide(node, row, height);
     for (SceneObject* item : row) {
-        const float own = IsPicture(item) ? picture : HeadRoom(height);
-        Put(item, Up, 7 + (HeadRoom(height) - own) / 2, own);
+        const float room = HeadRoom(node, height), own = IsPicture(item) ? picture : room;
+        Put(item, Up, (HasLip(node) ? 7 : 4) + (room - own) / 2, own);
     }
     for (auto& item : items)
         if (item && IsBadge(item)) PlaceBadge(item);

@@ -14,12 +14,15 @@ TEMPLATE(HintBaseView, "Prefabs/Hints/HintViews/HintBaseView")
 
 static constexpr float widest = 560;  // of a hint's text, before it wraps
 
+// Its upper 10 units lie on the hint's plate and continue it; the line around the plate runs on along the tip.
 void HintArrow::Draw(Painter& painter, const Rect& rect) {
     auto triangle = [&](float edge, const Color& color) {
         const Vertex corners[3] = {{{rect.x - edge, rect.top()}, {}, color}, {{rect.right() + edge, rect.top()}, {}, color}, {{rect.center().x, rect.y - edge * 1.4f}, {}, color}};
         painter.DrawTriangles(nullptr, corners, 3);
     };
+    painter.PushClip({rect.x - 10, rect.y - 10, rect.width + 20, rect.height - 2});
     triangle(4, Color::Hex(0x17484c));
+    painter.PopClip();
     triangle(0, Color::Hex(0x24686c));
 }
 
@@ -33,8 +36,9 @@ void IHintView::OnCreate() {
     arrow->node->Add<SizeHint>()->ignore = true;
 }
 
-float IHintView::verticalOffset() const { return arrow->node->size().y - std::abs(arrow->node->anchoredPosition().y) + _verticalOffset; }
-float IHintView::horizontalOffset() const { return arrow->node->size().y - std::abs(arrow->node->anchoredPosition().x) + _horizontalOffset; }
+float IHintView::Offset(float inside, float more) const { return (arrow->node->size().y - std::abs(inside) + more) * node->worldMatrix().scale(); }
+float IHintView::verticalOffset() const { return Offset(arrow->node->anchoredPosition().y, _verticalOffset); }
+float IHintView::horizontalOffset() const { return Offset(arrow->node->anchoredPosition().x, _horizontalOffset); }
 
 void IHintView::Turn(Vec2 pivot, float arrowRotation, Vec2 arrowAnchors, Vec2 arrowPosition) {
     node->SetPivot(pivot);

@@ -41,6 +41,7 @@ protected:
     float _verticalOffset = 0, _horizontalOffset = 0;
 
 private:
+    float Offset(float inside, float more) const;  // in pixels, as the screen's places are
     void Turn(Vec2 pivot, float arrowRotation, Vec2 arrowAnchors, Vec2 arrowPosition);
     VIEW(IHintView)
 };

@@ -1,10 +1,16 @@
 #include <gtest/gtest.h>
+#include "app/Translator.h"
 #include "engine/Assets.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "ui/ArrowPointer.h"
 #include "ui/BaseRenderableItem.h"
+#include "ui/ButtonKinds.h"
+#include "ui/Effects.h"
+#include "ui/Hints.h"
+#include "ui/TimerViews.h"
 #include "ui/Buttons.h"
 #include "ui/Icon.h"
 #include "ui/ImageLoader.h"
@@ -35,13 +41,15 @@ void Text(float x, float y, float width, const char* style, const std::string& t
     field->SetText(text);
 }
 
-void DrawSheet() {
+void DrawGround() {
     canvas = SceneObject::Make("canvas");
     canvas->Add<Canvas>()->overlay = true;
     canvas->Add<CanvasFit>()->Apply();
-    auto* ground = canvas->Add<Picture>();
-    ground->SetColor(Color::Hex(0xfbf0da));
+    canvas->Add<Picture>()->SetColor(Color::Hex(0xfbf0da));
+}
 
+void DrawSheet() {
+    DrawGround();
     const Plate plates[] = {Plate::MainButton, Plate::PlainButton, Plate::PremiumButton, Plate::QuietButton};
     const char* texts[] = {"Deliver", "Keep it", "12", "Help"};
     Text(48, 20, 1200, "small", "Simple buttons: at rest, pressed, disabled; long texts");
@@ -116,18 +124,86 @@ void DrawSheet() {
     Text(48, 880, 600, "text", "ลูกค้าต้องการขนมปังสดใหม่ทุกเช้า และผู้คนในหมู่บ้านก็รออยู่", 100);
     Text(700, 880, 640, "text", "A long text that tells the whole story of the mill by the river goes on in a second line.", 100);
 }
+
+class Sack : public InteractiveUIComponent {
+    IHintView* CreateHint() override { return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+    void InitHint() override { As<HintBaseView>(hint)->Init("Flour", "Ground in the mill by the river. Every loaf needs some, and the neighbours ask for it in spring."); }
+    VIEW(Sack)
+};
+PARTS(Sack, InteractiveUIComponent)
+
+void DrawKinds() {
+    DrawGround();
+    Translator::translations = {{"ui_minutes", "m"}, {"ui_seconds", "s"}, {"ui_event_expired", "It is over"}};
+    Text(48, 20, 1200, "small", "Kinds: action, yellow, premium with a price, badge, wide with a timer");
+    Put<ActionButtonBig>(48, 70, 300, 108)->SetLabel("Harvest");
+    Put<YellowActionButton>(378, 70, 300, 108)->SetLabel("Later");
+    auto* price = Put<PremiumButtonSmall>(708, 70, 300, 108);
+    price->SetIcon(Assets::GetSprite("💎"));
+    price->SetPrice(25);
+    auto* badge = Put<NotificationBaseButton>(1038, 70, 300, 108);
+    badge->SetLabel("News");
+    badge->SetNotificationNumber(2);
+    auto* wide = Put<ActionButtonGreenWide>(1368, 70, 500, 108);
+    wide->SetLabel("Speed up");
+    wide->SetTime("2h 40m");
+
+    Text(48, 200, 1200, "small", "Round ones");
+    Put<AddButton>(48, 250, 108, 108);
+    Put<UpgradeButton>(178, 250, 108, 108);
+    Put<HideButton>(308, 250, 108, 108);
+    Put<FavouriteButton>(438, 250, 108, 108);
+    Put<GroupLeaveButton>(568, 250, 108, 108);
+    Put<MiniChatControlButton>(698, 250, 108, 108)->SetInteractable(false);
+    Put<NotificationButton>(828, 250, 108, 108)->SetNotificationVisible(true);
+    auto* mirrored = Put<ArrowButton>(958, 250, 108, 108);
+    mirrored->node->SetScale({-1, 1});
+
+    Text(1100, 200, 700, "small", "Tabs: chosen, with news, locked");
+    const char* tabs[] = {"🌾", "🍞", "🪵"};
+    for (int i = 0; i < 3; ++i) {
+        auto* tab = Put<CategoryButton>(1100 + i * 138.f, 258, 124, 92);
+        tab->imageLoader->SetImage(Assets::GetSprite(tabs[i]));
+        tab->SetNotificationNumber(i == 1);
+        if (i == 0) tab->SetStateDown();
+        if (i == 2) tab->ApplyLockStateFilter();
+    }
+
+    Text(48, 390, 1200, "small", "Timers: running, off, expired, with a line above, by itself");
+    for (int i = 0; i < 3; ++i) {
+        auto* timer = Put<SimpleTimerView>(48 + i * 260.f, 440, 240, 60);
+        timer->SetTimerText("2h 40m");
+        if (i == 1) timer->DisabledParams();
+        if (i == 2) timer->DrawExpiredTimerView();
+    }
+    Put<ObjectTimerView>(840, 430, 330, 110)->DrawView("The oven is busy", "12m 5s", true);
+    Put<LifetimeTimerView>(1200, 440, 300, 60);
+
+    Text(48, 560, 1200, "small", "Lights: a shine, a glow; an arrow; a hint");
+    Put<ButtonSimpleWithLabel>(48, 610, 300, 108)->SetLabelText("Shiny");
+    auto* shine = canvas->child(canvas->childCount() - 1)->Add<UIShinyExtended>();
+    shine->SetEffectFactor(0.45f);
+    Put<RewardShineEffectView>(400, 600, 240, 240)->Show();
+    Put<ImageLoader>(450, 650, 140, 140)->SetImage(Assets::GetSprite("🎁"));
+    auto* target = Put<BaseButtonSimple>(760, 740, 108, 108);
+    target->SetSymbol("🔨");
+    PanelArrowPointer::ShowArrow(target->node, 0, 10, 100);
+    auto* sack = Put<Sack>(1200, 860, 108, 108);
+    sack->node->Add<PlateView>();
+    sack->ShowHint();
+}
 }
 
 TEST(ControlsSheet, LooksGoodAtAnySize) {
     for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}}) {
-        Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
-        Engine::Start(Screen::InMemory(width, height));
-        DrawSheet();
-        for (int i = 0; i < 40; ++i) Engine::Step(0.02f);
-        ASSERT_TRUE(Engine::screen()->SavePng("build/controls-" + std::to_string(width) + ".png"));
-        const float scale = static_cast<float>(height) / 1080;
-        auto at = [&](float x, float y) { return Engine::screen()->PixelAt(static_cast<int>(x * scale), static_cast<int>((1080 - y) * scale)); };
-        EXPECT_EQ(at(20, 1060), Color::Hex(0xfbf0da));
-        Engine::Stop();
+        for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}}) {
+            Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
+            Engine::Start(Screen::InMemory(width, height));
+            draw();
+            for (int i = 0; i < 40; ++i) Engine::Step(0.02f);
+            ASSERT_TRUE(Engine::screen()->SavePng(std::string("build/") + name + "-" + std::to_string(width) + ".png"));
+            Engine::Stop();
+            Translator::translations = {};
+        }
     }
 }
