@@ -46,7 +46,7 @@ PointerEvent EventOf(const Pointer& pointer, int id, Vec2 at, Vec2 delta) {
 
 void OnPress(const Event& event) {
     Pointer& pointer = pointers[event.pointer] = Pointer();
-    pointer.press = pointer.last = event.point;
+    pointer.press = pointer.last = pointer.frameStart = event.point;
     pointer.button = event.button;
     pointer.finger = event.flag;
     pointer.held = true;
@@ -99,7 +99,7 @@ void OnRelease(const Event& event) {
     if (found == pointers.end() || !found->second.held) return;
     OnMove(event);
     Pointer pointer = std::exchange(found->second, {});
-    PointerEvent told = EventOf(pointer, event.pointer, event.point, event.point - pointer.last);
+    PointerEvent told = EventOf(pointer, event.pointer, event.point, event.point - pointer.frameStart);
     Tell(pointer.down, &IPointerUp::OnPointerUp, told);
     auto hits = Input::HitAll(event.point);
     SceneObject* top = hits.empty() ? nullptr : hits[0];
@@ -222,6 +222,7 @@ void Input::BeginFrame() {
 }
 
 void Input::Deliver() {
+    for (auto& [id, pointer] : pointers) pointer.frameStart = pointer.last;
     for (const Event& event : std::exchange(now, {})) {
         switch (event.kind) {
             case Event::Press: OnPress(event); break;

@@ -20,9 +20,9 @@ public:
     static constexpr const char* PrefabPath = "Prefabs/Components/TipArrow";
 
     SceneObject* gameObject() const override { return node; }
-    float verticalOffset() const override { return _verticalOffset; }
+    float verticalOffset() const override { return _verticalOffset * node->worldMatrix().scale(); }  // in pixels
     void SetVerticalOffset(float value) override { _verticalOffset = value; }
-    float horizontalOffset() const override { return _horizontalOffset; }
+    float horizontalOffset() const override { return _horizontalOffset * node->worldMatrix().scale(); }
     void SetHorizontalOffset(float value) override { _horizontalOffset = value; }
     void DrawTop() override { Turn(0); isTop = true; }
     void DrawBottom() override { Turn(180); isBottom = true; }

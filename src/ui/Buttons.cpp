@@ -203,7 +203,7 @@ void BaseButtonSimple::SetButtonSprite(Sprite* sprite) { if (auto* picture = As<
 void BaseButtonSimple::SetButtonColor(const Color& color) { if (imageButton) imageButton->SetColor(color); }
 void BaseButtonSimple::SetButtonAlpha(float alpha) { if (imageButton) imageButton->SetAlpha(alpha); }
 
-bool BaseButtonSimple::IsButtonMoved(const PointerEvent& event) { return event.delta.length() > 5; }
+bool BaseButtonSimple::IsButtonMoved(const PointerEvent& event) const { return event.delta.length() > 5 * std::max(0.1f, node->parent() ? node->parent()->worldMatrix().scale() : 1); }
 
 bool BaseButtonSimple::IsButtonHovered(const PointerEvent& event) const {
     for (SceneObject* hit : Input::HitAll(event.position)) if (hit == node) return true;
@@ -223,7 +223,8 @@ void BaseButtonSimple::OnPointerUp(PointerEvent& event) {
     holdCoroutine.Stop();
     if (needAnimation) PlayOnPointerUpAnimation();
     if (auto* face = node->Get<ButtonFace>()) face->Release();
-    if ((_isScrollable && IsButtonMoved(event)) || !IsButtonHovered(event)) return;
+    const bool scrolled = event.dragged && node->IsBelow(event.dragged);  // the list around it has taken over
+    if (scrolled || (_isScrollable && IsButtonMoved(event)) || !IsButtonHovered(event)) return;
     if (onHoldClickInterval == 0) ClickHandler();
     Input::Select(nullptr);
     OnReleasedSignal.Invoke();

@@ -163,14 +163,14 @@ public:
     std::vector<Ref<UIEffect>> uiEffects;   // on while it can't be used
     Plate plate = Plate::PlainButton;       // its look without art
     std::string symbol;                     // an emoji, or a sign: "Cross", "Left"
-    bool _isScrollable = true;              // a press or release that moves belongs to the list around it
+    bool _isScrollable = false;             // a press or release that moves is no tap
     bool needAnimation = true;
     float onHoldClickInterval = 0;          // above 0 it repeats its click while it is held
     float OnPointerDownScale = 0.9f, OnPointerDownTime = 0.3f;
     float OnPointerUpScale = 1.1f, OnPointerUpTime = 0.2f, ToDefaultTime = 0.2f;
 
 protected:
-    static bool IsButtonMoved(const PointerEvent& event);
+    bool IsButtonMoved(const PointerEvent& event) const;
     bool IsButtonHovered(const PointerEvent& event) const;
     void ClickHandler();
     bool activeSelf = true;

@@ -5,13 +5,17 @@
 #include "engine/Parts.h"
 #include "engine/ScrollArea.h"
 #include "engine/Templates.h"
+#include "tests/data/SmallLibrary.h"
+#include "ui/ArrowPointer.h"
 #include "ui/BaseRenderableItem.h"
+#include "ui/ButtonKinds.h"
 #include "ui/Buttons.h"
 #include "ui/Hints.h"
 #include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 #include "ui/ProgressBars.h"
+#include "ui/TimerViews.h"
 
 namespace {
 class Jar : public InteractiveUIComponent {
@@ -24,6 +28,7 @@ PARTS(Jar, InteractiveUIComponent)
 
 // A canvas of 1920 x 1080 units on a screen of two thirds of that, and views as templates make them.
 struct ControlsTest : testing::Test {
+    static void SetUpTestSuite() { LoadSmallLibrary(); }
     void SetUp() override {
         Device::screenSize = {1280, 720};
         alive = Object::ReportAlive();
@@ -59,6 +64,216 @@ struct ControlsTest : testing::Test {
     SceneObject* canvas = nullptr;
     int alive = 0;
 };
+}
+
+TEST_F(ControlsTest, SimpleButtonsTellWhatHappens) {
+    struct Case {
+        const char* what;
+        std::function<void(BaseButtonSimple&)> change;
+        float moved;                  // pixels, two thirds of a unit each, in the frame of the release
+        Vec2 release;
+        const char* heard;
+    };
+    const Vec2 on{200, 150}, off{600, 150};
+    const Case cases[] = {
+        {"a tap", {}, 0, on, "down click up "},
+        {"off", [](auto& button) { button.SetInteractable(false); }, 0, on, "down refused up "},
+        {"let go elsewhere", {}, 0, off, "down "},
+        {"in a list, a little way", [](auto& button) { button._isScrollable = true; }, 3, on, "down click up "},
+        {"in a list, further", [](auto& button) { button._isScrollable = true; }, 4, on, "down "},
+        {"no list around it", {}, 6, on, "down click up "},
+    };
+    for (const Case& one : cases) {
+        auto* button = Make<BaseButtonSimple>("button", {100, 100}, {200, 108});
+        std::string heard;
+        button->onPressedDown.Add(button, [&] { heard += "down "; });
+        button->onButtonClick.Add(button, [&] { heard += "click "; });
+        button->onNonActiveButtonClick.Add(button, [&] { heard += "refused "; });
+        button->onReleased.Add(button, [&] { heard += "up "; });
+        if (one.change) one.change(*button);
+        const Vec2 end = one.release * (2 / 3.f);
+        Input::Press(on * (2 / 3.f));
+        Frames(0.4f);
+        EXPECT_NEAR(button->node->scale().x, 0.9f, 0.001f);
+        Input::Move(end - Vec2{one.moved, 0});
+        Frames(0.02f);
+        Input::Release(end);
+        Frames(0.5f);
+        EXPECT_EQ(heard, one.heard) << one.what;
+        EXPECT_EQ(button->node->scale(), (Vec2{1, 1}));
+        button->node->DestroyNow();
+    }
+}
+
+TEST_F(ControlsTest, HeldButtonsRepeat) {
+    struct { float hold; int clicks; } cases[] = {{1.19f, 3}, {0.1f, 1}};
+    for (auto [hold, clicks] : cases) {
+        auto* button = Make<BaseButtonSimple>("button", {100, 100}, {200, 108});
+        button->onHoldClickInterval = 0.5f;
+        int heard = 0;
+        button->onButtonClick.Add(button, [&] { ++heard; });
+        Input::Press({133, 100});
+        Frames(hold);
+        Input::Release({133, 100});
+        Frames(1);
+        EXPECT_EQ(heard, clicks);
+        button->node->DestroyNow();
+    }
+    auto* counter = Make<SpinnerButton>("plus", {100, 100}, {108, 108});
+    int heard = 0;
+    counter->onButtonClick.Add(counter, [&] { ++heard; });
+    Tap({150, 150});
+    EXPECT_EQ(heard, 0);
+    Input::Press({100, 100});
+    Frames(0.6f);
+    EXPECT_EQ(heard, 1);
+    counter->SetEnable(false);
+    Frames(1);
+    EXPECT_EQ(heard, 1);
+}
+
+TEST_F(ControlsTest, RichButtonsClickOnceWhateverTheyWentThrough) {
+    auto* button = Make<UpgradeButton>("upgrade", {100, 100}, {300, 108});
+    int clicks = 0, upgrades = 0;
+    button->onClick().Add(button, [&] { ++clicks; });
+    button->mouseClickSignal.Add(button, [&] { ++upgrades; });
+    button->SetEnable(true);
+    for (bool visible : {false, true}) {
+        button->SetVisible(visible);
+        Frames(0.1f);
+    }
+    Tap({200, 150});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(upgrades, 1);
+    button->SetEnable(false);  // still answers, but tells no upgrade
+    Tap({200, 150});
+    EXPECT_EQ(clicks, 2);
+    EXPECT_EQ(upgrades, 1);
+    button->SetInteractable(false);
+    Tap({200, 150});
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(ControlsTest, PricesStandBehindTheirTexts) {
+    auto* simple = Make<ButtonSimplePremium>("buy", {0, 0}, {300, 108});
+    simple->SetPrice("25");
+    EXPECT_EQ(simple->textFieldLabel->text(), "25");
+    simple->labelRepeatableText = "Finish";
+    simple->SetPrice(25);
+    EXPECT_EQ(simple->textFieldLabel->text(), "Finish 25");
+    auto* small = Make<PremiumButtonExtraSmall>("buy", {0, 0}, {300, 108});
+    small->Init("Finish");
+    small->SetPrice(15);
+    EXPECT_EQ(small->label(), "15");
+    auto* big = Make<PremiumButtonBig>("buy", {0, 0}, {300, 108});
+    big->Init("Finish");
+    big->SetPrice(15);
+    EXPECT_EQ(big->label(), "Finish 15");
+}
+
+TEST_F(ControlsTest, BarsShowTheirValue) {
+    struct { const char* what; int minimum, maximum, value; float power; bool init; float share; const char* text; } cases[] = {
+        {"half", 0, 10, 5, 1, true, 0.5f, "5"},
+        {"squared", 0, 10, 5, 2, true, 0.25f, "5"},
+        {"clamped", 0, 10, 15, 1, true, 1, "10"},
+        {"not yet clamped", 0, 10, 15, 1, false, 1, "15"},
+        {"no range", 5, 5, 3, 1, true, 1, "5"},
+        {"from a minimum", 10, 30, 15, 1, true, 0.25f, "15"},
+        {"below it", 10, 30, 2, 1, false, 0, "2"},
+    };
+    for (auto& one : cases) {
+        auto* bar = Make<BaseProgressBar>("bar", {0, 0}, {300, 46});
+        if (one.init) bar->Init();
+        bar->power = one.power;
+        bar->SetMinimum(one.minimum);
+        bar->SetMaximum(one.maximum);
+        bar->SetValue(one.value);
+        Frames(1.2f);
+        EXPECT_FLOAT_EQ(bar->barFill->progress(), one.share) << one.what;
+        EXPECT_EQ(bar->barFill->progressTF->text(), one.text) << one.what;
+    }
+    auto* bar = Make<BaseProgressBar>("bar", {0, 0}, {300, 46});
+    bar->SetUseValueAbbreviation(true);
+    EXPECT_EQ(bar->GetAbbreviatedValue(99999), "99999");
+    EXPECT_NE(bar->GetAbbreviatedValue(100000), "100000");
+}
+
+TEST_F(ControlsTest, BarsRiseSlowlyAndFallAtOnce) {
+    for (bool masked : {false, true}) {
+        ProgressBarFill* fill = masked ? Make<ProgressBarFillWithMask>("fill", {0, 0}, {200, 40}) : Make<ProgressBarFill>("fill", {0, 0}, {200, 40});
+        fill->SetProgress(0);
+        fill->SetProgress(1.5f);
+        Frames(0.5f);
+        EXPECT_GT(fill->progress(), 0.3f);
+        EXPECT_LT(fill->progress(), 0.99f);
+        Frames(0.6f);
+        EXPECT_FLOAT_EQ(fill->progress(), 1);
+        fill->SetProgress(0.4f);
+        EXPECT_FLOAT_EQ(fill->progress(), 0.4f);
+    }
+}
+
+TEST_F(ControlsTest, PicturesKeepTheirProportions) {
+    auto texture = New<Texture>(200, 100, std::vector<uint8_t>(200 * 100 * 4, 255));
+    auto wide = New<Sprite>(texture.get()), small = New<Sprite>(texture.get(), Rect{0, 0, 40, 30});
+    struct { ImageFit fit; Sprite* sprite; Vec2 size; } cases[] = {
+        {ImageFit::Default, small, {80, 60}}, {ImageFit::Default, wide, {100, 50}}, {ImageFit::Contain, wide, {100, 50}}, {ImageFit::Cover, wide, {200, 100}}};
+    auto* icon = Make<ControlsIcon>("icon", {0, 0}, {100, 100});
+    for (auto& one : cases) {
+        icon->SetImageFit(one.fit);
+        icon->Render(one.sprite);
+        EXPECT_EQ(icon->GetImageSize(), one.size);
+    }
+    icon->SetImagePosition(ImagePosition::BottomCenter);
+    icon->SetImageFit(ImageFit::Contain);
+    icon->node->SetSizeDelta({50, 200});
+    const Rect place = icon->imageComponent()->node->worldRect();
+    EXPECT_NEAR(place.y, 0, 0.001f);
+    EXPECT_NEAR(place.height, 50 / 3.f, 0.001f);
+    icon->Clear();
+    EXPECT_EQ(icon->alpha(), -1);
+}
+
+TEST_F(ControlsTest, TimersFollowTheirTimerWhileTheyAreSeen) {
+    auto timer = New<BaseTimer>(nullptr);
+    auto* view = Make<LifetimeTimerView>("left", {0, 0}, {300, 60});
+    view->Init(timer.get());
+    timer->UpdateTime(7265);
+    Frames(0.1f);
+    const std::string running = view->timerTF->text();
+    EXPECT_EQ(running, timer->GetTimeUSFormat());
+    timer->Tick(timer->timeOfUpdate + 7265'000);
+    EXPECT_EQ(view->timerTF->text(), "[ui_event_expired]");
+    timer->UpdateTime(7265);
+    view->SetTimer(nullptr);  // keeps the one it has
+    timer->tickSignal.Invoke();
+    EXPECT_EQ(view->timerTF->text(), running);
+    view->SetVisible(false);
+    timer->Stop();
+    timer->tickSignal.Invoke();
+    EXPECT_EQ(view->timerTF->text(), running);
+}
+
+TEST_F(ControlsTest, ArrowsBounceAndGo) {
+    auto* target = Make<BaseButtonSimple>("build", {900, 500}, {108, 108});
+    PanelArrowPointer::ShowArrowPointerAt(target, 0, 10, 3);
+    auto* shared = target->node->GetBelow<ArrowPointer>();
+    ASSERT_TRUE(shared);
+    EXPECT_GT(shared->node->worldRect().y, target->node->worldRect().top());
+    Frames(2.9f);
+    EXPECT_TRUE(shared->visible());
+    Frames(0.2f);
+    EXPECT_FALSE(shared->visible());
+
+    auto own = New<ArrowTipPointer>();
+    bool complete = false;
+    own->OnAnimationCompleteSignal.Add(own.get(), [&] { complete = true; });
+    own->Show(target->node, ArrowTipDirection::BOTTOM, {}, 2);
+    EXPECT_NEAR(target->node->child(target->node->childCount() - 1)->worldPosition().y, target->node->worldRect().top(), 0.1f);
+    Frames(1.9f);
+    EXPECT_FALSE(complete);
+    Frames(0.3f);
+    EXPECT_TRUE(complete);
 }
 
 TEST_F(ControlsTest, SimpleButtonsAnswerAThumb) {
