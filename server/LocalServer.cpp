@@ -147,6 +147,7 @@ struct LocalServer::Core {
 
     // Only painted files are looked up: no path leads to the disk.
     asio::awaitable<void> SendFile(tcp::socket& socket, const Request& request, std::string path) {
+        fetched.push_back(std::string(request.method_string()) + " " + path);
         Paint();
         boost::system::error_code changed;
         while (!painted && acceptor.is_open()) co_await change.async_wait(asio::redirect_error(use_awaitable, changed));
@@ -256,7 +257,7 @@ struct LocalServer::Core {
     std::set<tcp::socket*> sockets;
     std::set<asio::steady_timer*> timers;
     std::vector<std::weak_ptr<Player>> players;
-    std::vector<std::string> heard;
+    std::vector<std::string> heard, fetched;
 
     Dictionary<std::string, std::string> files;
     bool painted = false;
@@ -323,4 +324,10 @@ std::vector<std::string> LocalServer::Heard() {
     std::vector<std::string> heard;
     OnThread([&] { heard = _core->heard; });
     return heard;
+}
+
+std::vector<std::string> LocalServer::Fetched() {
+    std::vector<std::string> fetched;
+    OnThread([&] { fetched = _core->fetched; });
+    return fetched;
 }

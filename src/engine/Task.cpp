@@ -17,11 +17,11 @@ void Waiter::End(std::exception_ptr error) {
 TaskResult::~TaskResult() { Report(); }
 
 void TaskResult::Report() {
-    if (auto error = std::exchange(_error, {})) Guarded([&] { try { std::rethrow_exception(error); } catch (const Cancelled&) {} });
+    if (_error && !std::exchange(_heard, true)) Guarded([&] { try { std::rethrow_exception(_error); } catch (const Cancelled&) {} });
 }
 
 void TaskResult::Stop() {
-    if (done || std::exchange(stopped, true)) return;
+    if (done || shared || std::exchange(stopped, true)) return;
     if (inner && !inner->done) inner->Stop();
 }
 
@@ -34,7 +34,9 @@ void TaskResult::Finish(std::exception_ptr error) {
 }
 
 void TaskResult::Rethrow() {
-    if (_error) std::rethrow_exception(std::exchange(_error, {}));
+    if (!_error) return;
+    _heard = true;
+    std::rethrow_exception(_error);
 }
 
 namespace {

@@ -36,16 +36,19 @@ public:
     void Finish(std::exception_ptr error = {});
     void Await(Waiter& waiter) { _waiters.push_back(&waiter); }
     void Rethrow();
+    bool failed() const { return static_cast<bool>(_error); }
     void Stop();  // for good, at its wait; what it waits for stops too
     void Host() { hosted = true; if (done) Report(); }
     bool done = false;
     bool stopped = false;
+    bool shared = false;  // several may wait for it: it goes on when one of them stops
     bool hosted = false;  // a component's routine: its failure is logged when it happens
     Ref<TaskResult> inner;  // what its task waits for
 
 private:
     void Report();
     std::exception_ptr _error;
+    bool _heard = false;  // somebody got the error
     std::vector<Waiter*> _waiters;
 };
 
@@ -69,6 +72,7 @@ public:
     explicit Task(Ref<TaskValue<T>> result) : _result(std::move(result)) {}
     bool done() const { return _result->done; }
     TaskResult* result() const { return _result; }
+    Task Shared() { _result->shared = true; return *this; }
     void Forget() {}  // says at the call that nobody waits
 
     bool await_ready() const { return _result->done; }

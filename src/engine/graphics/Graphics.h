@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -60,6 +61,9 @@ public:
     Vec2 size() const;    // in units, never negative
     Rect bounds() const;  // in units, about the pivot
 };
+
+// A picture that is painted once: `paint` draws in units, from the lower left.
+Ref<Texture> PaintTexture(Vec2 size, float pixelsPerUnit, const std::function<void(Painter&)>& paint);
 
 enum class Fill { Horizontal, Vertical, Radial };  // from the left, from the foot, clockwise from the top
 

@@ -1,0 +1,109 @@
+#include "engine/BundleCache.h"
+#include <chrono>
+#include <filesystem>
+#include "engine/Background.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/graphics/Graphics.h"
+
+namespace fs = std::filesystem;
+
+AssetBundle::AssetBundle(std::string file) : _file(std::move(file)), _bundle(ReadBundle(_file)) {}
+
+std::vector<std::string> AssetBundle::GetAllAssetNames() const {
+    std::vector<std::string> names;
+    for (auto& entry : _bundle.entries) names.push_back(entry.name);
+    return names;
+}
+
+void AssetBundle::Unload() {
+    _bundle.entries.clear();
+    std::string().swap(_file);
+}
+
+template<> Task<Ref<TextAsset>> AssetBundle::LoadAsset<TextAsset>(std::string name) {
+    auto* entry = _bundle.Find(name, BundleData);
+    co_return entry ? New<TextAsset>(entry->bytes) : nullptr;
+}
+
+template<> Task<Ref<Texture>> AssetBundle::LoadAsset<Texture>(std::string name) {
+    auto* entry = _bundle.Find(name, BundlePicture);
+    if (!entry) co_return nullptr;
+    struct Work { std::string bytes; DecodedPicture picture; bool good = false; };
+    auto work = std::make_shared<Work>(Work{std::string(entry->bytes)});  // the bundle may be unloaded meanwhile
+    co_await InBackground([work] { work->good = DecodePicture(work->bytes, &work->picture); });
+    if (!work->good) throw DataError("bundle " + _bundle.name + ": no picture can be read from " + name);
+    co_return New<Texture>(work->picture.width, work->picture.height, std::move(work->picture.rgba));
+}
+
+// Names from outside become names of files.
+static std::string Plain(std::string_view name) {
+    std::string plain;
+    for (char c : name) plain += std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-' ? c : '.';
+    return plain.find_first_not_of('.') == plain.npos ? "bundle" : plain.substr(0, 100);
+}
+
+static fs::path Folder(std::string_view name) { return fs::path(Device::persistentFolder()) / "Bundles" / Plain(name); }
+
+// One name may stand in several folders; which server sends it doesn't matter.
+static fs::path PathOf(const std::string& url, const std::string& hash) {
+    uint64_t place = 14695981039346656037u;
+    for (unsigned char c : url.substr(std::min(url.find('/', url.find("://") + 3), url.size()))) place = (place ^ c) * 1099511628211u;
+    return Folder(std::string_view(url).substr(url.rfind('/') + 1)) / (Plain(hash) + "-" + std::to_string(place));
+}
+
+static bool IsWhole(const std::string& file) {
+    try {
+        ReadBundle(file);
+        return true;
+    } catch (const DataError&) {
+        return false;
+    }
+}
+
+bool BundleCache::IsVersionCached(const std::string& url, const std::string& hash) {
+    std::error_code error;
+    return fs::exists(PathOf(url, hash), error);
+}
+
+Task<WebResult> BundleCache::Get(std::string url, std::string hash) {
+    const fs::path path = PathOf(url, hash);
+    std::error_code error;
+    if (fs::exists(path, error)) {
+        WebResult kept;
+        kept.body = Files::Read(path.string());
+        if (IsWhole(kept.body)) {
+            fs::last_write_time(path, fs::file_time_type::clock::now(), error);
+            co_return kept;
+        }
+        Log(LogKind::Warning, "[bundles] the stored " + url + " is damaged and comes anew");
+        fs::remove(path, error);
+    }
+    WebResult result = co_await Web::Get(url);
+    if (!result.ok()) co_return result;
+    if (!IsWhole(result.body)) {
+        result.failure = WebFailure::Data;
+        result.error = "The bundle is damaged";
+        co_return result;
+    }
+    fs::create_directories(path.parent_path(), error);
+    if (!Files::Write(path.string(), result.body)) Log(LogKind::Warning, "[bundles] " + url + " could not be stored");
+    co_return result;
+}
+
+void BundleCache::ClearOtherCachedVersions(const std::string& name, const std::string& hash) {
+    std::error_code error;
+    std::vector<fs::path> old;
+    for (auto& file : fs::directory_iterator(Folder(name), error))
+        if (!file.path().filename().string().starts_with(Plain(hash))) old.push_back(file.path());
+    for (auto& path : old) fs::remove(path, error);
+}
+
+void BundleCache::SetExpiration(int64_t seconds) {
+    const auto oldest = fs::file_time_type::clock::now() - std::chrono::seconds(seconds);
+    std::error_code error;
+    std::vector<fs::path> old;
+    for (auto& file : fs::recursive_directory_iterator(fs::path(Device::persistentFolder()) / "Bundles", error))
+        if (file.is_regular_file(error) && file.last_write_time(error) < oldest) old.push_back(file.path());
+    for (auto& path : old) fs::remove(path, error);
+}
