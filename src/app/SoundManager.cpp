@@ -2,7 +2,7 @@
 #include <map>
 #include "data/Library.h"
 #include "data/SoundData.h"
-#include "data/UIAssets.h"
+#include "app/LocalSetting.h"
 #include "engine/Parts.h"
 #include "engine/Sound.h"
 #include "engine/Web.h"
@@ -15,7 +15,7 @@ public:
         if (!_clips.count(soundId)) {
             const std::string address = Library::Instance().GetFileUrl(soundId);
             if (address.empty()) co_return;
-            WebResult result = co_await Web::Get(UIAssets::linkStatic + address);
+            WebResult result = co_await Web::Get(LocalSetting::link_static() + address);
             if (!result.ok()) co_return;
             _clips[soundId] = co_await SoundClip::Load(std::move(result.body));
         }
