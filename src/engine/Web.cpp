@@ -219,19 +219,28 @@ asio::awaitable<void> Exchange(const WebRequest& request, WebResult& result) {
     message.prepare_payload();
 
     auto stream = TakeIdle(address.site());
-    if (!stream) {
-        stream = std::make_unique<WebStream>();
-        co_await stream->Connect(address, patience);
-    }
-    stream->tcp().expires_after(patience);
-    co_await http::async_write(*stream, message, use_awaitable);
-
-    http::response_parser<http::buffer_body> parser;
-    parser.body_limit(UINT64_MAX);  // the sink has its own
-    parser.skip(request.method == "HEAD");
+    bool kept = stream && (request.method == "GET" || request.method == "HEAD");
+    std::optional<http::response_parser<http::buffer_body>> reading;
     beast::flat_buffer buffer;
-    stream->tcp().expires_after(patience);
-    co_await http::async_read_header(*stream, buffer, parser, use_awaitable);
+    while (true) {
+        if (!stream) {
+            stream = std::make_unique<WebStream>();
+            co_await stream->Connect(address, patience);
+        }
+        reading.emplace();
+        reading->body_limit(UINT64_MAX);  // the sink has its own
+        reading->skip(request.method == "HEAD");
+        error_code error;
+        stream->tcp().expires_after(patience);
+        co_await http::async_write(*stream, message, asio::redirect_error(use_awaitable, error));
+        stream->tcp().expires_after(patience);
+        if (!error) co_await http::async_read_header(*stream, buffer, *reading, asio::redirect_error(use_awaitable, error));
+        if (!error) break;
+        if (!std::exchange(kept, false) || error == beast::error::timeout || reading->got_some()) throw system_error(error);
+        stream = nullptr;  // the other side was just closing it
+        buffer.clear();
+    }
+    auto& parser = *reading;
     auto& answer = parser.get();
     for (auto& field : answer) {
         std::string name(field.name_string());
@@ -240,10 +249,10 @@ asio::awaitable<void> Exchange(const WebRequest& request, WebResult& result) {
     }
     SetStatus(result, answer.result_int(), std::string_view(answer.reason().data(), answer.reason().size()));
 
-    WebRequest kept;  // an error page never becomes the file
-    kept.largest = request.largest;
-    if (result.ok()) kept.saveTo = request.saveTo;
-    Sink sink(kept);
+    WebRequest wanted;  // an error page never becomes the file
+    wanted.largest = request.largest;
+    if (result.ok()) wanted.saveTo = request.saveTo;
+    Sink sink(wanted);
     std::vector<char> chunk(64 << 10);
     while (!parser.is_done()) {
         answer.body().data = chunk.data();
