@@ -45,6 +45,7 @@ class QuestStoryRecordData;
 class QuestWaveSetData;
 class QuestWaveSetProductData;
 class RandomSetData;
+class RecruitData;
 class ResearchData;
 class ResearchGroupData;
 class ResourceDataHelper;

@@ -10,10 +10,14 @@
 #include "engine/Object.h"
 
 struct AtlasData;
+struct CostData;
 struct DialogActorData;
 struct DialogData;
+struct RawAppearance;
+struct RawHiringPlan;
 struct RawLibrary;
 struct RawSatelliteCharacterParams;
+struct RawSkins;
 struct RawStorageData;
 class SoundActionData;
 
@@ -92,11 +96,25 @@ public:
     std::vector<std::string> forbiddenWords;
 
     // LibraryObjects.cpp
+    AbstractObjectData* GetObjectData(int id) const;
+    std::vector<AbstractObjectData*> GetObjectsByTypes(const std::vector<std::string>& types);
+    std::vector<AbstractObjectData*> GetObjectsByTags(const std::vector<int>& tags) const;
+    const std::vector<Ref<WareCategoryModel>>& GetBuildMenuCategories();
+    const std::vector<Ref<WareCategoryModel>>& GetStorageBuildMenuCategories();
+    const std::vector<Ref<WareCategoryModel>>& GetSocialBuildMenuCategories();
+    std::vector<Ref<WareCategoryModel>> GetBuildMenuCategoriesByNames(const std::vector<std::string>& names);  // without "new", here and below
+    std::vector<Ref<WareCategoryModel>> GetStorageBuildMenuCategoriesByNames(const std::vector<std::string>& names);
+    std::vector<Ref<WareCategoryModel>> GetSocialBuildMenuCategoriesByNames(const std::vector<std::string>& names);
     Dictionary<int, Ref<AbstractObjectData>> objects;
     Dictionary<std::string, std::vector<Ref<AbstractObjectData>>> objectsByType;
     Ref<GraphicLayerHelper> objectLayerHelper;
 
     // LibraryCharacters.cpp
+    AbstractCharacterData* GetCharacterData(int id) const;
+    AbstractCharacterData* GetCharacterDataByAppearanceId(int appearanceId) const;
+    OutfitData* GetOutfitById(int id) const;
+    std::vector<int> GetCharacterIdsByOutfitId(int outfitId) const;
+    const CostData& GetResettleCost();
     Dictionary<int, Ref<AbstractCharacterData>> characters;
     std::vector<Ref<HireCharacterPlanData>> hiringPlans;
     Ref<GraphicLayerHelper> characterLayerHelper;
@@ -234,13 +252,18 @@ private:
     void SetStoredResourceToObjects(RawLibrary& raw);
     void UpdateObjectNames();
     void UpdateObjectUpgradeNames();
+    std::vector<Ref<WareCategoryModel>> _buildMenuCategories, _storageBuildMenuCategories, _socialBuildMenuCategories;
 
     // LibraryCharacters.cpp
     void InitOutfits(RawLibrary& raw);
     void InitCharacterLayers(RawLibrary& raw);
     void InitCharacters(RawLibrary& raw);
     void UpdateCharacterNames();
+    std::vector<Ref<AppearanceData>> CreateAppearances(const std::vector<RawAppearance>& raw) const;
+    std::vector<Ref<SkinData>> CreateSkins(const std::vector<RawSkins>& raw) const;
+    void CreateCharacterHiringPlans(RecruitData* recruit, const std::vector<RawHiringPlan>& raw);
     Dictionary<int, Ref<OutfitData>> _outfits;
+    std::unique_ptr<CostData> _resettleCost;
 
     // LibraryQuests.cpp
     void InitDialogs(RawLibrary& raw);

@@ -2,6 +2,7 @@
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/RawLibrary.h"
+#include "data/graphics/Particles.h"
 #include "data/raw/Atlases.h"
 #include "data/raw/Files.h"
 #include "data/raw/Particles.h"
@@ -49,7 +50,16 @@ std::vector<AtlasData> Library::GetAtlases(const std::vector<int>& ids) const {
     return found;
 }
 
-void Library::InitParticles(RawLibrary&) {}
+void Library::InitParticles(RawLibrary& raw) {
+    _particles.clear();
+    for (const RawParticle& particle : Need(raw.particles, "particles")) AddNew(_particles, particle.id, New<ParticleConfig>(particle), "particle");
+}
+
+ParticleConfig* Library::GetParticle(int id) const {
+    if (auto* particle = _particles.Find(id)) return *particle;
+    Log(LogKind::Error, "library particle must be null , id " + std::to_string(id));
+    return nullptr;
+}
 
 void Library::InitVisualEffects(RawLibrary&) {}
 

@@ -6,6 +6,7 @@
 #include "data/RawLibrary.h"
 #include "data/raw/Events.h"
 #include "data/raw/LocalRatings.h"
+#include "data/seasons/Episodes.h"
 
 void Library::InitEvents(RawLibrary&) {}
 void Library::InitEpisodeCategories(RawLibrary&) {}
@@ -39,3 +40,4 @@ template<class T> T* FindById(const std::vector<Ref<T>>& records, int id) {
 
 LocalRatingData* Library::GetLocalRating(int id) const { return FindById(localRatings, id); }
 EventData* Library::GetEvent(int id) const { return FindById(events, id); }
+EpisodeData* Library::GetEpisode(int id) const { return FindById(episodes, id); }

@@ -11,7 +11,7 @@ public:
     virtual float delay() const = 0;
 };
 
-class SoundActionData : public ISoundActionData {
+class SoundActionData final : public ISoundActionData {
 public:
     explicit SoundActionData(int fileId = 0, float delay = 0) : _fileId(fileId), _delay(delay) {}
     int fileId() const override { return _fileId; }
@@ -23,7 +23,7 @@ private:
 };
 
 // Each time another one of its files.
-class UniqueSoundActionData : public ISoundActionData {
+class UniqueSoundActionData final : public ISoundActionData {
 public:
     UniqueSoundActionData() = default;
     explicit UniqueSoundActionData(const RawSound& raw);

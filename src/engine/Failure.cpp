@@ -1,4 +1,5 @@
 #include "engine/Failure.h"
+#include <cxxabi.h>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -23,6 +24,13 @@ static std::string Plain(const std::string& text) {
 void Log(LogKind kind, const std::string& text) {
     if (logHook) logHook(kind, text);
     else std::fprintf(stderr, "%s\n", Plain(text).c_str());
+}
+
+std::string ClassName(const std::type_info& type) {
+    char* name = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
+    std::string text = name ? name : type.name();
+    std::free(name);
+    return text;
 }
 
 void Guarded(const std::function<void()>& callback) {

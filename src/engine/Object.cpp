@@ -1,7 +1,5 @@
 #include "engine/Object.h"
-#include <cxxabi.h>
 #include <map>
-#include <typeinfo>
 #include <vector>
 
 static std::vector<const Object*>& buried = *new std::vector<const Object*>;  // static references go after everything else
@@ -61,12 +59,7 @@ int Object::ReportAlive() {
     int all = 0;
 #ifndef NDEBUG
     std::map<std::string, int> counts;
-    for (Object* object = first; object; object = object->_next) {
-        char* name = abi::__cxa_demangle(typeid(*object).name(), nullptr, nullptr, nullptr);
-        ++counts[name ? name : typeid(*object).name()];
-        std::free(name);
-        ++all;
-    }
+    for (Object* object = first; object; object = object->_next, ++all) ++counts[ClassName(typeid(*object))];
     for (const auto& [name, count] : counts) Log(LogKind::Warning, "still alive: " + std::to_string(count) + " " + name);
 #endif
     return all;

@@ -1,5 +1,4 @@
 #include "foundation/Logger.h"
-#include <cxxabi.h>
 #include <chrono>
 #include "engine/Failure.h"
 
@@ -37,12 +36,7 @@ void Logger::LogWarn(const std::string& message) {
 
 void Logger::LogError(const std::string& message) { Write("#fa5b50", message); }
 
-void Logger::LogError(const std::exception& failure) {
-    char* name = abi::__cxa_demangle(typeid(failure).name(), nullptr, nullptr, nullptr);
-    std::string text = std::string(name ? name : typeid(failure).name()) + ": " + failure.what();
-    std::free(name);
-    LogError(text);
-}
+void Logger::LogError(const std::exception& failure) { LogError(ClassName(typeid(failure)) + ": " + failure.what()); }
 
 static std::map<std::string, Watch::time_point>& Timers() {
     static std::map<std::string, Watch::time_point> timers;

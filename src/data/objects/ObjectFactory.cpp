@@ -1,34 +1,102 @@
-#include "data/raw/MapObjectAttributes.h"
+#include "data/objects/ObjectFactory.h"
+#include "data/FertilizerGroups.h"
+#include "data/Plans.h"
+#include "data/Resources.h"
+#include "data/graphics/GraphicStates.h"
+#include "data/objects/AreaUnlocks.h"
+#include "data/objects/Buildings.h"
+#include "data/objects/Decorations.h"
+#include "data/objects/Farms.h"
+#include "data/objects/Generators.h"
+#include "data/objects/Orderboards.h"
+#include "data/objects/SingleStateObjects.h"
 #include "data/raw/Objects.h"
-#include "data/raw/OrderboardAttributes.h"
 #include "data/raw/ProductionAttributes.h"
+#include "foundation/Logger.h"
 
 namespace {
 struct ObjectKind {
     std::string_view type;
+    Ref<AbstractObjectData> (*makeDefinition)();
     Made (*makeAttributes)(std::unique_ptr<RawObjectAttributes>& place);
 };
-template<class R> constexpr ObjectKind Kind(std::string_view type) { return {type, &Make<R, RawObjectAttributes>}; }
-
-constexpr ObjectKind kinds[] = {
-    Kind<RawAreaUnlockObjectAttributes>("area_unlock"),
-    Kind<RawComingSoonAttributes>("coming_soon"),
-    Kind<RawGeneratorAttributes>("crop"),
-    Kind<RawDecorationAttributes>("decoration"),
-    Kind<RawDwellingObjectAttributes>("dwelling"),
-    Kind<RawFactoryObjectAttributes>("factory"),
-    Kind<RawFarmObjectAttributes>("farm"),
-    Kind<RawGeneratorAttributes>("generator"),
-    Kind<RawOrderboardAttributes>("orderboard"),
-    Kind<RawSingleStateAttributes>("storage_object"),
-    Kind<RawSingleStateAttributes>("visit_portal"),
-};
+template<class D, class R> constexpr ObjectKind Kind(std::string_view type) {
+    return {type, []() -> Ref<AbstractObjectData> { return New<D>(); }, &Make<R, RawObjectAttributes>};
 }
+
+// A type of object, its definition, and the record of its attributes.
+constexpr ObjectKind kinds[] = {
+    Kind<AreaUnlockObjectData, RawAreaUnlockObjectAttributes>(ObjectType::TYPE_AREA_UNLOCK),
+    Kind<ComingSoonObjectData, RawComingSoonAttributes>(ObjectType::TYPE_COMING_SOON),
+    Kind<CropObjectData, RawGeneratorAttributes>(ObjectType::TYPE_CROP),
+    Kind<CustomizationObjectData, RawDecorationAttributes>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
+    Kind<DwellingObjectData, RawDwellingObjectAttributes>(ObjectType::TYPE_DWELLING),
+    Kind<FactoryObjectData, RawFactoryObjectAttributes>(ObjectType::TYPE_FACTORY),
+    Kind<FarmObjectData, RawFarmObjectAttributes>(ObjectType::TYPE_FARM),
+    Kind<GeneratorObjectData, RawGeneratorAttributes>(ObjectType::TYPE_GENERATOR),
+    Kind<GroupHallObjectData, RawGroupHallAttributes>(ObjectType::TYPE_GROUP_HALL),
+    Kind<ObjectPassData, RawDecorationAttributes>(ObjectType::TYPE_OBJECT_PASS),
+    Kind<OrderboardObjectData, RawOrderboardAttributes>(ObjectType::TYPE_ORDERBOARD),
+    Kind<PetHouseObjectData, RawPetHouseObjectAttributes>(ObjectType::TYPE_PET_HOUSE),
+    Kind<PlotObjectData, RawDecorationAttributes>(ObjectType::TYPE_PLOT),
+    Kind<QueueFactoryObjectData, RawQueueFactoryAttributes>(ObjectType::TYPE_QUEUE_FACTORY),
+    Kind<ResearchCenterObjectData, RawResearchCenterObjectAttributes>(ObjectType::TYPE_RESEARCH_CENTER),
+    Kind<StorageObjectData, RawSingleStateAttributes>(ObjectType::TYPE_STORAGE_OBJECT),
+    Kind<UserGroupDecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_USER_GROUP_DECORATION),
+    Kind<VisitPortalObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_PORTAL),
+};
+constexpr ObjectKind decoration = Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
+
+const ObjectKind& KindOfType(std::string_view type) {
+    auto found = std::ranges::find(kinds, type, &ObjectKind::type);
+    return found == std::end(kinds) ? decoration : *found;
+}
+}  // namespace
 
 Made RawObjectAttributes::Choose(const Reader& reader, std::unique_ptr<RawObjectAttributes>& place) {
     auto* object = reader.Inside<RawObjectData>();
-    auto kind = std::ranges::find(kinds, object ? std::string_view(object->type) : std::string_view(), &ObjectKind::type);
-    Made made = kind == std::end(kinds) ? Make<RawDecorationAttributes>(place) : kind->makeAttributes(place);
+    Made made = KindOfType(object ? object->type : "").makeAttributes(place);
     place->table = made.table;
     return made;
+}
+
+Ref<AbstractObjectData> ObjectFactory::CreateObjectFromData(RawObjectData& raw, ResourceDataHelper* resources, FertilizeGroupHelper* fertilizerGroups, PlanDataHelper* plans, GraphicLayerHelper* layers) {
+    if (raw.type.empty()) throw DataError("Type must be not null");
+    auto states = New<GraphicStateHelper>(raw.states, layers);
+    if (!raw.attributes) throw DataError("Type [" + raw.type + "] data must be not null");
+    const ObjectDependencies dependencies{states, resources, fertilizerGroups, plans};
+
+    auto object = KindOfType(raw.type).makeDefinition();
+    object->id = raw.id;
+    object->alias = raw.alias;
+    object->locationId = raw.location_id;
+    object->eventId = raw.event_id.value_or(0);
+    object->SetFootprint(raw.iso_width, raw.iso_height);
+    if (auto* farm = As<FarmObjectData>(object); farm && !As<QueueFactoryObjectData>(object)) farm->SetPlans(plans->GetPlans(raw.id));
+    object->passableCost = raw.passable.value_or(0);
+    object->iconFileId = raw.icon_file_id.value_or(0);
+    object->selectable = raw.selectable == 1;
+    object->confirmRemove = raw.confirm_remove == 1;
+    object->flippable = raw.flippable == 1;
+    object->hideable = raw.hideable == 1;
+    object->isAquatic = raw.aquatic == 1;
+    object->attributes = object->CreateAttributes(*raw.attributes, dependencies);
+    try {
+        object->constructionBehavior = object->CreateConstructionBehavior(*raw.attributes, raw.upgrades, dependencies);
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("[object factory] create construction behavior error. ") + error.what());
+        throw;
+    }
+    object->actionPoints = object->CreateActionPoints(raw.action_points, false);
+    if (raw.sounds) object->sounds = SoundData(*raw.sounds);
+    object->hasStateSounds = states->hasStateSounds;
+    object->hasLayerSounds = states->hasLayerSounds;
+    if (raw.sell_cost) object->sellCost = CostData(*raw.sell_cost);
+    object->useRandomIds = raw.use_randoms;
+    object->socialUseRandomIds = raw.friend_use_randoms;
+    object->tags = raw.tags;
+    if (raw.evolution) object->evolution = std::make_unique<ObjectEvolutionData>(*raw.evolution);
+    states->Clear();
+    object->UpdateProdResources();  // last: a resource must not point to an object that then fails
+    return object;
 }

@@ -1,0 +1,28 @@
+#include "data/objects/Decorations.h"
+#include "data/Library.h"
+#include "data/graphics/GraphicStates.h"
+
+Ref<IEntityAction> DecorationInteractionConfig::CreateAction(DecorationModel*, IUserData*) { return {}; }
+Ref<IEntityAction> DecorationWithHintConfig::CreateAction(DecorationModel*, IUserData*) { return {}; }
+
+void DecorationAttributes::Apply(const RawObjectAttributes& raw) {
+    AbstractObjectAttributes::Apply(raw);
+    auto& record = dynamic_cast<const RawDecorationAttributes&>(raw);
+    if (record.state_id) state = GetState(record.state_id);
+    if (record.interaction && record.interaction->type == INTERACTION_SHOW_WINDOW) interactionConfig = New<DecorationInteractionConfig>(*record.interaction);
+    else if (!record.hint_message_alias.empty()) interactionConfig = New<DecorationWithHintConfig>(record.hint_message_alias);
+    SupportDecorationAbove = record.support_decorations_above.value_or(0) > 0;
+    HintMessageAlias = record.hint_message_alias;
+}
+
+GraphicStateData* DecorationObjectData::GetDefaultConstructedState() const { return AttributesAs<DecorationAttributes>().state; }
+
+void ComingSoonAttributes::Apply(const RawObjectAttributes& raw) {
+    SingleStateAttributes::Apply(raw);
+    auto& record = dynamic_cast<const RawComingSoonAttributes&>(raw);
+    descriptionAlias = record.description_alias;
+    imageFileId = Need(record.image_file_id, "image_file_id");
+}
+
+GraphicStateData* ComingSoonObjectData::GetDefaultConstructedState() const { return AttributesAs<ComingSoonAttributes>().state; }
+std::string ComingSoonObjectData::imageUrl() const { return Library::Instance().GetFileUrl(AttributesAs<ComingSoonAttributes>().imageFileId); }
