@@ -5,6 +5,7 @@
 #include "data/Library.h"
 #include "data/raw/Resources.h"
 #include "engine/Failure.h"
+#include "features/resources/GameResource.h"
 #include "foundation/MathUtils.h"
 
 void AbstractResourceData::Init(const RawBaseResourceData& raw) {
@@ -33,9 +34,9 @@ void AbstractResourceData::Init(const RawBaseResourceData& raw) {
     SetNominalTextures(raw.nominal_textures);
 }
 
-Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam&, ResourcesHandler*) {
-    throw DataError("A resource of type " + _type + " has no model yet");
-}
+Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<GameResource>(data, this, handler); }
+Ref<GameResource> SocialEnergyResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<RenewableResource>(data, this, handler); }
+Ref<GameResource> RenewableResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<RenewableResource>(data, this, handler); }
 
 void AbstractResourceData::SetNominalTextures(const std::vector<RawNominalTexture>& textures) {
     _nominalTextures.clear();

@@ -96,7 +96,11 @@ class QuestWaveSetPointResourceData : public AbstractResourceData { public: Ques
 class ResearchResourceData : public AbstractResourceData { public: ResearchResourceData() : AbstractResourceData("research") {} };
 class SeasonPointResourceData : public AbstractResourceData { public: SeasonPointResourceData() : AbstractResourceData("season_point") {} };
 class SeasonPremiumPassResourceData : public AbstractResourceData { public: SeasonPremiumPassResourceData() : AbstractResourceData("season_premium_pass") {} };
-class SocialEnergyResourceData : public AbstractResourceData { public: SocialEnergyResourceData() : AbstractResourceData("social_energy") {} };
+class SocialEnergyResourceData : public AbstractResourceData {
+public:
+    SocialEnergyResourceData() : AbstractResourceData("social_energy") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
+};
 
 class COCardResourceData : public AbstractResourceData {
 public:
@@ -187,6 +191,7 @@ class RenewableResourceData : public AbstractResourceData {
 public:
     RenewableResourceData() : AbstractResourceData("renewable") {}
     void Init(const RawBaseResourceData& raw) override;
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     int Cycle() const { return _cycle; }
 
 private:

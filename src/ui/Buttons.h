@@ -4,8 +4,6 @@
 #include "ui/TextField.h"
 #include "ui/UIComponent.h"
 
-class Cost;
-class CostItemWithAmount;
 class Sequence;
 
 // What the engine's own button does, with a plate, an icon and looks for on and off.

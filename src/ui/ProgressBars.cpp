@@ -17,6 +17,10 @@ PARTS(SliceableProgressBar, BaseProgressBar, _isAnimated, _animationDuration, _f
 PARTS(PetExperienceProgressBar, BaseProgressBar, levelTB)
 PARTS(ProgressBarLoadable, BaseProgressBar, requiredDisplayOriginalValue)
 PARTS(TownPointProgressBar, PetExperienceProgressBar)
+PARTS(LockedRequirementView, UIComponent, requirementTextField)
+PARTS(LevelRequirementView, LockedRequirementView)
+
+std::string LevelRequirementView::GetRequirementsText() const { return Translate(requirementsAlias); }
 
 void BasePanel::Init(Sprite* backgroundSprite) {
     if (auto* picture = As<Picture>(background)) picture->SetSprite(backgroundSprite);

@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 #include "app/Translator.h"
+#include "data/Library.h"
 #include "engine/Assets.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "net/UserRecords.h"
+#include "tests/data/SmallLibrary.h"
 #include "ui/ArrowPointer.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/ButtonKinds.h"
@@ -16,10 +19,12 @@
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 #include "ui/ProgressBars.h"
+#include "ui/ResourceBars.h"
 
 // Every control in its states, as it looks without a template: open build/controls-*.png after a change to one.
 namespace {
 SceneObject* canvas;
+std::vector<Ref<Object>> models;  // as long as their views
 
 // Places count from the upper left corner.
 template<class T> T* Put(float x, float y, float width, float height, SceneObject* parent = canvas) {
@@ -188,9 +193,28 @@ void DrawKinds() {
     auto* target = Put<BaseButtonSimple>(760, 740, 108, 108);
     target->SetSymbol("🔨");
     PanelArrowPointer::ShowArrow(target->node, 0, 10, 100);
+
+    LoadSmallLibrary(R"({"levels":[{"id":1,"experience":0},{"id":2,"experience":100},{"id":3,"experience":300}]})");
+    const char* pictures[] = {"🪙", "⚡", "🥕"};
+    std::vector<Ref<GameResource>> owned;
+    for (int id : {1, 4, 3}) owned.push_back(Library::Instance().GetResourceData(id)->CreateUserModel({id, id == 4 ? 12 : id == 3 ? 180 : 12480, id == 4 ? std::optional(30) : std::nullopt, {}}, nullptr));
+    auto* coins = Put<ResourceProgressBar>(60, 780, 270, 68);
+    coins->Init(owned[0].get());
+    auto* energy = Put<EnergyProgressBar>(380, 780, 270, 68);
+    energy->Init(As<RenewableResource>(owned[1].get()));
+    auto* experience = Put<ExperienceProgressBar>(60, 900, 330, 52);
+    auto level = New<LevelModel>(180);
+    models.assign(owned.begin(), owned.end());
+    models.push_back(level);
+    experience->Init(owned[2].get(), level.get());
+    experience->UseResourceBuyButton(false);
+    ResourceProgressBar* bars[] = {coins, energy, experience};
+    for (int i = 0; i < 3; ++i) bars[i]->icon->SetImage(Assets::GetSprite(i == 2 ? "⭐" : pictures[i]));
+    energy->ShowHint();
+
     auto* sack = Put<Sack>(1200, 860, 108, 108);
     sack->node->Add<PlateView>();
-    sack->ShowHint();
+    if (Device::screenSize.x < 2000) sack->ShowHint();
 }
 }
 
@@ -203,6 +227,7 @@ TEST(ControlsSheet, LooksGoodAtAnySize) {
             for (int i = 0; i < 40; ++i) Engine::Step(0.02f);
             ASSERT_TRUE(Engine::screen()->SavePng(std::string("build/") + name + "-" + std::to_string(width) + ".png"));
             Engine::Stop();
+            models.clear();
             Translator::translations = {};
         }
     }

@@ -5,6 +5,8 @@
 #include "engine/Parts.h"
 #include "engine/ScrollArea.h"
 #include "engine/Templates.h"
+#include "data/Library.h"
+#include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "ui/ArrowPointer.h"
 #include "ui/BaseRenderableItem.h"
@@ -15,6 +17,7 @@
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 #include "ui/ProgressBars.h"
+#include "ui/ResourceBars.h"
 #include "ui/TimerViews.h"
 
 namespace {
@@ -196,6 +199,23 @@ TEST_F(ControlsTest, BarsShowTheirValue) {
     bar->SetUseValueAbbreviation(true);
     EXPECT_EQ(bar->GetAbbreviatedValue(99999), "99999");
     EXPECT_NE(bar->GetAbbreviatedValue(100000), "100000");
+}
+
+TEST_F(ControlsTest, PursesFollowTheirResource) {
+    struct { const char* what; int capacity, amount, delta; const char* energy; const char* other; } cases[] = {
+        {"no capacity", 0, 5, 3, "8", "8"}, {"room left", 30, 5, 3, "8/30", "8/30"}, {"full", 30, 27, 3, "30", "30/30"}, {"beyond", 30, 27, 10, "37", "30/30"}};
+    for (auto& one : cases) {
+        auto energy = Library::Instance().GetResourceData(4)->CreateUserModel({4, one.amount, one.capacity, {}}, nullptr);
+        auto* first = Make<EnergyProgressBar>("energy", {0, 0}, {270, 68});
+        first->Init(As<RenewableResource>(energy));
+        auto* second = Make<ResourceProgressBar>("purse", {0, 0}, {270, 68});
+        second->Init(energy.get());
+        energy->UpdateAmount(one.delta);
+        EXPECT_EQ(first->barFill->progressTF->text(), one.energy) << one.what;
+        EXPECT_EQ(second->barFill->progressTF->text(), one.other) << one.what;
+        first->node->DestroyNow();
+        second->node->DestroyNow();
+    }
 }
 
 TEST_F(ControlsTest, BarsRiseSlowlyAndFallAtOnce) {
