@@ -24,6 +24,7 @@ struct Events {
 }
 
 void ReadJson(std::string text, const Kind& kind, void* place) {
+    text.append(3, '\0');  // a letter that breaks off at the end is read as if it went on
     rapidjson::InsituStringStream stream(text.data());
     Events events{Reader(kind, place), stream};
     rapidjson::Reader parser;

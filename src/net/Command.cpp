@@ -10,8 +10,6 @@
 
 IUserData* IUserData::current = nullptr;
 
-std::string SocketErrorData::ToString() const { return "{type: \"" + type + "\", message: \"" + message + "\"}"; }
-
 static int UnixSeconds() { return static_cast<int>(Time::utcMilliseconds() / 1000); }
 
 AbstractCommand::AbstractCommand(std::string name) : token(KeyGenUtil::GenerateToken(25)), name(std::move(name)) { payload.MakeMap(); }

@@ -10,10 +10,6 @@ class AppliedCostData;
 class IUserData;
 struct UserObjects;
 
-struct SocketErrorData {
-    std::string ToString() const;
-    std::string type, message;
-};
 struct SocketCommandError {
     std::string ToString() const { return "Socket command error. Type: " + type + ". Message: " + message; }
     std::string type, message;

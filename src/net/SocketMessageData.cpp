@@ -1,0 +1,27 @@
+#include "net/SocketMessageData.h"
+#include "engine/JsonScan.h"
+#include "engine/Record.h"
+
+RECORD(SocketErrorData, type, message)
+
+std::string SocketErrorData::ToString() const { return "{type: \"" + type + "\", message: \"" + message + "\"}"; }
+
+SocketMessageData SocketMessageData::Read(const std::string& frame) {
+    SocketMessageData message;
+    JsonScan scan(frame.c_str());
+    scan.Enter();
+    for (std::string_view key; scan.Next(key);) {
+        std::string_view value = scan.Value();
+        if (key == "token") message.token = FromJson<std::string>(std::string(value));
+        else if (key == "command") message.command = FromJson<std::string>(std::string(value));
+        else if (key == "error") message.error = FromJson<std::optional<SocketErrorData>>(std::string(value));
+        else if (key == "data") message.data = value == "null" ? std::string_view() : value;
+    }
+    scan.End();
+    return message;
+}
+
+std::string SocketMessageData::ToString() const {
+    constexpr size_t enough = 1 << 16;  // the log keeps no more
+    return "{token: \"" + token + "\", error: " + (error ? error->ToString() : "") + ", data: " + (data.size() > enough ? data.substr(0, enough) : data) + "}";
+}
