@@ -12,7 +12,8 @@ public:
     virtual Task<> Connect() = 0;
     virtual void Disconnect() = 0;
     virtual bool connected() const = 0;
-    virtual void SendCommand(AbstractCommand* command) = 0;
+    virtual bool initialized() const = 0;
+    virtual void SendCommand(AbstractCommand* command) = 0;  // none is ignored
     virtual Signal<>& disconnectSignal() = 0;
     virtual void Initialize() = 0;  // from now on pushes are handled as they come
 };

@@ -17,6 +17,7 @@ struct Connection : Object, IDataAccessLayer {
     void SendCommand(AbstractCommand*) override {}
     Signal<>& disconnectSignal() override { return lost; }
     void Initialize() override {}
+    bool initialized() const override { return true; }
     Signal<> lost;
     bool reachable = true;
 };

@@ -1,0 +1,114 @@
+#include "net/DataAccessLayer.h"
+#include <filesystem>
+#include "app/LocalSetting.h"
+#include "engine/Background.h"
+#include "engine/Files.h"
+#include "engine/Sound.h"
+#include "engine/Web.h"
+#include "engine/graphics/Graphics.h"
+#include "foundation/Logger.h"
+#include "foundation/PerformanceReporter.h"
+#include "net/Api.h"
+#include "net/CacheManager.h"
+#include "net/ExternalLogger.h"
+#include "net/Network.h"
+#include "net/SocketConnectionFacade.h"
+
+namespace fs = std::filesystem;
+
+DataAccessLayer::DataAccessLayer(SocketConnectionFacade* socketConnectionFacade) : _socketConnectionFacade(socketConnectionFacade) {
+    _socketConnectionFacade->slowResponseSignal.Add(this, &DataAccessLayer::OnSocketSlowResponse);
+    Api::Init(LocalSetting::link_api());
+}
+
+bool DataAccessLayer::CheckInternetReachability() const { return Network::CheckInternetReachability(); }
+void DataAccessLayer::InitSocketClient() { _socketConnectionFacade->InitSocketClient(); }
+Task<> DataAccessLayer::Connect() { return _socketConnectionFacade->Connect(); }
+void DataAccessLayer::Disconnect() { _socketConnectionFacade->Disconnect(); }
+bool DataAccessLayer::connected() const { return _socketConnectionFacade->connected(); }
+void DataAccessLayer::SendCommand(AbstractCommand* command) { _socketConnectionFacade->SendCommand(command); }
+Signal<>& DataAccessLayer::disconnectSignal() { return _socketConnectionFacade->disconnectSignal; }
+void DataAccessLayer::Initialize() { _socketConnectionFacade->Initialize(); }
+bool DataAccessLayer::initialized() const { return _socketConnectionFacade->initialized(); }
+void DataAccessLayer::InitFileCache() { CacheManager::Instance()->InitFileCache().Forget(); }
+
+void DataAccessLayer::OnSocketSlowResponse(const Dictionary<std::string, std::string>& data) {
+    auto* seconds = data.Find("seconds");
+    ExternalReportService().Send(PerformanceReportFactory().CreateSlowResponseReport(seconds ? *seconds : "", data));
+}
+
+Task<Ref<Texture>> DataAccessLayer::GetTexture(std::string url, std::string hash) {
+    std::string address = url;
+    if (!hash.empty()) {
+        auto place = CacheManager::PlaceOf(CacheManager::Instance()->imageCachePath, url, hash);
+        co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
+        address = "file://" + place.localUrl;
+    }
+    WebResult result = co_await Web::Get(address);
+    if (!result.ok()) throw std::runtime_error("Download texture error. " + result.error + ". Url: " + address);
+    if (result.body.empty()) {
+        Logger::LogWarn("[network] unable to download texture. Empty content. Url " + address);
+        co_return nullptr;
+    }
+    struct Work { std::string bytes; DecodedPicture picture; bool good = false; };
+    auto work = std::make_shared<Work>(Work{std::move(result.body), {}});
+    co_await InBackground([work] { work->good = DecodePicture(work->bytes, &work->picture); });
+    if (!work->good) {
+        if (!hash.empty()) fs::remove(address.substr(7));  // the next try fetches it anew
+        const std::string fault = "no picture";
+        Logger::LogWarn("[network] unable to download texture. Url " + address + ". Error: " + fault);
+        throw std::runtime_error(fault);
+    }
+    co_return New<Texture>(work->picture.width, work->picture.height, std::move(work->picture.rgba));
+}
+
+Task<std::string> DataAccessLayer::GetFileJson(std::string url, std::string hash) {
+    if (!hash.empty()) {
+        auto place = CacheManager::PlaceOf(CacheManager::Instance()->jsonCachePath, url, hash);
+        co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
+        WebResult result = co_await Web::Get("file://" + place.localUrl);
+        if (result.ok()) co_return result.body;
+    }
+    throw std::runtime_error("Download JSON error. Url: " + url);
+}
+
+Task<Ref<SoundClip>> DataAccessLayer::GetAudioClip(std::string filePath) {
+    if (filePath.empty()) co_return nullptr;
+    const std::string url = LocalSetting::link_static() + filePath;
+    const std::string hash = filePath.substr(0, filePath.find('/'));
+    auto place = CacheManager::PlaceOf(CacheManager::Instance()->soundCachePath, filePath, hash);
+    co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
+    WebResult result = co_await Web::Get("file://" + place.localUrl);
+    if (!result.ok()) throw std::runtime_error("Download audio error. " + result.error + ". URL: " + url);
+    Ref<SoundClip> clip = co_await SoundClip::Load(std::move(result.body));
+    if (!clip) {
+        fs::remove(place.localUrl);
+        throw std::runtime_error("Download audio error. No sound. URL: " + url);
+    }
+    co_return clip;
+}
+
+Task<> DataAccessLayer::DownloadFileCached(std::string fileCachePath, std::string cacheDirectoryPath, std::string localUrl, std::string url, std::string hash) {
+    std::error_code fault;
+    fs::create_directories(cacheDirectoryPath, fault);
+    if (fs::exists(localUrl, fault)) {
+        ClearOtherCachedVersions(fileCachePath, hash);
+        co_return;
+    }
+    const int64_t size = Network::ContentLength(co_await Web::Head(url));
+    if (!CacheManager::CheckAvailableSpace(size)) Logger::LogWarn("[network] not enough space to cache " + std::to_string(size) + " bytes. URL:" + url);
+    WebResult result = co_await Web::Download(url, localUrl);
+    if (result.failure == WebFailure::Data) Logger::LogWarn("[network] unable to create download handler for " + url + ". Error: " + result.error);
+    else if (!result.ok()) Logger::LogWarn("[network] unable to download file at " + url);
+}
+
+void DataAccessLayer::ClearOtherCachedVersions(const std::string& path, const std::string& hash) {
+    std::error_code fault;
+    const fs::path kept = CacheManager::PlaceOf("", "", hash).cacheDirectoryPath;
+    std::vector<fs::path> versions;
+    for (auto& version : fs::directory_iterator(path, fault))
+        if (version.is_directory()) versions.push_back(version.path());
+    if (versions.size() < 2) return;
+    for (auto& version : versions)
+        if (version.filename() != kept.filename()) fs::remove_all(version, fault);
+}
