@@ -2,11 +2,10 @@
 #include <map>
 #include "data/Library.h"
 #include "data/SoundData.h"
-#include "app/LocalSetting.h"
 #include "engine/Parts.h"
 #include "engine/Sound.h"
-#include "engine/Web.h"
 #include "foundation/Singleton.h"
+#include "net/DataAccessLayer.h"
 
 namespace {
 class ClickPlayer : public Singleton<ClickPlayer> {
@@ -15,9 +14,7 @@ public:
         if (!_clips.count(soundId)) {
             const std::string address = Library::Instance().GetFileUrl(soundId);
             if (address.empty()) co_return;
-            WebResult result = co_await Web::Get(LocalSetting::link_static() + address);
-            if (!result.ok()) co_return;
-            _clips[soundId] = co_await SoundClip::Load(std::move(result.body));
+            _clips[soundId] = co_await DataAccessLayer::GetAudioClip(address);
         }
         node->Need<SoundSource>()->PlayOnce(_clips[soundId]);
     }

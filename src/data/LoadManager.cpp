@@ -1,9 +1,11 @@
 #include "data/LoadManager.h"
 #include "app/LocalSetting.h"
 #include "data/AssetsBase.h"
+#include "data/Manifest.h"
 #include "engine/MainThread.h"
 #include "engine/Parts.h"
 #include "foundation/Logger.h"
+#include "net/CacheManager.h"
 
 PARTS(LoadManager, Component)
 
@@ -87,17 +89,18 @@ void LoadManager::OnDestroy() {
 }
 
 void LoadManager::CheckAndWarnInternetReachability() {
-    if (Device::reachability() == Reachability::None) throw NetworkUnreachableException();
+    if (!Network::CheckInternetReachability()) throw NetworkUnreachableException();
 }
 
 Task<Ref<Object>> AssetBundleLoader::Load(Ref<ILoadManager> loadManager) {
     const std::string hash = co_await FetchAssetBundleHash(loadManager, 3);
     if (!BundleCache::IsVersionCached(_url, hash)) {
-        WebResult head = co_await Web::Head(_url);
+        const int64_t size = co_await Network::GetContentLength(_url);
         loadManager->ThrowIfCancelled();
-        const std::string* length = head.ok() ? head.Header("content-length") : nullptr;
-        const int64_t size = length ? std::atoll(length->c_str()) : 0;
-        if (size >= Device::freeDiskSpace()) throw NotEnoughSpaceException();
+        if (!CacheManager::CheckAvailableSpace(size)) {
+            CacheManager::Instance()->ClearFileCache();
+            if (!CacheManager::CheckAvailableSpace(size)) throw NotEnoughSpaceException();
+        }
     }
     Ref<AssetBundle> bundle = co_await FetchAssetBundle(hash, loadManager, 3);
     BundleCache::ClearOtherCachedVersions(bundle->name() + LocalSetting::GetAssetBundlePlatformPostfix(), hash);
@@ -118,22 +121,7 @@ Task<std::string> AssetBundleLoader::FetchAssetBundleHash(Ref<ILoadManager> load
     loadManager->ThrowIfCancelled();
     if (!result.ok()) throw std::runtime_error(result.error);
 
-    std::string_view line = result.body;
-    for (int i = 0; i < 5; ++i) {
-        const size_t end = line.find('\n');
-        if (end == line.npos) throw DataError("Manifest file is not valid");
-        line.remove_prefix(end + 1);
-    }
-    line = line.substr(0, line.find('\n'));
-    const size_t colon = line.find(':');
-    if (colon == line.npos) throw DataError("Manifest file is not valid");
-    line = line.substr(colon + 1);
-    line = line.substr(0, line.find(':'));
-    const char* blanks = " \t\r";
-    line.remove_prefix(std::min(line.find_first_not_of(blanks), line.size()));
-    line = line.substr(0, line.find_last_not_of(blanks) + 1);
-    if (line.size() != 32 || line.find_first_not_of("0123456789abcdefABCDEF") != line.npos || line.find_first_not_of('0') == line.npos) throw DataError("Manifest hash is not valid");
-    co_return std::string(line);
+    co_return ReadManifestHash(result.body);
 }
 
 Task<Ref<AssetBundle>> AssetBundleLoader::FetchAssetBundle(std::string hash, Ref<ILoadManager> loadManager, int tryCount) {

@@ -4,13 +4,12 @@
 #include <string_view>
 #include "engine/BundleCache.h"
 #include "foundation/Singleton.h"
+#include "net/Network.h"
 
 class LoadManager;
 class TextureAtlas;
 using ILoadManager = LoadManager;
 
-struct NetworkUnreachableException : std::runtime_error { NetworkUnreachableException() : runtime_error("No network access") {} };
-struct NotEnoughSpaceException : std::runtime_error { NotEnoughSpaceException() : runtime_error("No enough free space") {} };
 
 // One download of an asset.
 class IAssetLoader {

@@ -3,7 +3,7 @@
 #include "app/LocalSetting.h"
 #include "data/AssetsBase.h"
 #include "engine/Record.h"
-#include "engine/Web.h"
+#include "net/DataAccessLayer.h"
 
 using Animation = UIAnimationConfig::Animation;
 RECORD(Animation, frames)
@@ -21,20 +21,8 @@ struct Address {
     std::string url, hash;  // without a hash it isn't kept on the disk
 };
 
-Task<Ref<Texture>> GetTexture(Address address) {
-    WebResult result = co_await Web::Get(address.url);
-    if (!result.ok()) throw std::runtime_error("Download texture error. " + result.error + ". Url: " + address.url);
-    if (result.body.empty()) co_return nullptr;
-    Ref<Texture> texture = Texture::Decode(result.body);
-    if (!texture) throw std::runtime_error("no picture: " + address.url);
-    co_return texture;
-}
-
-Task<std::string> GetFileJson(Address address) {
-    WebResult result = co_await Web::Get(address.url);
-    if (!result.ok()) throw std::runtime_error("Download JSON error. " + result.error + ". Url: " + address.url);
-    co_return result.body;
-}
+Task<Ref<Texture>> GetTexture(const Address& address) { return DataAccessLayer::GetTexture(address.url, address.hash); }
+Task<std::string> GetFileJson(const Address& address) { return DataAccessLayer::GetFileJson(address.url, address.hash); }
 
 template<class T> using Promises = std::map<std::string, Task<T>>;
 Promises<Ref<Texture>> cachedImagePromises;

@@ -1,4 +1,5 @@
 #include "net/CacheManager.h"
+#include <fcntl.h>
 #include <sys/stat.h>
 #include <filesystem>
 #include "engine/BundleCache.h"

@@ -5,11 +5,13 @@
 #include <sys/wait.h>
 #include "../engine/Peer.h"
 #include "app/IUserData.h"
+#include "app/LocalSetting.h"
 #include "engine/Device.h"
 #include "engine/MainThread.h"
 #include "engine/Web.h"
 #include "foundation/Ticker.h"
 #include "net/CommandTypes.h"
+#include "net/DataAccessLayer.h"
 #include "net/ServerResponse.h"
 #include "net/SocketConnectionFacade.h"
 #include "net/commands/ProfileCommands.h"
@@ -58,21 +60,7 @@ public:
     }
 };
 
-struct Line : Object, IDataAccessLayer {
-    explicit Line(const std::string& url) : channel(New<SocketConnectionFacade>(url)) { InitSocketClient(); }
-    bool CheckInternetReachability() const override { return true; }
-    void InitSocketClient() override { channel->InitSocketClient(); }
-    Task<> Connect() override { return channel->Connect(); }
-    void Disconnect() override { channel->Disconnect(); }
-    bool connected() const override { return channel->connected(); }
-    void SendCommand(AbstractCommand* command) override { channel->SendCommand(command); }
-    Signal<>& disconnectSignal() override { return channel->disconnectSignal; }
-    void Initialize() override { channel->Initialize(); }
-    bool initialized() const override { return channel->initialized(); }
-    Ref<SocketConnectionFacade> channel;
-};
-
-Task<std::shared_ptr<AuthResponse>> EnterGame(Ref<Line> line) {
+Task<std::shared_ptr<AuthResponse>> EnterGame(Ref<DataAccessLayer> line) {
     LoginData login = co_await New<LoginHandler>(line)->Login({true, false});
     co_await line->Connect();
     auto auth = New<AuthCommand>(login.token);
@@ -96,9 +84,10 @@ TEST(Session, WhatThePlayerMovedStandsThereAfterTheServerDied) {
         int id = 0, from = 0, to = 0;
         for (int run = 0; run < 2; ++run) {
             ServerProcess server(folder + "/player.json");
-            const std::string address = "127.0.0.1:" + std::to_string(server.port);
-            Api::Init("http://" + address + "/api/");
-            auto line = New<Line>("ws://" + address + "/ws");
+            LocalSetting::server = "127.0.0.1:" + std::to_string(server.port);
+            LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
+            auto line = New<DataAccessLayer>(New<SocketConnectionFacade>(LocalSetting::link_websocket()));
+            line->InitSocketClient();
             auto entering = EnterGame(line);
             ASSERT_TRUE(Until([&] { return entering.done(); }));
             auto state = entering.await_resume();
