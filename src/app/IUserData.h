@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
+#include "app/Forward.h"
 #include "engine/graphics/Matrix.h"
 #include "net/Forward.h"
 
@@ -16,6 +17,39 @@ public:
     static IUserData* current;                                 // the running game's
 
     virtual void SendCommand(AbstractCommand* command) = 0;
+
+    // Who is responsible for what. None until the start has got that far, and for features that aren't there.
+    virtual PlayerModel* player() const { return nullptr; }
+    virtual ResourcesHandler* resourcesHandler() const { return nullptr; }
+    virtual ILocationHandler* locationHandler() const { return nullptr; }
+    virtual QuestActionHandler* questActionHandler() const { return nullptr; }
+    virtual CursorModeController* cursorModesController() const { return nullptr; }
+    virtual UserInterfaceModel* uiModel() const { return nullptr; }
+    virtual IDataAccessLayer* dataAccessLayer() const { return nullptr; }
+    virtual TimerController* timerController() const { return nullptr; }
+    virtual AnalyticsHandler* analytics() const { return nullptr; }
+    virtual NeighbourHandler* neighboursHandler() const { return nullptr; }
+    virtual PlayerPreferences* userPreferences() const { return nullptr; }
+    virtual UserCacheService* userCache() const { return nullptr; }
+    virtual IEntityWaresHandler* entityWaresHandler() const { return nullptr; }
+    virtual VisitHandler* visitHandler() const { return nullptr; }
+    virtual PhrasesBubbleHandler* phrasesBubbleHandler() const { return nullptr; }
+    virtual EventsHandler* eventsHandler() const { return nullptr; }
+    virtual EpisodesHandler* episodesHandler() const { return nullptr; }
+    virtual SeasonsHandler* seasonsHandler() const { return nullptr; }
+    virtual IQuestsHandler* questsHandler() const { return nullptr; }
+    virtual CustomizationHandler* customizationHandler() const { return nullptr; }
+    virtual IFindResourceHelper* resourceHelper() const { return nullptr; }
+    virtual IResearchHandler* researchHandler() const { return nullptr; }
+    virtual AdsHandler* adsHandler() const { return nullptr; }
+    virtual IPetsHandler* petsHandler() const { return nullptr; }
+    virtual IGroupHandler* groupHandler() const { return nullptr; }
+    virtual UserEntityCounter* entityCounter() const { return nullptr; }
+    virtual QuestWaveSetHandler* questWaveSetHandler() const { return nullptr; }
+    virtual IModifiersHandler* modifiersHandler() const { return nullptr; }
+    virtual ProductsHandler* productsController() const { return nullptr; }
+    virtual IPushNotificationsHandler* pushNotificationsHandler() const { return nullptr; }
+    virtual void ShowObjectNotification(ObjectModel*) {}
 
     // A reply's blocks, in the order in which a command applies them. A missing or empty block changes nothing.
     virtual void SendResourceUpdateAnalytics(AppliedCostData*) {}
