@@ -7,6 +7,7 @@ AchievementData::AchievementData(const RawAchievement& raw)
     : id(raw.id), index(raw.index), eventId(raw.event_id.value_or(0)), episodeId(raw.episode_id.value_or(0)), alias(raw.alias) {}
 
 EventData* AchievementData::eventData() const { return Library::Instance().GetEvent(eventId); }
+EpisodeData* AchievementData::episodeData() const { return Library::Instance().GetEpisode(episodeId); }
 
 bool AchievementData::CheckQuestChainLength() const {
     size_t least = isTimeLimited() ? 1 : 5;

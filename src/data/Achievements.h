@@ -13,6 +13,7 @@ public:
 
     bool isTimeLimited() const { return eventId > 0 || episodeId > 0; }
     EventData* eventData() const;
+    EpisodeData* episodeData() const;
     bool CheckQuestChainLength() const;
 
     const int id, index, eventId, episodeId;

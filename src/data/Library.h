@@ -174,6 +174,7 @@ public:
     Dictionary<PerkResourceData*, Ref<AbstractModifierData>> PerkResources;
 
     // LibraryWares.cpp
+    std::vector<AbstractWareData*> GetWaresByTags(const Tags& tags) const;
     AbstractProductData* GetProduct(int id) const;
     AbstractProductData* GetProductByStoreId(const std::string& storeId) const;
     SeasonPremiumPassProductData* GetSeasonPremiumPassProductData(int seasonId) const;

@@ -4,11 +4,27 @@
 #include "data/RawLibrary.h"
 #include "data/Researches.h"
 #include "data/VipLevels.h"
+#include "data/Wares.h"
 #include "data/raw/VipLevels.h"
+#include "data/raw/Wares.h"
 #include "engine/Failure.h"
 #include "foundation/Logger.h"
 
-void Library::InitWares(RawLibrary&) {}
+void Library::InitWares(RawLibrary& raw) {
+    wares.clear();
+    if (!raw.wares) throw DataError("Can't init wares with null data.");
+    for (auto& record : *raw.wares) {
+        if (record.enabled == 0) continue;
+        try {
+            auto ware = WareFactory::GetAbstractWare(record);
+            ware->iconUrl = GetFileUrl(record.file_id);
+            if (ware->iconUrl.empty()) Logger::LogError("[library] ware " + std::to_string(ware->id) + " images is not configured");
+            wares.push_back(ware);
+        } catch (const std::exception& error) {
+            Logger::LogError(" [library] create ware " + std::to_string(record.id) + " error " + error.what());
+        }
+    }
+}
 
 void Library::InitResearch(RawLibrary& raw) {
     researchsData.clear();
@@ -39,6 +55,13 @@ void Library::InitVipLevels(RawLibrary& raw) {
     vipLevels.clear();
     if (!raw.vip_levels) return;
     for (auto& record : *raw.vip_levels) vipLevels.push_back(New<VipLevelData>(record));
+}
+
+std::vector<AbstractWareData*> Library::GetWaresByTags(const Tags& tags) const {
+    std::vector<AbstractWareData*> found;
+    for (auto& ware : wares)
+        if (ware->ContainsTag(tags)) found.push_back(ware);
+    return found;
 }
 
 AbstractProductData* Library::GetProduct(int id) const {
@@ -75,7 +98,9 @@ ResearchData* Library::GetResearchData(int id) const {
     return research == researchsData.end() ? nullptr : research->get();
 }
 
-void Library::UpdateWareNames() {}
+void Library::UpdateWareNames() {
+    for (auto& ware : wares) ware->name = Translate(ware->alias);
+}
 
 void Library::UpdateProductNames() {
     for (auto& [id, product] : products) product->name = Translate(product->alias);

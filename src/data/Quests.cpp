@@ -1,5 +1,7 @@
 #include "data/Quests.h"
+#include "data/Library.h"
 #include "data/QuestConditions.h"
+#include "data/characters/AbstractCharacterData.h"
 #include "data/raw/Dialogs.h"
 #include "engine/Failure.h"
 #include "foundation/PrefabUtil.h"
@@ -28,6 +30,11 @@ QuestData::QuestData(const RawQuestData& raw)
       level(raw.level.value_or(0)), characterId(raw.character_id.value_or(0)), locationId(raw.location_id.value_or(0)), position(raw.position) {
     for (auto& action : raw.quest_actions)
         if (!action.characters.empty()) actions.emplace_back(action);
+}
+
+std::string QuestData::GetCharacterIconUrl() const {
+    auto* character = characterId ? Library::Instance().GetCharacterData(characterId) : nullptr;
+    return character ? Library::Instance().GetFileUrl(character->QuestIconFileIDId) : "";
 }
 
 void QuestData::SetConditions(const std::vector<Ref<QuestConditionData>>* conditions) {

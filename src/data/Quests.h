@@ -39,6 +39,7 @@ public:
     explicit QuestData(const RawQuestData& raw);
 
     const std::vector<Ref<QuestConditionData>>& GetConditions() const { return _conditions; }
+    std::string GetCharacterIconUrl() const;
     std::string GetResourceConditionPurchaseTarget() const { return "resource_condition_" + questType; }
 
     BaseRenderableItem* Render(const std::string& itemType) override;

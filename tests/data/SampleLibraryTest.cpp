@@ -1,0 +1,29 @@
+#include <gtest/gtest.h>
+#include "data/Library.h"
+#include "data/Plans.h"
+#include "data/Quests.h"
+#include "data/Resources.h"
+#include "data/Wares.h"
+#include "engine/Failure.h"
+#include "server/World.h"
+#include "tests/data/SmallLibrary.h"
+
+// The sample world's game data build without a complaint, and its village can be lived in.
+TEST(SampleLibrary, BuildsWholeAndSound) {
+    std::string complaints;
+    auto before = std::exchange(logHook, [&](LogKind kind, const std::string& line) { if (kind != LogKind::Info) complaints += line + "\n"; });
+    Library& library = Library::Instance();
+    library.LoadBytes(ToMsgPack(LoadWorld("content/world").library));
+    logHook = before;
+    EXPECT_EQ(complaints, "");
+
+    EXPECT_FALSE(library.wares.empty());
+    for (auto& ware : library.wares) {
+        for (auto& category : ware->categories) EXPECT_NO_THROW(ware->GetIndex(category)) << "ware " << ware->id;
+        for (auto& cost : ware->GetCosts(1, 0)) EXPECT_TRUE(library.GetResourceData(cost.resourceId)) << "ware " << ware->id;
+    }
+    for (auto& [id, plan] : library.plans)
+        for (auto& ingredient : plan->ingredients) EXPECT_TRUE(library.GetResourceData(ingredient.resourceId)) << "plan " << id;
+    for (auto& [id, resource] : library.resources) EXPECT_FALSE(resource->iconUrl.empty() || resource->nominalTextures().empty()) << "resource " << id;
+    EXPECT_EQ(library.GetQuestChain(2).size(), 2u);
+}
