@@ -60,7 +60,8 @@ Rect SpriteView::localBounds() const {
 void SpriteView::Draw(Painter& painter, const Rect&) {
     if (!_sprite || _color.a <= 0) return;
     const float before = std::exchange(painter.grey, std::max(painter.grey, grey));
-    if (sliced) painter.DrawSliced(_sprite, localBounds(), _color);
+    if (filled < 1) painter.DrawFilled(_sprite, localBounds(), Fill::Vertical, filled, _color);
+    else if (sliced) painter.DrawSliced(_sprite, localBounds(), _color);
     else if (skew == Vec2()) painter.DrawSprite(_sprite, _color);
     else {
         const Rect bounds = _sprite->bounds();
@@ -72,10 +73,45 @@ void SpriteView::Draw(Painter& painter, const Rect&) {
     painter.grey = before;
 }
 
+// A sprite's shape in white, for the edge of what is highlighted. A few are kept.
+static Sprite* ShapeOf(Sprite* sprite) {
+    static auto& shapes = *new std::vector<std::pair<Weak<Sprite>, Ref<Sprite>>>;
+    std::erase_if(shapes, [](auto& known) { return !known.first; });
+    for (auto& [original, shape] : shapes)
+        if (static_cast<Sprite*>(original) == sprite) return shape;
+    const Rect& r = sprite->rect;
+    const int left = static_cast<int>(r.x), top = sprite->texture->height - static_cast<int>(std::max(r.y, r.top()));
+    const int width = static_cast<int>(r.width), height = static_cast<int>(std::abs(r.height));
+    if (width <= 0 || height <= 0 || left < 0 || top < 0 || left + width > sprite->texture->width || top + height > sprite->texture->height) return nullptr;
+    std::vector<uint8_t> rgba(static_cast<size_t>(width) * height * 4, 255);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const int alpha = sprite->texture->pixels()[(static_cast<size_t>(top + y) * sprite->texture->width + left + x) * 4 + 3];
+            rgba[(static_cast<size_t>(y) * width + x) * 4 + 3] = static_cast<uint8_t>(std::max(0, alpha * 2 - 255));  // without its shadow
+        }
+    const Rect all{0, r.height < 0 ? static_cast<float>(height) : 0, r.width, r.height};
+    if (shapes.size() >= 32) shapes.erase(shapes.begin());
+    shapes.emplace_back(sprite, New<Sprite>(New<Texture>(width, height, std::move(rgba), false), all, sprite->pivot, sprite->pixelsPerUnit, false));
+    return shapes.back().second;
+}
+
+void SpriteView::DrawEdge(Painter& painter) {
+    Sprite* shape = _sprite && !sliced && _color.a > 0.1f ? ShapeOf(_sprite) : nullptr;
+    if (!shape) return;
+    const Matrix straight = painter.matrix;
+    for (int i = 0; i < 8; ++i) {
+        const float angle = static_cast<float>(i) * 0.785398f;
+        painter.matrix = straight * Matrix{{1, 0}, {0, 1}, {std::cos(angle) * 2.5f, std::sin(angle) * 2.5f}};
+        painter.DrawSprite(shape, Color::Hex(0xFFF6CE, _color.a));
+    }
+    painter.matrix = straight;
+}
+
 static void AddBounds(const SceneObject& object, const Matrix& matrix, Rect& all, bool& any) {
     for (auto& component : object.components()) {
         Rect own;
-        if (auto* sprite = As<SpriteView>(component.get())) own = sprite->localBounds();
+        if (As<DrawGroup>(component.get())) continue;
+        if (auto* graphic = As<WorldGraphic>(component.get())) own = graphic->localBounds();
         else if (As<Graphic>(component.get())) own = object.rect();
         else continue;
         own = matrix.Bounds(own);
@@ -86,7 +122,7 @@ static void AddBounds(const SceneObject& object, const Matrix& matrix, Rect& all
         if (child->activeSelf()) AddBounds(*child, matrix * child->localMatrix(), all, any);
 }
 
-Rect DrawGroup::localBounds() {
+Rect DrawGroup::localBounds() const {
     if (!_known || _changes != node->changes()) {
         node->Watch();
         _known = true;
@@ -225,14 +261,24 @@ private:
         for (auto& component : object._components) {
             if (!component->_running) continue;
             if (component->_drawKind == DrawKind::Sprite) {
-                auto* sprite = static_cast<SpriteView*>(component.get());
+                auto* graphic = static_cast<WorldGraphic*>(component.get());
                 painter.matrix = here.matrix;
-                if (painter.Visible(sprite->localBounds())) _items.push_back({sprite->layer, sprite->order, &object, sprite, here, painter.tint});
+                if (painter.Visible(graphic->localBounds())) _items.push_back({graphic->layer, graphic->order, &object, graphic, here, painter.tint});
             } else if (component->_drawKind == DrawKind::Graphic) {
                 _items.push_back({DrawLayer::Default, 0, &object, component.get(), here, painter.tint});
             }
         }
         for (auto& child : object._children) Gather(*child, here);
+    }
+
+    void DrawEdges(size_t first) {
+        for (size_t i = first; i < _items.size(); ++i) {
+            const Item item = _items[i];
+            if (item.component->_drawKind != DrawKind::Sprite) continue;
+            painter.tint = item.tint;
+            painter.matrix = item.around.matrix;
+            static_cast<WorldGraphic*>(item.component)->DrawEdge(painter);
+        }
     }
 
     void DrawFrom(size_t first) {
@@ -247,6 +293,7 @@ private:
                 case DrawKind::Canvas: Interface(*item.object, item.around); break;
                 case DrawKind::Group:
                     GatherInside(*item.object, item.around);
+                    if (item.object->renderLayer == highlightedRenderLayer) DrawEdges(end);
                     DrawFrom(end);
                     _items.resize(end);
                     break;

@@ -3,8 +3,11 @@
 
 // The world's layers of drawing, from the back. Inside a layer the order counts, then the tree.
 namespace DrawLayer {
-enum { Ground = -2, Below = -1, Default = 0, AboveObjects = 1 };
+enum { Ground = -2, Below = -1, Default = 0, AboveObjects = 1, Light = 2 };
 }
+
+// Groups on this render layer are drawn with a bright edge.
+constexpr uint8_t highlightedRenderLayer = 8;
 
 // Looks at the world: `size` is half the height of the view, in units.
 class Camera : public Component {
@@ -25,6 +28,10 @@ private:
 // What has a layer and an order among the world's things.
 class WorldGraphic : public Component {
 public:
+    WorldGraphic() { _drawKind = DrawKind::Sprite; }
+    virtual Rect localBounds() const { return {}; }  // nothing is drawn while none of it is in view
+    Rect bounds() const { return node->worldMatrix().Bounds(localBounds()); }
+    virtual void DrawEdge(Painter&) {}               // below itself, while it is highlighted
     int layer = DrawLayer::Default;
     int order = 0;
     VIEW(WorldGraphic)
@@ -33,7 +40,6 @@ public:
 // Draws a sprite about its pivot.
 class SpriteView : public WorldGraphic {
 public:
-    SpriteView() { _drawKind = DrawKind::Sprite; }
     Sprite* sprite() const { return _sprite; }
     void SetSprite(Sprite* value);
     const Color& color() const { return _color; }
@@ -44,9 +50,10 @@ public:
     float grey = 0;
     bool sliced = false;
     Vec2 size;          // of a sliced one
-    Rect localBounds() const;
-    Rect bounds() const { return node->worldMatrix().Bounds(localBounds()); }
+    float filled = 1;   // how much of it shows, from its foot
+    Rect localBounds() const override;
     void Draw(Painter& painter, const Rect& rect) override;
+    void DrawEdge(Painter& painter) override;
 
 private:
     Ref<Sprite> _sprite;
@@ -58,12 +65,12 @@ private:
 class DrawGroup : public WorldGraphic {
 public:
     DrawGroup() { _drawKind = DrawKind::Group; }
-    Rect localBounds();  // of all that is drawn below, kept until something changes there
+    Rect localBounds() const override;  // of all that is drawn below, kept until something changes there
 
 private:
-    Rect _bounds;
-    uint32_t _changes = 0;
-    bool _known = false;
+    mutable Rect _bounds;
+    mutable uint32_t _changes = 0;
+    mutable bool _known = false;
     VIEW(DrawGroup)
 };
 

@@ -54,7 +54,7 @@ protected:
     virtual Task<> RenderLayers(Layers own, Layers injected, Layers hidden);
     virtual SceneObject* GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas);
     SceneObject* GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas, Vec2 pivot);
-    virtual Vec2 GetLayerPosition(AbstractLayerData* layer, SpriteView* sprite);
+    virtual Vec2 GetLayerPosition(AbstractLayerData* layer, Sprite* sprite);
     virtual Vec2 GetLayerScale(AbstractLayerData* layer);
     virtual SpriteView* GetSpriteRenderer(SceneObject* graphic);
     virtual void AnimateLayer(AbstractLayerData*, int /*count*/, SceneObject*) {}
@@ -64,14 +64,15 @@ protected:
 
 private:
     void SetDynamicParams(const Layers& own);
-    void DrawLayers(const Layers& batch, TextureAtlas* const* atlases);
+    void DrawLayers(const Layers& batch, const Ref<TextureAtlas>* atlases);
     void ShowHidden();
 
     Weak<IsoObjectView> target;
     Layers injectedLayers;
     std::optional<std::vector<std::optional<AtlasParams>>> dynamicLayersParams;
     int hiddenLayerMaxCount = 0;
-    float volume = 0;
+    float volume = 0, alpha = 1;
+    int drawing = 0;  // counts up; an older one, whose atlases come late, draws nothing
 };
 
 class ObjectStateRenderer : public StateRenderer {

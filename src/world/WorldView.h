@@ -1,13 +1,10 @@
 #pragma once
 #include <optional>
-#include <unordered_map>
 #include <vector>
 #include "data/Forward.h"
 #include "world/LocationEntityView.h"
 
 class BackgroundRenderer;
-class EntourageObjectModel;
-class IUserData;
 class VisualEffectRenderer;
 struct BackgroundData;
 
@@ -17,15 +14,21 @@ struct WorldViewConfig {
     static constexpr int ENTER_FRAME_DENOMINATOR = 10;  // depths are sorted on every tenth frame
 };
 
+// What shows that a movable entity's ground lies over it.
+class IGroundRolled {
+public:
+    virtual void SelectGround(bool selected) = 0;
+};
+
 // The drawn location: its layers, the views in them by their depth, and the one entity that the player moves or builds.
 class WorldView : public Component {
 public:
-    void Init(LocationIsometricLayout* layout, IUserData* userData);
+    void Init(LocationIsometricLayout* layout);
     void Clean();  // before it is destroyed
 
     void DrawBackground(std::vector<BackgroundData> backgrounds);
-    void DrawLocationEffect(int locationId);
-    void AddEntityView(LocationEntityModel* model);
+    void DrawLocationEffect(int locationId);  // its water's, if it has one
+    LocationEntityView* AddEntityView(LocationEntityModel* model);
     void AddViewBelowObjects(IsoObjectView* view);
     void AddViewToLayer(IsoObjectView* view);
     void RemoveEntityView(IsoObjectView* view);
@@ -57,19 +60,25 @@ public:
     void OnDestroy() override;
 
     Ref<SceneObject> backgroundLayer, waterLayer, belowObjectsLayer, objectLayer, areaBoundsLayer, aboveObjectsLayer, lootLayer, entourageBelowLayer, entourageAboveLayer;
+    Ref<BackgroundRenderer> backgroundRenderer;
+    Ref<VisualEffectRenderer> particleRenderer;
     Ref<IsoCursorView> isoCursor, helperIsoCursor;
     Signal<bool> placeAvailabilitySignal;  // whether the movable entity may stand where it is now
 
 private:
+    struct Sortable { Weak<IsoObjectView> view; int flatten; float depth; };
     void CreateLayers();
+    void Register(IsoObjectView* view, SceneObject* layer, int drawLayer);
     Ref<IsoCursorView> CreateCursor(IsoCursorModel* model);
-    void ShowCursor(IsoCursorView* cursor, LocationEntityModel* target);
-    void MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, int isoWidth, int isoHeight, int isoGroundSize);
-    void UpdateGroundRolledObjects(float x, float y);
-    void ClearGroundRolledObjects();
+    static void ShowCursor(IsoCursorView* cursor, const LocationEntityModel* target);
+    static void MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size, int isoGroundSize);
+    void OnMoveByArrows(float x, float y) { UpdateMovableEntityPosition(x, y, true); }
+    void ShowPlaceAvailability();
+    void UpdateGroundRolledObjects();
 
-    IUserData* userData = nullptr;
     Ref<LocationIsometricLayout> worldModel;
     Weak<LocationEntityView> _movableEntity;
+    std::vector<Sortable> sortableObjects;
+    std::vector<Weak<IGroundRolled>> groundRolledModels;
     VIEW(WorldView)
 };

@@ -1,0 +1,69 @@
+#include "world/IsoCursorView.h"
+#include "data/AssetsBase.h"
+#include "engine/Parts.h"
+
+PARTS(IsoCursorView, IsoObjectView)
+
+void IsoCursorView::SetModel(IsoObjectModel* value) {
+    IsoObjectView::SetModel(value);
+    value->changePositionSignal.Add(this, &IsoCursorView::OnPositionChange);
+    sortingGroup->layer = DrawLayer::AboveObjects;
+    sortingGroup->order = 9999;
+    tilesContainer = SceneObject::Make("TilesContainer", node);
+    cursorItemsContainer = SceneObject::Make("CursorItemsContainer", node);
+    auto corner = [this](const char* name) {
+        auto* item = SceneObject::Make(name, cursorItemsContainer)->Add<SpriteView>();
+        item->order = 2;
+        return item;
+    };
+    itemLeft = corner("ItemLeft"), itemRight = corner("ItemRight"), itemTop = corner("ItemTop"), itemBottom = corner("ItemBottom");
+    UpdateItems();
+    SetSize(1, 1, 0);
+    node->SetActive(false);
+}
+
+void IsoCursorView::UpdateItems() {
+    const std::string state = isActiveState ? "active" : "inactive";
+    itemTop->SetSprite(AssetsBase::GetIsoCursorTextures(state + "TopTexture"));
+    itemRight->SetSprite(AssetsBase::GetIsoCursorTextures(state + "RightTexture"));
+    itemBottom->SetSprite(AssetsBase::GetIsoCursorTextures(state + "BottomTexture"));
+    itemLeft->SetSprite(AssetsBase::GetIsoCursorTextures(state + "LeftTexture"));
+}
+
+void IsoCursorView::IsActive(bool value) {
+    if (value == isActiveState) return;
+    isActiveState = value;
+    UpdateItems();
+}
+
+void IsoCursorView::SetSize(int isoWidth, int isoHeight, int isoGroundSize) {
+    model->SetBounds(isoWidth, isoHeight);
+    model->isoGroundSize = isoGroundSize;
+    const auto w = static_cast<float>(isoWidth), h = static_cast<float>(isoHeight);
+    itemTop->node->SetPosition({-12, 10});
+    itemRight->node->SetPosition(IsometricUtil::WorldToScreen(w, 0) + Vec2{-10, 11});
+    itemBottom->node->SetPosition(IsometricUtil::WorldToScreen(w, h) + Vec2{-12, 7});
+    itemLeft->node->SetPosition(IsometricUtil::WorldToScreen(0, h) + Vec2{-8, 11});
+}
+
+void IsoCursorView::CleanGroundTiles() {
+    groundTiles.clear();
+    tilesContainer->DestroyChildren();
+}
+
+void IsoCursorView::DrawGround() {
+    CleanGroundTiles();
+    for (float x = 0; x < model->isoWidth(); ++x)
+        for (float y = 0; y < model->isoHeight(); ++y) {
+            auto* tile = SceneObject::Make("GroundTile", tilesContainer)->Add<SpriteView>();
+            tile->node->SetPosition(IsometricUtil::WorldToScreen(x, y) + Vec2{-2, -4});
+            tile->order = 1;
+            tile->SetSprite(AssetsBase::GetEnabledIsoTileTexture());
+            groundTiles.emplace_back(tile);
+        }
+}
+
+void IsoCursorView::SetTilesData(const std::vector<GroundNodeStateData>& data) {
+    for (size_t i = 0; i < std::min(data.size(), groundTiles.size()); ++i)
+        groundTiles[i]->SetSprite(data[i].enabled ? AssetsBase::GetEnabledIsoTileTexture() : AssetsBase::GetDisabledIsoTileTexture());
+}

@@ -1,0 +1,67 @@
+#include "world/LayerGraphics.h"
+#include "data/AssetsBase.h"
+#include "data/graphics/Layers.h"
+#include "foundation/MathUtils.h"
+#include "foundation/SpriteAnimator.h"
+#include "world/OrderLayerView.h"
+#include "world/Particles.h"
+
+static SceneObject* MakeSprite(Sprite* sprite, int depth, SceneObject* parent) {
+    auto* object = SceneObject::Make("layer", parent);
+    auto* view = object->Add<SpriteView>();
+    view->order = depth;
+    view->SetSprite(sprite);
+    return object;
+}
+
+static std::vector<FrameAnimation> Frames(const MovieClipLayer& layer, TextureAtlas* atlas) {
+    std::vector<FrameAnimation> frames;
+    if (atlas)
+        for (auto& sprite : atlas->GetSprites(layer.texture())) frames.push_back({sprite, layer.GetFrameTime(static_cast<int>(frames.size()))});
+    if (frames.empty()) frames.push_back({AssetsBase::GetUnknownTexture(), 1});
+    return frames;
+}
+
+static SceneObject* MakeAnimation(const MovieClipLayer& layer, TextureAtlas* atlas, SceneObject* parent) {
+    auto frames = Frames(layer, atlas);
+    const int count = static_cast<int>(frames.size());
+    auto* object = MakeSprite(frames[0].sprite, layer.depth, parent);
+    if (count == 1 && layer.loop) return object;
+    auto* animator = object->Add<SpriteAnimator>();
+    animator->Init(object->Get<SpriteView>(), std::move(frames));
+    animator->loop = layer.loop;
+    animator->StartAnimation(layer.randomStartFrame ? MathUtils::Random.Next(std::max(count - 1, 1)) : 0);
+    return object;
+}
+
+// What an object has made may shine.
+static void AddGlow(const LayerAttributes& attributes, SceneObject* graphic) {
+    Sprite* sprite = graphic->Get<SpriteView>()->sprite();
+    Sprite* glow = AssetsBase::GetVisualEffectSprites().GetSprite("sparkle");
+    if (!sprite || !glow || attributes.useGlow != 1) return;
+    const Vec2 size = sprite->size();
+    auto* object = MakeSprite(glow, -1, graphic);
+    object->SetScale(size.x / glow->size().x);
+    object->SetPosition({size.x * 0.25f + static_cast<float>(attributes.glowOffsetX.value_or(0)), static_cast<float>(attributes.glowOffsetY.value_or(0)) - size.y * 0.25f});
+}
+
+SceneObject* CreateLayerGraphic(AbstractLayerData* layer, TextureAtlas* atlas, std::optional<Vec2> pivot, SceneObject* parent) {
+    if (auto* animation = As<MovieClipLayer>(layer)) return MakeAnimation(*animation, atlas, parent);
+    if (As<TextureLayer>(layer)) {
+        auto* graphic = MakeSprite(atlas ? atlas->GetSprite(layer->texture(), pivot) : AssetsBase::GetUnknownTexture(), layer->depth, parent);
+        if (As<ResultTextureLayer>(layer) && layer->attributes()) AddGlow(*layer->attributes(), graphic);
+        return graphic;
+    }
+    if (As<OrderLayer>(layer)) {
+        if (!atlas) throw std::runtime_error("an order layer without its atlas");
+        return OrderLayerView::Create(atlas->GetSprites(layer->texture()), layer->depth, parent)->node;
+    }
+    if (auto* particle = As<ParticleLayer>(layer)) {
+        MapObjectParticle view(particle->particleData, parent);
+        view.SetSortingOrder(layer->depth);
+        return view.view;
+    }
+    if (As<CharacterPlaceLayer>(layer)) return SceneObject::Make("characters", parent);
+    if (As<EmptyLayerData>(layer)) return MakeSprite(AssetsBase::GetUnknownTexture(), 0, parent);
+    return nullptr;
+}

@@ -1,0 +1,83 @@
+#include "world/VisualEffects.h"
+#include <stdexcept>
+#include "data/AssetsBase.h"
+#include "data/graphics/VisualEffects.h"
+#include "engine/Particles.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "engine/Time.h"
+#include "foundation/Logger.h"
+#include "foundation/MathUtils.h"
+#include "world/Particles.h"
+
+PARTS(VisualEffectView, SpriteView)
+PARTS(VisualEffectRenderer, Component)
+
+static constexpr size_t largestPool = 30, mostAtOnce = 200;
+
+void VisualEffectView::Init(const VisualEffectData* data, Vec2 position) {
+    Sprite* sprite = AssetsBase::GetVisualEffectSprites().GetSprite(data->textureName);
+    if (!sprite) Logger::LogWarn("[visual effect] texture '" + data->textureName + "' no supported");
+    SetSprite(sprite ? sprite : AssetsBase::GetUnknownTexture());
+    _speedX = data->startSpeedX(), _speedY = data->startSpeedY(), _spin = data->startSpin(), rotation = data->startRotation(), _scale = data->startScale();
+    scaleVelocity = data->scaleVelocity, alphaVelocity = data->alphaVelocity, spinVelocity = data->spinVelocity;
+    speedXVelocity = data->speedXVelocity(), speedYVelocity = data->speedYVelocity();
+    SetColor({1, 1, 1, data->startAlpha()});
+    node->SetPosition(position);
+    node->SetScale(_scale);
+    node->SetRotation(rotation);
+    node->SetActive(true);
+}
+
+// Size, fading and spin change by the frame, places and speeds by the time.
+bool VisualEffectView::UpdateView(float deltaTime) {
+    node->SetScale(_scale += scaleVelocity);
+    SetAlpha(alpha() - alphaVelocity);
+    node->SetPosition(node->position() + Vec2{-_speedX, _speedY} * deltaTime);
+    _speedX -= _speedX * speedXVelocity * deltaTime;
+    _speedY -= _speedY * speedYVelocity * deltaTime;
+    node->SetRotation(rotation += _spin * 0.017453292f);
+    _spin *= spinVelocity;
+    return alpha() > 0.1f;
+}
+
+void VisualEffectRenderer::CreateParticleEffect(const VisualEffectData* effect, Vec2 position, SceneObject* layer) {
+    SceneObject* original = ParticleController::Instance()->GetAsset(effect->emitterName);
+    if (!original) return;
+    auto* view = Templates::Copy(original, layer);
+    view->SetPosition(position);
+    auto* emitter = view->GetBelow<ParticleEmitter>();
+    view->Destroy(emitter ? std::max(emitter->duration, 0.01f) : 0.01f);
+}
+
+void VisualEffectRenderer::CreateVisualEffect(VisualEffectData* effect, Vec2 position, const Rect& bounds) {
+    if (!effect) throw std::invalid_argument("Effect data must be not null");
+    SceneObject* layer = effect->placeAboveTarget ? aboveLayer : belowLayer;
+    if (effect->isParticle()) return CreateParticleEffect(effect, position, layer);
+    const auto tile = static_cast<float>(tileSize);
+    const Vec2 reach{bounds.width * tile * 0.5f, bounds.height * tile * 0.5f};
+    auto either = [](float most) { return static_cast<float>(MathUtils::Random.NextDouble() * 2 - 1) * most; };
+    for (float i = 0; i < bounds.width * bounds.height * effect->area && _visualEffects.size() < mostAtOnce; ++i) {
+        Ref<VisualEffectView> view;
+        if (viewPool.empty()) view = SceneObject::Make("effect", layer)->Add<VisualEffectView>();
+        else view = std::move(viewPool.back()), viewPool.pop_back(), view->node->SetParent(layer);
+        view->order = 10000;
+        view->Init(effect, effect->randomizePosition ? position + Vec2{either(reach.x), either(reach.y) - reach.y} : position);
+        _visualEffects.push_back(view);
+    }
+}
+
+void VisualEffectRenderer::UpdateViews() {
+    std::erase_if(_visualEffects, [this](auto& view) {
+        if (view->UpdateView(Time::frameTime)) return false;
+        view->node->SetActive(false);
+        if (viewPool.size() < largestPool) viewPool.push_back(view);
+        else view->node->Destroy();
+        return true;
+    });
+}
+
+void VisualEffectRenderer::Dispose() {
+    for (auto* views : {&_visualEffects, &viewPool})
+        for (auto& view : std::exchange(*views, {})) view->node->Destroy();
+}
