@@ -1,3 +1,4 @@
+#include "data/AreaUnlockItem.h"
 #include "data/Resources.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseRenderableItem.h"
@@ -24,8 +25,6 @@ const ItemKind itemKinds[] = {
     {"unlocked-item-big", {"Prefabs/Items/ResourceUnlockedItemBig", "ResourceUnlockedItemBig"}, Shows::Player},
     {"user-random-reward-small", {"Prefabs/Items/UseRandomRewardItem", ""}, Shows::Record},
 };
-
-const std::string AREA_UNLOCK_ITEM = "area-unlock-new-item";
 
 ItemKind KindOfItem(const std::string& itemType, ItemView storage, ItemView booster) {
     if (itemType == "storage-item") return {"storage-item", storage, Shows::Player};
@@ -57,16 +56,6 @@ std::string AbstractResourceData::GetItemViewType(const std::string& itemType) c
 }
 
 // Among what opens with an area.
-BaseRenderableItem* AbstractResourceData::Render(const std::string& itemType) {
-    return itemType == AREA_UNLOCK_ITEM ? ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/AreaUnlockNewItem")) : nullptr;
-}
-
-BaseRenderableItem* AbstractResourceData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != AREA_UNLOCK_ITEM || !item) return nullptr;
-    item->Init(this);
-    item->SetTitleText(name);
-    item->SetIconUrl(iconUrl);
-    return item;
-}
-
-std::string AbstractResourceData::GetViewType(const std::string& itemType) { return itemType == AREA_UNLOCK_ITEM ? "AreaUnlockNewItem" : ""; }
+BaseRenderableItem* AbstractResourceData::Render(const std::string& itemType) { return AreaUnlockItem::Render(itemType, this, iconUrl, name); }
+BaseRenderableItem* AbstractResourceData::ReRender(const std::string& itemType, BaseRenderableItem* item) { return AreaUnlockItem::ReRender(itemType, item, this, iconUrl, name); }
+std::string AbstractResourceData::GetViewType(const std::string& itemType) { return AreaUnlockItem::GetViewType(itemType); }

@@ -4,16 +4,20 @@
 #include "data/Resources.h"
 #include "data/WareCategoryModel.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/objects/AreaUnlocks.h"
+#include "data/objects/CustomDecorations.h"
 #include "data/objects/Decorations.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
+#include "data/objects/Stocks.h"
 #include "data/raw/Objects.h"
 #include "engine/Failure.h"
+#include "net/UserObjectData.h"
 #include "tests/data/SmallLibrary.h"
 
 namespace {
 Library& library = Library::Instance();
-const std::string layers = R"("object_layers":[{"id":11,"state_id":1,"texture_id":1,"atlas_id":5},{"id":12,"state_id":2,"texture_id":1,"animated":8,"atlas_id":5},{"id":13,"state_id":3,"texture_id":1,"atlas_id":6}])";
+const std::string layers = R"("object_layers":[{"id":11,"state_id":1,"texture_id":1,"atlas_id":5},{"id":12,"state_id":2,"texture_id":1,"animated":8,"atlas_id":5},{"id":13,"state_id":3,"texture_id":1,"atlas_id":6},{"id":9,"texture_id":1}])";
 const std::string states = R"("states":[{"id":1},{"id":2},{"id":3}])";
 
 // One object more: `members` come between its type and its states.
@@ -145,6 +149,55 @@ TEST(Objects, Generators) {
     EXPECT_FALSE(crop->isAccumulative());
     EXPECT_EQ(crop->GetDefaultConstructedState()->id, 3);
     EXPECT_EQ(crop->rechargeTime(), 9);
+}
+
+TEST(Objects, AStockShowsHowMuchIsLeft) {
+    Load({ObjectJson(1, "stock", R"("attributes":{"state_id":3,"resource_id":1,"stock_visual_states":[{"amount":20,"state_id":3},{"amount":0,"state_id":1},{"amount":10,"state_id":2}]})")});
+    auto& stock = library.GetObjectData(1)->AttributesAs<StockAttributes>();
+    struct { int left, state; } cases[] = {{25, 3}, {20, 2}, {10, 1}, {5, 1}, {0, 3}};
+    for (auto [left, state] : cases) EXPECT_EQ(stock.GetVisualStateForAmount(left)->id, state) << left;
+    EXPECT_EQ(stock.Delta, 1);
+}
+
+TEST(Objects, CustomDecorations) {
+    Load({ObjectJson(1, "custom_decoration", R"("attributes":{"states":[{"index":5,"sort_index":3,"state_id":1},{"index":6,"sort_index":1,"state_id":2}],"layers":[{"index":1,"layer_ids":[9]},{"index":2,"layer_ids":[77,0]}],"default_state_index":6})"),
+          ObjectJson(2, "custom_decoration", R"("attributes":{"states":[{"index":5}],"layers":[{}],"hint_alias":"h"})")}, "");
+    auto* fountain = As<CustomDecorationObjectData>(library.GetObjectData(1));
+    EXPECT_EQ(fountain->GetCustomStates().at(0)->index, 6);
+    EXPECT_EQ(fountain->GetCustomState(5)->id, 1);
+    EXPECT_EQ(fountain->GetCustomState(7), nullptr);
+    EXPECT_EQ(fountain->GetCustomLayersData(1).size(), 1u);
+    EXPECT_TRUE(fountain->GetCustomLayersData(2).empty());
+    EXPECT_EQ(static_cast<RawCustomDecorationData&>(*fountain->GetDefaultUserObjectData(false)).custom_decoration->state_index, 6);
+    auto* broken = As<CustomDecorationObjectData>(library.GetObjectData(2));  // one set of layers is no choice
+    EXPECT_EQ(broken->GetCustomStates().size(), 1u);
+    EXPECT_EQ(broken->hintAlias(), "");
+}
+
+TEST(Objects, WhatOpensAreas) {
+    Load({ObjectJson(1, "phase_area_unlock", R"("attributes":{"area_id":2,"phases":[{"state_id":1,"usage_cost":{"resource_id":1,"delta":-2}},{"state_id":88},{"state_id":3,"reward_cost":{"resource_id":1,"delta":4}}]})"),
+          ObjectJson(2, "area_lock_object", R"("attributes":{"area_buildup_states":{"0":1,"2":3}})")});
+    auto* bridge = As<PhaseAreaUnlockObjectData>(library.GetObjectData(1));
+    EXPECT_EQ(As<IAreaUnlocker>(bridge)->UnlockAreaId(), 2);
+    EXPECT_EQ(bridge->GetGraphicStateByPhase(1)->id, 3);  // a phase without a picture shows the next one
+    EXPECT_EQ(bridge->GetGraphicStateByPhase(2)->id, 3);
+    EXPECT_EQ(bridge->GetUsageCostByPhase(0), CostData(1, -2));
+    EXPECT_FALSE(bridge->GetRewardCostByPhase(0));
+    auto* fence = As<AreaLockObjectData>(library.GetObjectData(2));
+    EXPECT_EQ(fence->GetAreaBuildUpState(2)->id, 3);
+    EXPECT_FALSE(fence->HasGraphicState(1));
+}
+
+TEST(Objects, OneThatTheServerDoesNotKnowYet) {
+    Load({ObjectJson(1, "crop", R"("attributes":{},"flippable":1)"), ObjectJson(2, "decoration", R"("attributes":{})")});
+    auto crop = library.GetObjectData(1)->GetDefaultUserObjectData(true), bench = library.GetObjectData(2)->GetDefaultUserObjectData();
+    EXPECT_TRUE(dynamic_cast<RawCropUserObjectData&>(*crop).crop);
+    EXPECT_EQ(crop->object_id, 1);
+    EXPECT_EQ(crop->flipped, 1);
+    EXPECT_EQ(crop->movable, 1);
+    EXPECT_LE(crop->id, 0);
+    EXPECT_EQ(bench->flipped, 0);
+    EXPECT_EQ(bench->movable, 0);
 }
 
 TEST(Objects, EvolutionsAndStoredObjects) {

@@ -1,4 +1,5 @@
 #include "data/characters/AbstractCharacterData.h"
+#include "data/AreaUnlockItem.h"
 #include "data/characters/Appearances.h"
 #include "data/raw/Characters.h"
 
@@ -8,6 +9,10 @@ AbstractCharacterData::AbstractCharacterData(const char* type) : _type(type) {}
 AbstractCharacterData::~AbstractCharacterData() = default;
 
 Ref<CharacterModel> AbstractCharacterData::CreateCharacterModel(const RawCharacterLocationData&, CharacterAppearanceHandler*, IUserData*, CharactersHandler*) { return {}; }
+
+BaseRenderableItem* AbstractCharacterData::Render(const std::string& itemType) { return AreaUnlockItem::Render(itemType, this, iconUrl(), name); }
+BaseRenderableItem* AbstractCharacterData::ReRender(const std::string& itemType, BaseRenderableItem* item) { return AreaUnlockItem::ReRender(itemType, item, this, iconUrl(), name); }
+std::string AbstractCharacterData::GetViewType(const std::string& itemType) { return AreaUnlockItem::GetViewType(itemType); }
 
 static std::vector<Vec2> Polygon(const std::vector<RawPoint>& raw) {
     std::vector<Vec2> polygon;

@@ -5,6 +5,7 @@
 #include "data/Forward.h"
 #include "engine/Object.h"
 #include "foundation/Point.h"
+#include "ui/IRenderableItem.h"
 
 class CharacterAppearanceHandler;
 class CharacterModel;
@@ -29,7 +30,7 @@ struct CharacterPhrase {
 };
 
 // One kind of character, or the player's own. The library builds it once.
-class AbstractCharacterData : public Object {
+class AbstractCharacterData : public Object, public IRenderableItem {
 public:
     ~AbstractCharacterData() override;
     const std::string& type() const { return _type; }
@@ -39,6 +40,11 @@ public:
     virtual AppearanceData* GetDefaultAppearance() const;  // the first free one
     virtual bool canCrossLocationResettle() const { return false; }
     virtual void InitAttributes(const RawCharacterData&) {}  // what only its kind has
+
+    // As a list item: among what opens with an area.
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
 
     void Init(const RawCharacterData& raw);
     AppearanceData* GetAppearance(int appearanceId) const;

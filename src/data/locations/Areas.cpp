@@ -4,6 +4,7 @@
 #include "data/Resources.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/graphics/SatelliteCharacters.h"
+#include "world/IsometricUtil.h"
 
 DefaultObjectData::DefaultObjectData(const RawDefaultObjectData& raw)
     : objectId(raw.object_id.value_or(0)), x(std::max(raw.x, 0.f)), y(std::max(raw.y, 0.f)), eventId(raw.event_id.value_or(0)), areaId(raw.area_id.value_or(0)),
@@ -20,6 +21,8 @@ AreaUnlockBuildupData::AreaUnlockBuildupData(const RawBuildup& raw)
     workBounds = {static_cast<float>(x), static_cast<float>(y), static_cast<float>(w), static_cast<float>(h)};
     for (auto& point : raw.action_points) actionPoints.push_back(New<ActionPointData>(point.x, point.y, w, h, point));
 }
+
+Point AreaUnlockBuildupData::GetRandomBottomInnerBorderPoint() const { return IsoGridHelper{workBounds}.GetRandomBottomInnerBorderPoint(); }
 
 std::vector<Ref<AreaUnlockBuildupData>> AreaUnlockBuildupData::CreateBuildups(const std::optional<std::vector<RawBuildup>>& raw) {
     if (!raw) throw DataError("Buildups is null");
@@ -68,7 +71,7 @@ std::string AreaData::iconUrl() const { return Library::Instance().GetFileUrl(ic
 std::string AreaData::GetUnlockDescription() const { return Translate(unlockData->descriptionAlias); }
 std::string AreaData::GetUnlockIconUrl() const { return Library::Instance().GetFileUrl(unlockData->iconFileId); }
 
-const std::vector<Object*>& AreaData::GetUnlockEntities() {
+const std::vector<IRenderableItem*>& AreaData::GetUnlockEntities() {
     if (!_unlockEntities) {
         _unlockEntities.emplace();
         Library& library = Library::Instance();

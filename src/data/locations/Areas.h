@@ -27,6 +27,7 @@ public:
 class AreaUnlockBuildupData : public Object {
 public:
     explicit AreaUnlockBuildupData(const RawBuildup& raw);
+    Point GetRandomBottomInnerBorderPoint() const;  // where a worker stands
     static std::vector<Ref<AreaUnlockBuildupData>> CreateBuildups(const std::optional<std::vector<RawBuildup>>& raw);
 
     const int time;  // in seconds
@@ -81,7 +82,7 @@ public:
     std::string GetUnlockDescription() const;
     const std::string& GetUnlockButtonAlias() const { return unlockData->buttonAlias; }
     std::string GetUnlockIconUrl() const;
-    const std::vector<Object*>& GetUnlockEntities();  // the objects, characters and resources that its opening brings
+    const std::vector<IRenderableItem*>& GetUnlockEntities();  // the objects, characters and resources that its opening brings
     bool ContainsObjectById(int objectId) const { return unlockEntitiesConfig && std::ranges::count(unlockEntitiesConfig->object_ids, objectId); }
 
     const int id, locationId, index, iconFileId;
@@ -95,5 +96,5 @@ public:
 
 private:
     Dictionary<int, std::vector<Ref<DefaultObjectData>>> _eventDefaultObjects;
-    std::optional<std::vector<Object*>> _unlockEntities;
+    std::optional<std::vector<IRenderableItem*>> _unlockEntities;
 };

@@ -1,4 +1,5 @@
 #include "data/objects/AbstractObjectData.h"
+#include "data/AreaUnlockItem.h"
 #include "data/Library.h"
 #include "data/ObjectUpgrades.h"
 #include "data/RandomSets.h"
@@ -7,6 +8,8 @@
 #include "data/objects/ObjectAttributes.h"
 #include "data/raw/Objects.h"
 #include "foundation/Logger.h"
+#include "foundation/MathUtils.h"
+#include "net/UserObjectData.h"
 
 AbstractObjectData::AbstractObjectData(const char* type) : _type(type) {}
 AbstractObjectData::~AbstractObjectData() = default;
@@ -16,6 +19,24 @@ bool AbstractObjectData::restorable() const { return storableResource && storabl
 
 Ref<ObjectModel> AbstractObjectData::CreateObjectModel(const RawUserObjectData&, IUserData*) { return {}; }
 Ref<DefaultObjectModel> AbstractObjectData::CreateDefaultObjectModel(DefaultObjectData*, PlayerPreferences*, AreasHandler*) { return {}; }
+
+std::unique_ptr<RawUserObjectData> AbstractObjectData::GetDefaultUserObjectData(bool flipped) const {
+    auto data = std::make_unique<RawUserObjectData>();
+    SetCommonRawUserObjectParams(*data, flipped);
+    return data;
+}
+
+void AbstractObjectData::SetCommonRawUserObjectParams(RawUserObjectData& target, bool flipped) const {
+    target.id = MathUtils::GenerateFakeId();
+    target.object_id = id;
+    target.movable = flippable;
+    target.flipped = flipped;
+}
+
+BaseRenderableItem* AbstractObjectData::Render(const std::string& itemType) { return AreaUnlockItem::Render(itemType, this, iconUrl, name); }
+BaseRenderableItem* AbstractObjectData::ReRender(const std::string& itemType, BaseRenderableItem* item) { return AreaUnlockItem::ReRender(itemType, item, this, iconUrl, name); }
+std::string AbstractObjectData::GetViewType(const std::string& itemType) { return AreaUnlockItem::GetViewType(itemType); }
+
 Ref<AbstractObjectAttributes> AbstractObjectData::CreateObjectAttributes() const { return {}; }
 GraphicStateData* AbstractObjectData::GetDefaultConstructedState() const { throw std::logic_error(_type + " has no constructed state"); }
 

@@ -9,6 +9,7 @@
 #include "data/objects/ActionPoints.h"
 #include "data/objects/ConstructionBehavior.h"
 #include "data/objects/ObjectType.h"
+#include "ui/IRenderableItem.h"
 
 class AbstractObjectAttributes;
 class AreasHandler;
@@ -28,7 +29,7 @@ struct RawUpgradesObjectData;
 struct RawUserObjectData;
 
 // One kind of map object, shared by all that stand on the map. The library builds it once.
-class AbstractObjectData : public Object {
+class AbstractObjectData : public Object, public IRenderableItem {
 public:
     ~AbstractObjectData() override;
     const std::string& type() const { return _type; }
@@ -42,12 +43,18 @@ public:
     // What each kind says for itself.
     virtual Ref<ObjectModel> CreateObjectModel(const RawUserObjectData& data, IUserData* userData);
     virtual Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas);
+    virtual std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped = false) const;  // of one that the server doesn't know yet
     virtual Ref<AbstractObjectAttributes> CreateObjectAttributes() const;
     virtual GraphicStateData* GetDefaultConstructedState() const;  // throws for kinds that are not built
     virtual ActionPoints CreateDefaultActionPoints(bool requiredSeveralPoints) const;
     virtual std::vector<AbstractResourceData*> GetProdResources() const { return {}; }
     virtual void AfterCreateAttributes(AbstractObjectAttributes&) {}
     virtual bool needMoveAwayCharacterAfterWork() const { return true; }
+
+    // As a list item: among what opens with an area.
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
 
     // Building it.
     void SetFootprint(int width, int height);
@@ -69,7 +76,8 @@ public:
     std::vector<Ref<RandomSetChoice>> socialUseRandomChoices() const;
     void AddWare(ObjectWareData* ware);
     const std::vector<ObjectWareData*>& GetWares() const { return _wares; }
-    void UpdateProdResources();  // tells its products that it makes them
+    virtual void Register() { UpdateProdResources(); }  // with other definitions, once it is whole
+    void UpdateProdResources();                         // tells its products that it makes them
     bool ContainsTag(const std::vector<int>& wanted) const { return wanted.empty() || HasAnyTag(tags, wanted); }
     void AddAffectWareEvolutionParentId(int id) { _affectWareEvolutionParentIds.push_back(id); }
     const std::vector<int>& GetAffectWareEvolutionParentIds() const { return _affectWareEvolutionParentIds; }
@@ -98,6 +106,13 @@ public:
 
 protected:
     explicit AbstractObjectData(const char* type);
+    void SetCommonRawUserObjectParams(RawUserObjectData& target, bool flipped) const;
+    template<class R, class B> std::unique_ptr<RawUserObjectData> CreateUserObjectData(std::optional<B> R::* block, bool flipped) const {  // with an empty block of its kind
+        auto data = std::make_unique<R>();
+        SetCommonRawUserObjectParams(*data, flipped);
+        ((*data).*block).emplace();
+        return data;
+    }
 
 private:
     std::vector<Ref<ObjectUpgrade>> CreateUpgrades(RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies);

@@ -1,6 +1,7 @@
 #include "data/objects/Buildings.h"
 #include "data/raw/MapObjectAttributes.h"
 #include "data/raw/ProductionAttributes.h"
+#include "net/UserObjectData.h"
 
 void DwellingAttributes::Apply(const RawObjectAttributes& raw) {
     AbstractObjectAttributes::Apply(raw);
@@ -37,3 +38,5 @@ void ResearchCenterObjectAttributes::Apply(const RawObjectAttributes& raw) {
     commentators = record.commentators;
     workersConfigData.emplace(record.workers_config.value_or(RawWorkersConfigData()));
 }
+
+std::unique_ptr<RawUserObjectData> ResearchCenterObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawResearchUserObjectData::research_center, flipped); }

@@ -64,6 +64,7 @@ public:
 class ResearchCenterObjectData : public AbstractObjectData {
 public:
     ResearchCenterObjectData() : AbstractObjectData(ObjectType::TYPE_RESEARCH_CENTER) {}
+    std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<ResearchCenterObjectAttributes>(); }
     GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<ResearchCenterObjectAttributes>().idleState; }
 };

@@ -2,6 +2,7 @@
 #include "data/Library.h"
 #include "data/Plans.h"
 #include "data/raw/ProductionAttributes.h"
+#include "net/UserObjectData.h"
 
 void FarmAttributes::Apply(const RawObjectAttributes& raw) {
     AbstractObjectAttributes::Apply(raw);
@@ -70,3 +71,9 @@ void QueueFactoryObjectData::AfterCreateAttributes(AbstractObjectAttributes& cre
         AddNew(_plans, plan);
     }
 }
+
+std::unique_ptr<RawUserObjectData> FarmObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawFarmUserObjectData::farm, flipped); }
+
+std::unique_ptr<RawUserObjectData> FactoryObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawFactoryUserObjectData::factory, flipped); }
+
+std::unique_ptr<RawUserObjectData> QueueFactoryObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawQueueFactoryUserObjectData::queue_factory, flipped); }

@@ -56,6 +56,7 @@ public:
     void SetPlans(std::vector<Ref<PlanData>> value);
     const std::vector<AbstractResourceData*>& GetRewardPlans();  // what can be made of what it makes
 
+    std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<FarmAttributes>(); }
     GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<FarmAttributes>().idleState; }
     ActionPoints CreateDefaultActionPoints(bool requiredSeveralPoints) const override;
@@ -75,6 +76,7 @@ private:
 class FactoryObjectData : public FarmObjectData {
 public:
     FactoryObjectData() : FarmObjectData(ObjectType::TYPE_FACTORY) {}
+    std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<FactoryAttributes>(); }
 };
 
@@ -82,6 +84,7 @@ public:
 class QueueFactoryObjectData : public FarmObjectData {
 public:
     QueueFactoryObjectData() : FarmObjectData(ObjectType::TYPE_QUEUE_FACTORY) {}
+    std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<QueueFactoryAttributes>(); }
     void AfterCreateAttributes(AbstractObjectAttributes& created) override;
 };

@@ -4,6 +4,7 @@
 #include "data/Library.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/raw/ProductionAttributes.h"
+#include "net/UserObjectData.h"
 
 RechargeConfig::RechargeConfig(const RawRechargeConfig& raw, const GraphicStateHelper& states)
     : actionAlias(raw.action_alias), workerCount(raw.worker_count), rechargeTime(raw.recharge_time), stateReadyToRecharge(states.GetGraphicState(raw.state_ready_to_recharge)),
@@ -58,3 +59,7 @@ const ActionPoints& GeneratorObjectData::rechargeActionPoints() {
     if (_rechargeActionPoints.empty()) _rechargeActionPoints = CreateActionPoints(Generator().rechargeActionPoints(), false);
     return _rechargeActionPoints;
 }
+
+std::unique_ptr<RawUserObjectData> GeneratorObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawGeneratorUserObjectData::generator, flipped); }
+
+std::unique_ptr<RawUserObjectData> CropObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawCropUserObjectData::crop, flipped); }

@@ -69,6 +69,7 @@ public:
     std::vector<int> fertilizeResourceIds() const;
     const ActionPoints& rechargeActionPoints();
 
+    std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<GeneratorAttributes>(); }
     GraphicStateData* GetDefaultConstructedState() const override;
     std::vector<AbstractResourceData*> GetProdResources() const override;
@@ -89,6 +90,7 @@ private:
 class CropObjectData : public GeneratorObjectData {
 public:
     CropObjectData() : GeneratorObjectData(ObjectType::TYPE_CROP) {}
+    std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
 
     static constexpr auto EFFECT_CROP_FERTILIZE_ID = "crop_fertilize";
 };

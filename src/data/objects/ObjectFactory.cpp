@@ -5,11 +5,15 @@
 #include "data/graphics/GraphicStates.h"
 #include "data/objects/AreaUnlocks.h"
 #include "data/objects/Buildings.h"
+#include "data/objects/CustomDecorations.h"
 #include "data/objects/Decorations.h"
+#include "data/objects/EntourageObjects.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
 #include "data/objects/Orderboards.h"
 #include "data/objects/SingleStateObjects.h"
+#include "data/objects/Stocks.h"
+#include "data/objects/Unlocks.h"
 #include "data/raw/Objects.h"
 #include "data/raw/ProductionAttributes.h"
 #include "foundation/Logger.h"
@@ -26,11 +30,17 @@ template<class D, class R> constexpr ObjectKind Kind(std::string_view type) {
 
 // A type of object, its definition, and the record of its attributes.
 constexpr ObjectKind kinds[] = {
+    Kind<AreaLockObjectData, RawAreaLockAttributes>(ObjectType::TYPE_AREA_LOCK_OBJECT),
     Kind<AreaUnlockObjectData, RawAreaUnlockObjectAttributes>(ObjectType::TYPE_AREA_UNLOCK),
+    Kind<CharacterUnlockObjectData, RawCharacterUnlockObjectAttributes>(ObjectType::TYPE_CHARACTER_UNLOCK),
     Kind<ComingSoonObjectData, RawComingSoonAttributes>(ObjectType::TYPE_COMING_SOON),
+    Kind<COReceptionBungalowData, RawCOBungalowAttributes>(ObjectType::TYPE_CO_BUNGALOW),
+    Kind<COReceptionObjectData, RawDecorationAttributes>(ObjectType::TYPE_CO_RECEPTION),
     Kind<CropObjectData, RawGeneratorAttributes>(ObjectType::TYPE_CROP),
     Kind<CustomizationObjectData, RawDecorationAttributes>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
+    Kind<CustomDecorationObjectData, RawCustomDecorationAttributes>(ObjectType::TYPE_CUSTOM_DECORATION),
     Kind<DwellingObjectData, RawDwellingObjectAttributes>(ObjectType::TYPE_DWELLING),
+    Kind<EntourageObjectData, RawEntourageObjectAttributes>(ObjectType::TYPE_ENTOURAGE),
     Kind<FactoryObjectData, RawFactoryObjectAttributes>(ObjectType::TYPE_FACTORY),
     Kind<FarmObjectData, RawFarmObjectAttributes>(ObjectType::TYPE_FARM),
     Kind<GeneratorObjectData, RawGeneratorAttributes>(ObjectType::TYPE_GENERATOR),
@@ -38,12 +48,17 @@ constexpr ObjectKind kinds[] = {
     Kind<ObjectPassData, RawDecorationAttributes>(ObjectType::TYPE_OBJECT_PASS),
     Kind<OrderboardObjectData, RawOrderboardAttributes>(ObjectType::TYPE_ORDERBOARD),
     Kind<PetHouseObjectData, RawPetHouseObjectAttributes>(ObjectType::TYPE_PET_HOUSE),
+    Kind<PhaseAreaUnlockObjectData, RawPhaseAreaUnlockObjectAttributes>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
+    Kind<PlaceLockerData, RawPlaceLockerAttributes>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotObjectData, RawDecorationAttributes>(ObjectType::TYPE_PLOT),
     Kind<QueueFactoryObjectData, RawQueueFactoryAttributes>(ObjectType::TYPE_QUEUE_FACTORY),
     Kind<ResearchCenterObjectData, RawResearchCenterObjectAttributes>(ObjectType::TYPE_RESEARCH_CENTER),
+    Kind<StockObjectData, RawStockAttributes>(ObjectType::TYPE_STOCK),
+    Kind<StockDestroyerObjectData, RawStockDestroyerAttributes>(ObjectType::TYPE_STOCK_DESTROYER),
     Kind<StorageObjectData, RawSingleStateAttributes>(ObjectType::TYPE_STORAGE_OBJECT),
     Kind<UserGroupDecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_USER_GROUP_DECORATION),
     Kind<VisitPortalObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_PORTAL),
+    Kind<VisitStartPointObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_START_POINT),
 };
 constexpr ObjectKind decoration = Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
 
@@ -97,6 +112,6 @@ Ref<AbstractObjectData> ObjectFactory::CreateObjectFromData(RawObjectData& raw, 
     object->tags = raw.tags;
     if (raw.evolution) object->evolution = std::make_unique<ObjectEvolutionData>(*raw.evolution);
     states->Clear();
-    object->UpdateProdResources();  // last: a resource must not point to an object that then fails
+    object->Register();  // last: nobody may point to an object that then fails
     return object;
 }

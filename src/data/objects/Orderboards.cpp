@@ -3,6 +3,7 @@
 #include "data/ObjectUpgrades.h"
 #include "data/RandomSets.h"
 #include "data/graphics/GraphicStates.h"
+#include "net/UserObjectData.h"
 
 std::vector<UpgradeLabel> SlottedObjectData::CreateLockSlotList() const {
     std::vector<UpgradeLabel> labels(AttributesAs<SlottedObjectAttributes>().slotCount);
@@ -64,3 +65,5 @@ std::vector<AbstractResourceData*> BaseOrderboardObjectData::GetProdResources() 
     if (!resource) throw DataError("Resource " + std::to_string(resourceId) + " not found for orderboard " + std::to_string(id));
     return {resource};
 }
+
+std::unique_ptr<RawUserObjectData> BaseOrderboardObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawOrderboardUserObjectData::orderboard, flipped); }

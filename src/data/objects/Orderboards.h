@@ -51,6 +51,7 @@ class BaseOrderboardObjectData : public SlottedObjectData {
 public:
     const std::vector<std::string>& GetRareOrderCardColor() const { return AttributesAs<BaseOrderboardAttributes>().rareOrderColor; }
     const std::vector<std::string>& GetUsualOrderColor() const { return AttributesAs<BaseOrderboardAttributes>().usualOrderColor; }
+    std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     GraphicStateData* GetDefaultConstructedState() const override;
     std::vector<AbstractResourceData*> GetProdResources() const override;
 

@@ -37,3 +37,9 @@ class VisitPortalObjectData : public SingleStateObjectData {
 public:
     VisitPortalObjectData() : SingleStateObjectData(ObjectType::TYPE_VISIT_PORTAL) {}
 };
+
+// Where visitors arrive.
+class VisitStartPointObjectData : public SingleStateObjectData {
+public:
+    VisitStartPointObjectData() : SingleStateObjectData(ObjectType::TYPE_VISIT_START_POINT) {}
+};

@@ -2,6 +2,7 @@
 #include <vector>
 #include "data/Cost.h"
 #include "data/raw/ObjectAttributes.h"
+#include "engine/Dictionary.h"
 
 struct RawComingSoonAttributes : RawSingleStateAttributes {
     std::string description_alias;
@@ -81,6 +82,19 @@ struct RawPetHouseObjectAttributes : RawObjectAttributes {
     std::string description_alias;
 };
 
+struct RawCharacterUnlockObjectAttributes : RawBaseObjectAttributes {
+    std::vector<Cost> costs;
+    int level = 0, state_id = 0, character_id = 0;
+    std::string description_alias;
+    std::vector<int> required_quest_ids;
+    std::string unlock_button_description, build_button_description;
+    int temporary_worker_cycle = 0;
+};
+
+struct RawCOBungalowAttributes : RawSingleStateAttributes {
+    int reception_object_id = 0;
+};
+
 struct RawAreaUnlockObjectAttributes : RawBaseObjectAttributes {
     int level = 0;
     std::vector<Cost> costs;
@@ -88,4 +102,21 @@ struct RawAreaUnlockObjectAttributes : RawBaseObjectAttributes {
     std::string description_alias;
     std::vector<int> required_quest_ids;
     std::string unlock_button_description, build_button_description;
+};
+
+struct RawAreaLockAttributes : RawObjectAttributes {
+    std::optional<int> state_id;
+    std::optional<Dictionary<int, int>> area_buildup_states;  // by the area's stage
+};
+
+struct RawPhaseAreaUnlock {
+    int state_id = 0;
+    Cost usage_cost;
+    std::optional<Cost> reward_cost;
+};
+struct RawPhaseAreaUnlockObjectAttributes : RawBaseObjectAttributes {
+    int area_id = 0;
+    std::vector<RawPhaseAreaUnlock> phases;
+    std::string animation_state_alias;
+    std::vector<int> required_quest_ids;
 };

@@ -26,6 +26,12 @@ RECORD(RawStockDestroyerAttributes, idle_state_id, active_state_id, trigger_laye
 RECORD(RawPetHouseObjectAttributes, character_id, state_idle_id, state_hungry_id, description_alias)
 DERIVED_RECORD(RawAreaUnlockObjectAttributes, RawBaseObjectAttributes, level, costs, area_id, state_id, description_alias, required_quest_ids,
                unlock_button_description, build_button_description)
+DERIVED_RECORD(RawCharacterUnlockObjectAttributes, RawBaseObjectAttributes, costs, level, state_id, character_id, description_alias, required_quest_ids,
+               unlock_button_description, build_button_description, temporary_worker_cycle)
+DERIVED_RECORD(RawCOBungalowAttributes, RawSingleStateAttributes, reception_object_id)
+RECORD(RawAreaLockAttributes, state_id, area_buildup_states)
+RECORD(RawPhaseAreaUnlock, state_id, usage_cost, reward_cost)
+DERIVED_RECORD(RawPhaseAreaUnlockObjectAttributes, RawBaseObjectAttributes, area_id, phases, animation_state_alias, required_quest_ids)
 
 RECORD(RawRechargeConfig, action_alias, worker_count, recharge_time, state_ready_to_recharge, state_cycle_recharge_busy, action_points,
        full_after_unlock, background_image_file_id)

@@ -1,0 +1,15 @@
+#include "data/AreaUnlockItem.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
+
+BaseRenderableItem* AreaUnlockItem::Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl, const std::string& name) {
+    return itemType == TYPE ? ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/AreaUnlockNewItem"), entity, iconUrl, name) : nullptr;
+}
+
+BaseRenderableItem* AreaUnlockItem::ReRender(const std::string& itemType, BaseRenderableItem* item, IRenderableItem* entity, const std::string& iconUrl, const std::string& name) {
+    if (itemType != TYPE || !item) return nullptr;
+    item->Init(entity);
+    item->SetTitleText(name);
+    item->SetIconUrl(iconUrl);
+    return item;
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+class BaseRenderableItem;
+class IRenderableItem;
+
+// What an area brings, in the list of its window: definitions of any sort draw themselves there with their icon and name.
+struct AreaUnlockItem {
+    static constexpr auto TYPE = "area-unlock-new-item";
+    static BaseRenderableItem* Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);  // none for other types
+    static BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);
+    static std::string GetViewType(const std::string& itemType) { return itemType == TYPE ? "AreaUnlockNewItem" : ""; }
+};
