@@ -73,6 +73,7 @@ PARTS(ButtonSimpleWithIcon, ButtonSimpleWithLabel, _icon)
 PARTS(VisitButton, ButtonSimpleWithLabel, _icon)
 PARTS(CounterButton, BaseButtonSimple)
 PARTS(SpinnerButton, CounterButton, enabledSprite, disabledSprite, OPTIONAL, uiShinyExtended)
+PARTS(ButtonExt, Button)
 PARTS(QuestProgressIndicator, UIContainer, activeStateLayer)
 TEMPLATE(CategoryButton, "Prefabs/Buttons/CategoryButton")
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Controls.h"
 #include "ui/Buttons.h"
 #include "ui/CategoryModel.h"
 
@@ -380,6 +381,21 @@ public:
     Ref<Sprite> enabledSprite, disabledSprite;
     Ref<UIShinyExtended> uiShinyExtended;
     VIEW(SpinnerButton)
+};
+
+// Tells the press and the release, too.
+class ButtonExt : public Button {
+public:
+    void OnPointerDown(PointerEvent& event) override {
+        Button::OnPointerDown(event);
+        onDown.Invoke();
+    }
+    void OnPointerUp(PointerEvent& event) override {
+        Button::OnPointerUp(event);
+        onUp.Invoke();
+    }
+    Signal<> onDown, onUp;
+    VIEW(ButtonExt)
 };
 
 class QuestProgressIndicator : public UIContainer {

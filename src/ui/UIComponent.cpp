@@ -6,6 +6,7 @@
 
 PARTS(UIElementSimple, Component)
 PARTS(UIContainer, UIElementSimple)
+PARTS(BasePane, UIContainer, OPTIONAL, background, border)
 PARTS(UIComponent, UIContainer)
 PARTS(InteractiveUIComponent, UIComponent, clickEventEnabled)
 PARTS(UIBitmap, Component)

@@ -61,6 +61,13 @@ private:
     VIEW(UIContainer)
 };
 
+// A plate with a border.
+class BasePane : public UIContainer {
+public:
+    Ref<Graphic> background, border;
+    VIEW(BasePane)
+};
+
 class UIComponent : public UIContainer {
 public:
     float halfWidth() const override { return baseWidth() / 2; }
