@@ -78,14 +78,6 @@ std::vector<Seen> Look() {
     return seen;
 }
 
-// The topmost view with this text or name; else one whose text has it inside.
-std::optional<Rect> Find(const std::string& wanted) {
-    auto all = Look();
-    for (size_t i = all.size(); i--;) if (all[i].text == wanted || all[i].object->name == wanted) return all[i].place;
-    for (size_t i = all.size(); i--;) if (all[i].text.find(wanted) != std::string::npos) return all[i].place;
-    return {};
-}
-
 void PrintTree() {
     for (const Seen& one : Look()) {
         int depth = 0;
@@ -133,7 +125,7 @@ Vec2 NextTarget(std::istream& line) {
         return *place;
     }
     std::optional<Rect> place;
-    Play(2, [&] { return bool(place = Find(wanted)); });
+    Play(2, [&] { return bool(place = Script::Find(wanted)); });
     if (!place) throw BadStep{"nothing shows \"" + wanted + "\""};
     return place->center();
 }
@@ -170,12 +162,12 @@ void RunStep(const std::string& step, std::istream& line) {
     } else if (step == "see") {
         const std::string wanted = Next(line);
         bool found = false;
-        Play(5, [&] { return found = bool(Find(wanted)); });
+        Play(5, [&] { return found = bool(Script::Find(wanted)); });
         if (!found) throw BadStep{"nothing shows \"" + wanted + "\""};
     } else if (step == "miss") {
         const std::string wanted = Next(line);
         bool gone = false;
-        Play(5, [&] { return gone = !Find(wanted); });
+        Play(5, [&] { return gone = !Script::Find(wanted); });
         if (!gone) throw BadStep{"\"" + wanted + "\" is still there"};
     } else if (step == "picture") {
         Play(0);
@@ -187,6 +179,13 @@ void RunStep(const std::string& step, std::istream& line) {
         throw BadStep{"there is no step \"" + step + "\""};
     }
 }
+}
+
+std::optional<Rect> Script::Find(const std::string& wanted) {
+    auto all = Look();
+    for (size_t i = all.size(); i--;) if (all[i].text == wanted || all[i].object->name == wanted) return all[i].place;
+    for (size_t i = all.size(); i--;) if (all[i].text.find(wanted) != std::string::npos) return all[i].place;
+    return {};
 }
 
 bool Script::Run(const std::string& text, std::string& fault) {

@@ -11,6 +11,9 @@ public:
     static int Play(const std::string& path);
     static bool Run(const std::string& line, std::string& fault);  // one step; false and why
 
+    // The topmost view with this text or name, in pixels; else one whose text has it inside.
+    static std::optional<Rect> Find(const std::string& wanted);
+
     // Given by the game.
     static std::function<bool()> isReady;                            // the first location is drawn
     static std::function<std::optional<Vec2>(int)> placeOfObject;    // a map object's place on the screen, by its id

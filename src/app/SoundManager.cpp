@@ -5,6 +5,7 @@
 #include "engine/Parts.h"
 #include "engine/Sound.h"
 #include "foundation/Singleton.h"
+#include "foundation/Ticker.h"
 #include "net/DataAccessLayer.h"
 
 namespace {
@@ -32,3 +33,13 @@ void SoundManager::PlayClickSound() {
 }
 
 void SoundManager::PlayInterfaceSound(int soundId) { ClickPlayer::Instance()->Play(soundId).Forget(); }
+
+void SoundManager::PlayActionDataSound(const ISoundActionData* data) {
+    if (!data) return;
+    const int id = data->fileId();
+    if (data->delay() <= 0) PlayInterfaceSound(id);
+    else Ticker::SetTimeout([id] { PlayInterfaceSound(id); }, data->delay() * 1000);
+}
+
+float SoundManager::windowMultiplier = 1;
+void SoundManager::WindowSoundVolumeChange(bool open) { windowMultiplier = open ? 0.2f : 1; }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Record.h"
 #include "engine/Scene.h"
+#include "engine/Templates.h"
 
 // "constexpr const char* TypeName() [T = TextField]" -> "TextField"
 std::string_view ShortTypeName(std::string_view type);

@@ -10,7 +10,7 @@
 #include "ui/TextField.h"
 #include "ui/WindowHeaders.h"
 
-PARTS(BaseWindow, UIComponent, frame, OPTIONAL, upgradeButton, tutorialButton)
+PARTS(BaseWindow, UIComponent, frame, tutorialButton, OPTIONAL, upgradeButton)
 PARTS(WindowFrame, Component, transformContent, textField, buttonClose, WithHeader, WithFooter, OPTIONAL, transformBackground)
 PARTS(FramelessWindow, BaseWindow)
 

@@ -11,12 +11,19 @@ class UpgradeButton;
 class WindowConfigData;
 class WindowHeaderBase;
 
-// The view of a window. Whoever writes one names its parts, overrides DrawContent, and binds what the player presses
-// in AfterAddedToStage; the last four lines of a window read
-//     VIEW(GiftWindow)
-// };
-// PARTS(GiftWindow, BaseWindow, message, openButton)
-// TEMPLATE(GiftWindow, "Prefabs/Windows/GiftWindow")
+// The view of a window. Whoever writes one names its parts, binds its buttons in Init and overrides DrawContent:
+//     class GiftWindow : public BaseWindow {
+//         void Init() override {
+//             BaseWindow::Init();
+//             openButton->OnButtonClickSignal.Add(this, &GiftWindow::Open);
+//         }
+//         void DrawContent() override { message->SetText(As<GiftWindowModel>(model)->message); }
+//         ...
+//         VIEW(GiftWindow)
+//     };
+//     PARTS(GiftWindow, BaseWindow, message, openButton)
+//     TEMPLATE(GiftWindow, "Prefabs/Windows/GiftWindow")
+// Views are kept and shown again: what outlives a showing (models, timers) is heard from AfterAddedToStage to AfterRemovedFromStage.
 class BaseWindow : public UIComponent {
 public:
     FadeGroup* CanvasGroup() const;

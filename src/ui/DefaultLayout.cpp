@@ -41,7 +41,7 @@ Kind KindOf(const std::string& name, const ViewClass* type, bool several, const 
     if (name.starts_with("close")) return Kind::Close;
     if (name == "upgradeButton" || name == "tutorialButton") return Kind::Head;
     if (button && (name.ends_with("Left") || name.ends_with("Right") || name.ends_with("Prev") || name.ends_with("Next"))) return Kind::Arrow;
-    if (Has(name, {"background", "overlay", "blackout", "glow", "shine", "delimiter"}) && is({"Graphic"})) return Kind::Over;
+    if (Has(name, {"background", "overlay", "blackout", "glow", "shine", "delimiter", "decor"}) && is({"Graphic"})) return Kind::Over;
     if (is({"NotificationCircle"}) || Has(className, {"Sticker", "Badge", "Checkmark", "Pin"})) return Kind::Badge;
     if (Has(className, {"Commentator"})) return Kind::Cast;
     if (Has(className, {"CategoryLoader", "TabStrip"})) return Kind::Tabs;
@@ -346,6 +346,52 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
     PutButtons(Of(pieces, {Kind::Button, Kind::Price}), acts, paper);
 }
 
+// The title and the close button of a window's content.
+void PutTitle(SceneObject* title, SceneObject* content) {
+    content->AddChild(title);
+    title->SetAnchors({0, 1}, {1, 1});
+    title->SetPivot({0.5f, 1});
+    title->SetSizeDelta({-300, 100});
+    TextStyle style = Style("title", Align::Center, 34);
+    style.wrap = true;
+    Styled(title, style);
+}
+
+void PutClose(SceneObject* close, SceneObject* content) {
+    content->AddChild(close);
+    close->SetAnchors({1, 1}, {1, 1});
+    close->SetAnchoredPosition({-42, -30});
+    close->SetSizeDelta({108, 108});
+    SetPlate(close, Plate::CloseButton);
+    if (auto* button = close->Get<BaseButtonSimple>()) button->symbol = "Cross";
+}
+
+SceneObject* MakePaper(SceneObject* content) {
+    Plated(content, Plate::Frame);
+    SceneObject* paper = Box(content, "paper");
+    paper->Fill(18, 18, 18, 100);
+    Plated(paper, Plate::Paper);
+    Line<Column>(paper, 22, {0.5f, 0.5f}, {28, 28, 28, 28})->expand = {1, 0};
+    return paper;
+}
+
+// An alert has its title among its parts.
+void ArrangeAlert(Component& alert) {
+    Pieces pieces = PiecesOf(alert);
+    if (pieces.empty()) return;
+    alert.node->Fill();
+    SceneObject* content = Box(alert.node, "content");
+    content->Add<WindowShape>();
+    SceneObject* paper = MakePaper(content);
+    std::erase_if(pieces, [&](const Piece& piece) {
+        const bool title = Has(piece.name, {"header"}), close = Has(piece.name, {"windowClose"});
+        if (title) PutTitle(piece.node, content);
+        if (close) PutClose(piece.node, content);
+        return title || close;
+    });
+    ArrangeDialog(pieces, paper);
+}
+
 void ArrangeWindow(BaseWindow& window) {
     WindowFrame* frame = window.frame;
     if (!frame || !frame->transformContent || frame->transformContent->place() != SceneObject::Place()) return;
@@ -358,37 +404,14 @@ void ArrangeWindow(BaseWindow& window) {
         if (piece.node != frame->node) pieces.push_back(piece);
 
     SceneObject* content = frame->transformContent;
-    Plated(content, Plate::Frame);
     auto* shape = content->Add<WindowShape>();
     const size_t buttons = Of(pieces, {Kind::Button, Kind::Price}).size();
     const bool list = std::ranges::any_of(pieces, [](const Piece& piece) { return piece.kind == Kind::List || piece.kind == Kind::Place || (piece.kind == Kind::Panel && HasList(piece.inner)); });
     shape->kind = list ? WindowKind::Full : buttons > 3 ? WindowKind::Form : WindowKind::Dialog;
 
-    SceneObject* paper = Box(content, "paper");
-    paper->Fill(18, 18, 18, 100);
-    Plated(paper, Plate::Paper);
-    auto* column = Line<Column>(paper, 22, {0.5f, 0.5f}, {28, 28, 28, 28});
-    column->expand = {1, 0};
-
-    if (frame->textField) {
-        SceneObject* title = frame->textField->node;
-        content->AddChild(title);
-        title->SetAnchors({0, 1}, {1, 1});
-        title->SetPivot({0.5f, 1});
-        title->SetSizeDelta({-300, 100});
-        TextStyle style = Style("title", Align::Center, 34);
-        style.wrap = true;
-        Styled(title, style);
-    }
-    if (frame->buttonClose) {
-        SceneObject* close = frame->buttonClose->node;
-        content->AddChild(close);
-        close->SetAnchors({1, 1}, {1, 1});
-        close->SetAnchoredPosition({-42, -30});
-        close->SetSizeDelta({108, 108});
-        SetPlate(close, Plate::CloseButton);
-        if (auto* button = close->Get<BaseButtonSimple>()) button->symbol = "Cross";
-    }
+    SceneObject* paper = MakePaper(content);
+    if (frame->textField) PutTitle(frame->textField->node, content);
+    if (frame->buttonClose) PutClose(frame->buttonClose->node, content);
     SceneObject* head = nullptr;
     for (const Piece& piece : Of(pieces, {Kind::Head})) {
         if (!head) {
@@ -396,10 +419,12 @@ void ArrangeWindow(BaseWindow& window) {
             head->SetAnchors({0, 1}, {0, 1});
             head->SetPivot({0, 1});
             head->SetAnchoredPosition({16, -10});
-            head->SetSizeDelta({600, 80});
+            head->SetSizeDelta({80, 80});
             Line<Row>(head, 16, {0, 0.5f});
+            head->Add<FitToContent>()->width = true;
         }
         PutButton(piece, head, Plate::PlainButton, 80, true);
+        if (auto* tutorial = piece.name == "tutorialButton" ? piece.node->Get<BaseButtonSimple>() : nullptr) tutorial->symbol = "💡";
     }
     switch (shape->kind) {
         case WindowKind::Dialog: ArrangeDialog(pieces, paper); break;
@@ -472,6 +497,7 @@ void Arrange(SceneObject& root) {
     if (auto* window = root.Get<BaseWindow>()) return ArrangeWindow(*window);
     for (auto& component : root.components()) {
         if (component->viewClass().Is("BaseRenderableItem")) return ArrangeItem(*component);
+        if (component->viewClass().Is("AlertWindow")) return ArrangeAlert(*component);
         if (component->viewClass().Is("BasePanel") || component->viewClass().Is("HintBaseView")) {
             Pieces pieces = PiecesOf(*component);
             if (pieces.empty() || root.Get<LayoutGroup>()) return;

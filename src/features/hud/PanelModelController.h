@@ -1,0 +1,44 @@
+#pragma once
+#include <string>
+#include "engine/Signal.h"
+
+class MainResourcesProvider;
+class PetHouseModel;
+
+// A panel of the head-up display that a feature opens; its type names the panel.
+class PanelModelBase : public Object {
+public:
+    explicit PanelModelBase(std::string type) : type(std::move(type)) {}
+    virtual void ClosePanel() { needCloseSignal.Invoke(); }
+    virtual void UpdateBy(PanelModelBase* model) {
+        type = model->type, canClose = model->canClose, canCloseByParent = model->canCloseByParent;
+        updateViewSignal.Invoke();
+    }
+    void OnPanelOpen() { isOpenPanel = true, AfterPanelOpened(); }
+    void OnPanelClose() { closeSignal.Invoke(), isOpenPanel = false, AfterPanelClosed(); }
+    void BlockPanelForAnimate(bool value) { canClose = value; }
+
+    Signal<> closeSignal, needCloseSignal, updateViewSignal;
+    std::string type;
+    bool canClose = true, canCloseByParent = true, isOpenPanel = false;
+
+protected:
+    virtual void AfterPanelClosed() {}
+    virtual void AfterPanelOpened() {}
+};
+
+// Through it features open and close the panels; the head-up display listens. So far: what the interface model asks of it.
+class PanelModelController : public Object {
+public:
+    virtual void ShowPanel(PanelModelBase* model, bool /*ignoreIfQueued*/) { showPanelSignal.Invoke(model); }
+    virtual void CloseAllActivePanel() { closeAllActivePanelSignal.Invoke(); }
+    virtual void HideRadialMenu() { openRadialPanelSignal.Invoke(false); }
+    virtual void ChangeHasPets(bool) {}
+    virtual void InitDeveloperMode() {}
+    virtual void SetMainResourcesModel(MainResourcesProvider*) {}
+
+    Signal<PanelModelBase*> showPanelSignal;
+    Signal<> closeAllActivePanelSignal, invisibleModeSignal;
+    Signal<bool> openRadialPanelSignal;
+    Signal<PetHouseModel*> openPetCollection;
+};

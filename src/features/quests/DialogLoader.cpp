@@ -1,0 +1,112 @@
+#include "features/quests/DialogLoader.h"
+#include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "engine/Canvas.h"
+#include "engine/Layout.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "ui/Buttons.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+
+PARTS(DialogLoader, UIComponent, chooseOptionsCanvasGroup, dialogSlots, chooseOptionsTransform, characterNameTransform, dialogFlipperTransform,
+    characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground)
+
+void DialogLoader::Init(ConditionQuestChooseOptionModel* value) {
+    Init();
+    condition = value;
+    questSlides.clear();
+    dialogBubble->OnButtonClickSignal.Add(this, &DialogLoader::ShowNextSlide);
+}
+
+void DialogLoader::InitSlides(std::vector<SlideData> slides) {
+    questSlides = std::move(slides);
+    pageIndex = 0;
+}
+
+void DialogLoader::DrawLoader() {
+    if (questSlides.empty()) throw std::invalid_argument("Can't draw dialog slides without data.");
+    Clear();
+    RenderItems();
+}
+
+void DialogLoader::ShowPage(int index) {
+    pageIndex = index;
+    DrawLoader();
+}
+
+void DialogLoader::NextSlide() {
+    if (!IsLastPage()) return ShowPage(pageIndex + 1);
+    ClearLargeSlide();
+    closeSignal.Invoke();
+}
+
+void DialogLoader::OnReviewButtonClick() {
+    ShowPage(0);
+    reviewSignal.Invoke();
+}
+
+void DialogLoader::OnSkipButtonClick() {
+    for (int i = pageIndex; i < static_cast<int>(questSlides.size()); ++i)
+        if (!questSlides[static_cast<size_t>(i)].choose_options.empty()) return ShowPage(i);
+    closeSignal.Invoke();
+}
+
+void DialogLoader::Clear() {
+    for (size_t i = 0; i < dialogSlots.size(); ++i) {
+        dialogSlots[i]->ClearImage();
+        dialogSlots[i]->node->SetScale({GetDirectionByIndex(static_cast<int>(i)), 1});
+    }
+    dialogText->SetText("");
+    chooseOptionsCanvasGroup->SetAlpha(0);
+    chooseSignal.Invoke(false);
+    chooseOptionsTransform->DestroyChildren();
+}
+
+void DialogLoader::ClearLargeSlide() {
+    largeSlideBackground->ClearImage();
+    Tween::KillAll(transitionBackground);
+    transitionBackground->SetAlpha(0);
+}
+
+void DialogLoader::RenderItems() {
+    const Library& library = Library::Instance();
+    const SlideData& slide = questSlides.at(static_cast<size_t>(pageIndex));
+    dialogText->SetText(Translate(slide.text_alias));
+    if (library.config)
+        for (auto& background : library.config->dialogSlideBackgrounds) if (background.slide_id == slide.id) RenderLargeSlide(background.background_file_id);
+    dialogFlipperTransform->SetActive(!slide.slots.empty());
+    characterNameTransform->SetActive(!slide.slots.empty());
+    for (const SlotData& slot : slide.slots) {
+        if (slot.slot_id < 0 || slot.slot_id >= static_cast<int>(dialogSlots.size())) continue;
+        ImageLoader* portrait = dialogSlots[static_cast<size_t>(slot.slot_id)];
+        const DialogActorData& actor = library.GetDialogActorById(slot.actor_id);
+        portrait->LoadImage(library.GetFileUrl(actor.GetEmotionFileId(slot.emotion))).Forget();
+        const bool speaks = slot.slot_id == slide.active_slot;
+        portrait->SetColor(speaks ? Color::Hex(0xFFFFFF) : Color::Hex(0xAAAAAA));
+        if (!speaks) continue;
+        const float direction = GetDirectionByIndex(slot.slot_id), x = portrait->node->worldPosition().x, scale = Canvas::Of(node)->scaleFactor();
+        characterNameText->SetText(Translate(actor.name_alias));
+        portrait->node->SetScale(portrait->node->scale() * ActiveSlotScale);
+        characterNameTransform->SetWorldPosition({x, characterNameTransform->worldPosition().y});
+        Layout::Now(characterNameTransform);
+        dialogFlipperTransform->SetWorldPosition({x + direction * FlipperGap * scale, dialogFlipperTransform->worldPosition().y});
+        dialogFlipperTransform->SetScale({direction, 1});
+    }
+}
+
+// Behind a cover that fades in and out, but for the first slide.
+void DialogLoader::RenderLargeSlide(int fileId) {
+    auto load = [this, url = Library::Instance().GetFileUrl(fileId)] {
+        largeSlideBackground->ClearImage();
+        largeSlideBackground->LoadImage(url).Forget();
+    };
+    if (pageIndex == 0) return load();
+    auto uncover = [this] { Animate::Fade(static_cast<FadeGroup*>(transitionBackground), 0.f, 0.5f); };
+    Tween::KillAll(transitionBackground);
+    Animate::Fade(static_cast<FadeGroup*>(transitionBackground), 1.f, 0.5f)->OnComplete([this, load, uncover] {
+        largeSlideBackground->onLoadComplete.Add(this, uncover, 0, true);
+        load();
+    });
+}

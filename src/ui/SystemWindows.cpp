@@ -1,0 +1,103 @@
+#include "ui/SystemWindows.h"
+#include "app/LocalSetting.h"
+#include "app/ReloadScene.h"
+#include "app/StringUtils.h"
+#include "app/Translator.h"
+#include "data/WindowConfigs.h"
+#include "engine/Device.h"
+#include "engine/Parts.h"
+#include "foundation/LanguageUtil.h"
+#include "foundation/Ticker.h"
+#include "services/support/ISupportService.h"
+#include "ui/Buttons.h"
+#include "ui/SharedWindows.h"
+#include "ui/TextField.h"
+
+PARTS(EscapeWindow, AlertWindow, HeaderTextBox, MessageTextBox, ButtonApplicationEscape, ButtonWindowClose)
+TEMPLATE(EscapeWindow, "Prefabs/Windows/EscapeWindow")
+PARTS(BannedAccountWindow, AlertWindow, _headerTextBox, _messageLabel, _actionButton)
+TEMPLATE(BannedAccountWindow, "Prefabs/Windows/BannedAccountWindow")
+PARTS(MaintenancePersonalWindow, AlertWindow, headerTextBox, messageTextBox, timerView)
+TEMPLATE(MaintenancePersonalWindow, "Prefabs/Windows/MaintenancePersonalWindow")
+
+namespace {
+class DisconnectedWindow : public BaseWindow {
+    void Init() override {
+        BaseWindow::Init();
+        textMessage->SetText(Translate("ui_disconnected_window_message"));
+        buttonReload->SetLabelText(Translate("ui_button_refresh"));
+        buttonReload->OnButtonClickSignal.Add(this, [this] { As<DisconnectWindowModel>(model)->HandleRefreshButtonClick(); });
+    }
+
+    Ref<TextField> textMessage;
+    Ref<ButtonSimpleWithLabel> buttonReload;
+    VIEW(DisconnectedWindow)
+};
+PARTS(DisconnectedWindow, BaseWindow, textMessage, buttonReload)
+TEMPLATE(DisconnectedWindow, "Prefabs/Windows/DisconnectedWindow")
+
+class NotConnectedWindow : public AlertWindow {
+    void OnFirstFrame() override {
+        HeaderTextBox->SetText(PreloaderTranslator::Translate("maintenance_title"));
+        MessageTextBox->SetText(PreloaderTranslator::Translate("not_connected_popup_message"));
+        button->SetLabelText(PreloaderTranslator::Translate("not_connected_button_retry"));
+        button->OnButtonClickSignal.Add(this, [] { ReloadScene::DestroyAllDontDestroyOnLoadObjects(); });
+    }
+
+    Ref<TextField> HeaderTextBox, MessageTextBox;
+    Ref<ButtonSimpleWithLabel> button;
+    VIEW(NotConnectedWindow)
+};
+PARTS(NotConnectedWindow, AlertWindow, HeaderTextBox, MessageTextBox, button)
+TEMPLATE(NotConnectedWindow, "Prefabs/Windows/NotConnectedWindow")
+
+class MaintenanceWindow : public AlertWindow {
+    void OnCreate() override {
+        AlertWindow::OnCreate();
+        headerTextBox->SetText(PreloaderTranslator::Translate("maintenance_title"));
+        messageTextBox->SetText(PreloaderTranslator::Translate("maintenance_message"));
+        communityButton->SetLabelText(PreloaderTranslator::Translate("ui_settings_btn_community"));
+        communityButton->OnButtonClickSignal.Add(this, [] { Device::OpenUrl(LocalSetting::community_url()); });
+    }
+
+    Ref<TextField> headerTextBox, messageTextBox;
+    Ref<ButtonSimpleWithLabel> communityButton;
+    VIEW(MaintenanceWindow)
+};
+PARTS(MaintenanceWindow, AlertWindow, headerTextBox, messageTextBox, communityButton)
+TEMPLATE(MaintenanceWindow, "Prefabs/Windows/MaintenanceWindow")
+}
+
+void EscapeWindow::OnFirstFrame() {
+    HeaderTextBox->SetText(Translate("escape_window_title"));
+    MessageTextBox->SetText(Translate("escape_window_message"));
+    ButtonApplicationEscape->SetLabelText(Translate("escape_window_button_escape"));
+    ButtonApplicationEscape->OnButtonClickSignal.Add(this, [] { Engine::Quit(); });
+    ButtonWindowClose->OnButtonClickSignal.Add(this, [this] { if (systemAlertController) systemAlertController->HideAlert(); });
+}
+
+void BannedAccountWindow::AfterAddedToStage() {
+    _headerTextBox->SetText(PreloaderTranslator::Translate("ban_window_title"));
+    _messageLabel->SetText(PreloaderTranslator::Translate("ban_window_message"));
+    _actionButton->SetLabelText(PreloaderTranslator::Translate("ban_window_support_button"));
+    _actionButton->OnButtonClickSignal.Add(this, [this] { if (SupportService) SupportService->OpenSupport(); });
+}
+
+void MaintenancePersonalWindow::Init(const std::string& reasonAlias, std::optional<int> secondsLeft) {
+    _maintenanceTimeLeft = secondsLeft.value_or(0);
+    headerTextBox->SetText(PreloaderTranslator::Translate("maintenance_title"));
+    messageTextBox->SetText(PreloaderTranslator::Translate(reasonAlias));
+    Ticker::ClearInterval(_tickInterval);
+    _tickInterval = Ticker::SetInterval([this] { Tick(); }, 1000);
+    Tick();
+}
+
+void MaintenancePersonalWindow::Tick() {
+    if (--_maintenanceTimeLeft < 0) return ReloadScene::DestroyAllDontDestroyOnLoadObjects();
+    timerView->SetText(PreloaderTranslator::Translate("maintenance_finish_timer_label") + " " + StringUtils::TimeInActiveFormat(_maintenanceTimeLeft));
+}
+
+void MaintenancePersonalWindow::OnDisable() {
+    AlertWindow::OnDisable();
+    Ticker::ClearInterval(std::exchange(_tickInterval, 0));
+}

@@ -1,0 +1,106 @@
+#include "ui/TextNotifications.h"
+#include "engine/Canvas.h"
+#include "engine/Device.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Time.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/ImageLoader.h"
+#include "ui/RenderReady.h"
+#include "ui/TextField.h"
+
+PARTS(TextNotification, Component, text)
+TEMPLATE(TextNotification, "Prefabs/View/Notification/TextNotification")
+PARTS(TextNotificationWithIcon, TextNotification, imageLoader)
+TEMPLATE(TextNotificationWithIcon, "Prefabs/View/Notification/TextNotificationWithIcon")
+PARTS(TextNotificationWithIconAndValue, TextNotificationWithIcon, valueText)
+TEMPLATE(TextNotificationWithIconAndValue, "Prefabs/View/Notification/TextNotificationWithIconAndValue")
+
+TextNotification* BaseTextNotificationModel::GetPrefabInstance() { return PrefabUtil::GetPrefabInstance<TextNotification>("Prefabs/View/Notification/TextNotification"); }
+TextNotification* NotificationWithIconModel::GetPrefabInstance() { return PrefabUtil::GetPrefabInstance<TextNotification>("Prefabs/View/Notification/TextNotificationWithIcon"); }
+TextNotification* NotificationWithIconAndValueModel::GetPrefabInstance() { return PrefabUtil::GetPrefabInstance<TextNotification>("Prefabs/View/Notification/TextNotificationWithIconAndValue"); }
+
+// The views
+
+void TextNotification::OnCreate() { renderReady = node->Need<RenderReady>(); }
+void TextNotification::Init(BaseTextNotificationModel* model) {
+    SetText(model->Message);
+    SetColor(model->Color.value_or(Color{0, 0, 0, 1}));
+}
+void TextNotification::SetText(const std::string& message) { text->SetText(message); }
+Color TextNotification::color() const { return text->color(); }
+void TextNotification::SetColor(const Color& value) { text->SetColor(value); }
+
+void TextNotificationWithIcon::Init(BaseTextNotificationModel* model) {
+    TextNotification::Init(model);
+    auto* own = As<NotificationWithIconModel>(model);
+    SetIcon(own ? own->IconUrl : "");
+}
+void TextNotificationWithIcon::SetIcon(const std::string& url) {
+    imageLoader->ClearImage();
+    imageLoader->LoadImage(url).Forget();
+}
+void TextNotificationWithIcon::SetAlpha(float value) {
+    TextNotification::SetAlpha(value);
+    imageLoader->SetAlpha(value);
+}
+
+void TextNotificationWithIconAndValue::Init(BaseTextNotificationModel* model) {
+    TextNotificationWithIcon::Init(model);
+    auto* own = As<NotificationWithIconAndValueModel>(model);
+    SetValueText(own ? own->ValueText : "");
+    if (model->Color) valueText->SetColor(*model->Color);
+}
+void TextNotificationWithIconAndValue::SetValueText(const std::string& value) { valueText->SetText(value); }
+void TextNotificationWithIconAndValue::SetAlpha(float value) {
+    TextNotificationWithIcon::SetAlpha(value);
+    valueText->SetAlpha(value);
+}
+
+// Their way
+
+void TextNotificationViewController::ShowTextNotification(BaseTextNotificationModel* model) { ShowText(model, model->InterfacePoint.value_or(GetNotificationPoint())); }
+
+Vec2 TextNotificationViewController::GetNotificationPoint() const {
+    return (Input::touches.empty() ? Input::mousePosition : Input::touches[0].position) + Vec2{0, touchYOffset};
+}
+
+void TextNotificationViewController::ShowText(BaseTextNotificationModel* model, Vec2 point) {
+    if (model->Message == lastMessage && Time::realTime - lastTime <= 0.2) return;
+    lastMessage = model->Message;
+    lastTime = Time::realTime;
+    TextNotification* view = model->GetPrefabInstance();
+    targetLayer->AddChild(view->node);
+    view->Init(model);
+    view->node->SetWorldPosition(point);
+    notifications.push_back(view->node);
+    view->SetAlpha(0);  // until its size stands
+    view->renderReady->Then([this, view, up = model->DirectUp] { Float(view, up); });
+}
+
+void TextNotificationViewController::Float(TextNotification* view, bool up) {
+    if (!targetLayer) return;
+    SceneObject* node = view->node;
+    view->SetAlpha(1);
+    const float scale = node->worldMatrix().scale(), half = node->size().x * scale / 2, width = targetLayer->size().x * scale;
+    Vec2 at = node->worldPosition();
+    if (at.x - half - hOffset < 0) at.x = half + hOffset;
+    else if (at.x + half + hOffset > width) at.x = width - half - hOffset;
+    node->SetWorldPosition(at);
+    const float way = Device::screenSize.y * (up ? 0.15f : -0.15f);
+    New<Sequence>()
+        ->Append(Animate::MoveY(node, at.y + way, duration, Space::World)->SetEase(Ease::OutQuart))
+        ->Join(Animate::Fade(view, 0, duration)->SetEase(Ease::OutQuart))
+        ->OnComplete([this, node] {
+            std::erase(notifications, Ref(node));
+            node->Destroy();
+        })
+        ->SetTarget(node);
+}
+
+void TextNotificationViewController::ClearAllNotification() {
+    for (auto& node : std::exchange(notifications, {})) {
+        Tween::KillAll(node.get());
+        if (node) node->Destroy();
+    }
+}

@@ -1,0 +1,90 @@
+#pragma once
+#include <optional>
+#include <string>
+#include "ui/UIComponent.h"
+
+class RenderReady;
+class TextNotification;
+class Tween;
+
+// A short text that rises from a point of the screen and fades.
+class BaseTextNotificationModel : public Object {
+public:
+    virtual TextNotification* GetPrefabInstance();
+
+    std::string Message;
+    std::optional<::Color> Color;            // none: black
+    std::optional<Vec2> InterfacePoint;    // in pixels; none: above the finger or the mouse
+    bool DirectUp = true;
+};
+
+class NotificationWithIconModel : public BaseTextNotificationModel {
+public:
+    TextNotification* GetPrefabInstance() override;
+
+    std::string IconUrl;
+};
+
+class NotificationWithIconAndValueModel : public NotificationWithIconModel {
+public:
+    TextNotification* GetPrefabInstance() override;
+
+    std::string ValueText;
+};
+
+class TextNotification : public Component {
+public:
+    void OnCreate() override;
+    virtual void Init(BaseTextNotificationModel* model);
+    void SetText(const std::string& message);
+    virtual Color color() const;
+    virtual void SetColor(const Color& value);
+    float alpha() const { return color().a; }
+    virtual void SetAlpha(float value) { SetColor(color().WithAlpha(value)); }
+
+    Ref<TextField> text;
+    Ref<RenderReady> renderReady;
+
+    VIEW(TextNotification)
+};
+
+class TextNotificationWithIcon : public TextNotification {
+public:
+    void Init(BaseTextNotificationModel* model) override;
+    void SetIcon(const std::string& url);
+    void SetAlpha(float value) override;
+
+    Ref<ImageLoader> imageLoader;
+
+    VIEW(TextNotificationWithIcon)
+};
+
+class TextNotificationWithIconAndValue : public TextNotificationWithIcon {
+public:
+    void Init(BaseTextNotificationModel* model) override;
+    void SetValueText(const std::string& value);
+    void SetAlpha(float value) override;
+
+    Ref<TextField> valueText;
+
+    VIEW(TextNotificationWithIconAndValue)
+};
+
+class TextNotificationViewController : public Object {
+public:
+    TextNotificationViewController(SceneObject* targetLayer, float canvasScaleFactor) : targetLayer(targetLayer), touchYOffset(50 * canvasScaleFactor) {}
+    void ShowTextNotification(BaseTextNotificationModel* model);
+    void ClearAllNotification();
+
+private:
+    Vec2 GetNotificationPoint() const;
+    void ShowText(BaseTextNotificationModel* model, Vec2 point);
+    void Float(TextNotification* view, bool up);
+
+    static constexpr float hOffset = 10, duration = 5;
+    std::string lastMessage;
+    double lastTime = -1;
+    Ref<SceneObject> targetLayer;
+    float touchYOffset;
+    std::vector<Ref<SceneObject>> notifications;
+};

@@ -1,0 +1,202 @@
+#include <gtest/gtest.h>
+#include "engine/Parts.h"
+#include "foundation/Logger.h"
+#include "tests/ui/WindowStage.h"
+#include "ui/WindowCreator.h"
+#include "ui/WindowModels.h"
+
+namespace {
+class Question : public Object, public IConfirmData {
+public:
+    explicit Question(std::string text = "Sell the mill?", std::string yes = "Sell", std::string no = "Keep it") : text(text), yes(yes), no(no) {}
+    std::string descriptionText() const override { return text; }
+    std::string confirmButtonDescription() const override { return yes; }
+    std::string cancelButtonDescription() const override { return no; }
+    void ConfirmAction() override { heard += "confirm "; }
+    void CancelAction() override { heard += "cancel "; }
+    std::string text, yes, no, heard;
+};
+
+class News : public Object, public IInfoWindowData {
+public:
+    explicit News(std::string message, std::string type = "info") : message(message), type(type) {}
+    std::string headerAlias() const override { return "ui_window_header_coming_soon"; }
+    std::string messageAlias() const override { return message; }
+    std::string windowType() const override { return type; }
+    std::string message, type;
+};
+
+Ref<ConfirmWindowBaseModel> Ask(const std::string& text) { return New<ConfirmWindowBaseModel>(New<Question>(text)); }
+}
+
+TEST(WindowsTest, OneAfterAnotherByTapping) {
+    WindowStage stage;
+    std::string touch;
+    stage.queues->enableTouchSignal.Add(stage.queues, [&](bool on) { touch += on ? "on " : "off "; });
+    for (const char* text : {"First", "Second", "Third"}) stage.ui->ShowWindow(Ask(text));
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("First"));
+    EXPECT_FALSE(stage.See("Second"));
+    EXPECT_TRUE(stage.Tap("Keep it"));
+    EXPECT_TRUE(stage.Tap("First"));  // on its way out: a second tap changes nothing
+    stage.Frames(0.7f);
+    EXPECT_TRUE(stage.See("Second"));
+    EXPECT_FALSE(stage.See("Third"));
+    stage.TapAt({20, 20});
+    stage.TapAt({20, 20});            // twice beside it
+    stage.Frames(0.7f);
+    EXPECT_TRUE(stage.See("Third"));
+    EXPECT_EQ(touch, "off ");
+    EXPECT_TRUE(stage.Tap("buttonClose"));
+    stage.Frames(0.5f);
+    EXPECT_FALSE(stage.Top());
+    EXPECT_EQ(touch, "off on ");
+}
+
+TEST(WindowsTest, ModalOnTopAndTheStackBelow) {
+    WindowStage stage;
+    auto below = Ask("Below"), above = Ask("Above");
+    int opened = 0;
+    stage.ui->onOpenWindowSignal().Add(stage.ui, [&] { ++opened; });
+    stage.ui->ShowWindow(below);
+    stage.Frames(0.5f);
+    stage.ui->ShowWindow(above, true);
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Above"));
+    EXPECT_FALSE(stage.See("Below"));
+    EXPECT_TRUE(below->isOpenWindow && above->isOpenWindow);
+    EXPECT_EQ(opened, 1);
+    EXPECT_TRUE(stage.Tap("buttonClose"));
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Below"));
+
+    // Closing the lower one takes the upper with it, but not an info window.
+    auto info = New<InfoWindowModel>(New<News>("escape_window_message"));
+    stage.ui->ShowWindow(above, true);
+    stage.ui->ShowWindow(info, true);
+    stage.Frames(0.5f);
+    below->CloseWindow();
+    stage.Frames(0.5f);
+    EXPECT_FALSE(below->isOpenWindow || above->isOpenWindow);
+    EXPECT_TRUE(stage.See("The village will wait for you."));
+    int calls = 0;
+    stage.ui->CloseAllWindows([&] { ++calls; });
+    stage.Frames(0.5f);
+    EXPECT_EQ(calls, 1);
+    EXPECT_FALSE(stage.Top());
+    stage.ui->CloseAllWindows([&] { ++calls; });
+    EXPECT_EQ(calls, 2);
+}
+
+TEST(WindowsTest, ClosingSeveralOpensOneOfTheQueue) {
+    WindowStage stage;
+    stage.ui->ShowWindow(Ask("First"));
+    stage.ui->ShowWindow(Ask("Next"));
+    stage.ui->ShowWindow(Ask("Last"));
+    stage.ui->ShowWindow(Ask("Above"), true);
+    stage.Frames(0.5f);
+    stage.ui->CloseAllWindows();
+    stage.Frames(0.8f);
+    EXPECT_TRUE(stage.See("Next"));
+    EXPECT_EQ(stage.windows->GetWindowsInContainer().size(), 1);
+}
+
+TEST(WindowsTest, EveryQuestionHasOneAnswer) {
+    for (const char* way : {"Sell", "Keep it", "buttonClose", "beside"}) {
+        WindowStage stage;
+        auto question = New<Question>();
+        stage.ui->ShowConfirmWindow(question);
+        stage.Frames(0.5f);
+        for (int i = 0; i < 2; ++i) std::string(way) == "beside" ? stage.TapAt({20, 20}) : void(stage.Tap(way));
+        stage.Tap("Sell");
+        stage.Frames(0.5f);
+        EXPECT_EQ(question->heard, std::string(way) == "Sell" ? "confirm " : "cancel ") << way;
+    }
+}
+
+TEST(WindowsTest, ViewsAreUsedAgain) {
+    WindowStage stage;
+    auto first = Ask("First"), second = Ask("Second");
+    stage.ui->ShowWindow(first, true);
+    stage.ui->ShowWindow(second, true);
+    stage.Frames(0.5f);
+    std::set<BaseWindow*> views;
+    for (BaseWindow* view : stage.windows->GetWindowsInContainer()) views.insert(view);
+    EXPECT_EQ(views.size(), 2);
+    stage.ui->CloseAllWindows();
+    stage.Frames(0.5f);
+    stage.ui->ShowWindow(second, true);
+    stage.Frames(0.5f);
+    EXPECT_TRUE(views.count(stage.Top()));
+    first->CloseWindow();  // its view belongs to another one now
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Second"));
+    second->canClose = false;
+    EXPECT_TRUE(stage.Tap("buttonClose"));
+    stage.TapAt({20, 20});
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Second"));
+    second->canClose = true;
+    EXPECT_TRUE(stage.Tap("buttonClose"));
+    stage.Frames(0.5f);
+    EXPECT_FALSE(stage.Top());
+}
+
+TEST(WindowsTest, WhatHasNoWindowYetOpensComingSoon) {
+    Logger::enabled = false;
+    WindowStage stage;
+    stage.ui->ShowWindow(New<WindowBaseModel>("screenshot"));
+    stage.ui->ShowWindow(Ask("Next"));
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Coming soon"));
+    EXPECT_TRUE(stage.Tap("OK"));
+    stage.Frames(0.7f);
+    EXPECT_TRUE(stage.See("Next"));
+    EXPECT_FALSE(stage.See("Coming soon"));
+    EXPECT_EQ(stage.queues->windowService->topOpenedWindowModels.size(), 1);
+
+    // A window that fails to open leaves the queue running.
+    stage.ui->ShowWindow(New<WindowBaseModel>("confirm"));
+    stage.ui->ShowWindow(Ask("After the fault"));
+    EXPECT_TRUE(stage.Tap("buttonClose"));
+    stage.Frames(0.7f);
+    EXPECT_TRUE(stage.See("After the fault"));
+    Logger::enabled = true;
+}
+
+TEST(WindowsTest, BeforeTheFarmIsThereAndAfterTheLineIsLost) {
+    WindowStage stage;
+    auto queue = New<WindowService>();
+    std::string order;
+    queue->openWindowSignal.Add(queue, [&](WindowBaseModel* model) { order += As<ConfirmWindowBaseModel>(model)->descriptionText() + " "; });
+    auto first = Ask("1"), second = Ask("2");
+    queue->ShowWindow(first, false);
+    queue->ShowWindow(second, true);
+    queue->ShowWindow(first, false, true);  // it waits already
+    EXPECT_EQ(order, "");
+    queue->OnLocationInitialized();
+    EXPECT_EQ(order, "1 ");
+    queue->ShowNextWindow();
+    queue->ShowNextWindow();
+    EXPECT_EQ(order, "1 2 ");
+
+    stage.ui->ShowWindow(Ask("Waits in vain"));
+    stage.ui->ShowWindow(Ask("Too"));
+    stage.ui->OnSocketDisconnect();
+    stage.ui->ShowWindow(Ask("Refused"), true);
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Where did you go?"));
+    stage.TapAt({20, 20});
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Where did you go?"));
+    EXPECT_FALSE(stage.See("buttonClose"));
+}
+
+TEST(WindowsTest, TypesHaveTheirTemplates) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"daily_bonus", "Prefabs/Windows/DailyBonusWindow"}, {"quest_book", "Prefabs/Windows/QuestWindow/QuestBookWindow"},
+        {"target-exploring", "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/TargetExploringWindow"}, {"gift", "Prefabs/Windows/Gifts/GiftsWindow"},
+        {"Info", ""}, {"player_name_input", ""}, {"screenshot", ""},
+    };
+    for (auto& [type, path] : cases) EXPECT_EQ(WindowCreator::TemplatePath(type), path) << type;
+}
