@@ -11,7 +11,7 @@
 // The sample world's game data build without a complaint, and its village can be lived in.
 TEST(SampleLibrary, BuildsWholeAndSound) {
     std::string complaints;
-    auto before = std::exchange(logHook, [&](LogKind kind, const std::string& line) { if (kind != LogKind::Info) complaints += line + "\n"; });
+    auto before = std::exchange(logHook, [&](LogKind, const std::string& line) { if (!line.starts_with("Library ")) complaints += line + "\n"; });
     Library& library = Library::Instance();
     library.LoadBytes(ToMsgPack(LoadWorld("content/world").library));
     logHook = before;
