@@ -7,6 +7,7 @@
 #include "engine/Failure.h"
 #include "features/resources/GameResource.h"
 #include "foundation/MathUtils.h"
+#include "net/UserRecords.h"
 
 void AbstractResourceData::Init(const RawBaseResourceData& raw) {
     id = raw.id;
@@ -37,6 +38,9 @@ void AbstractResourceData::Init(const RawBaseResourceData& raw) {
 Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<GameResource>(data, this, handler); }
 Ref<GameResource> SocialEnergyResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<RenewableResource>(data, this, handler); }
 Ref<GameResource> RenewableResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<RenewableResource>(data, this, handler); }
+
+RawResourceParam AbstractResourceData::GetDefaultUserData() const { return {id, 0, 0, {}}; }
+RawResourceParam SocialEnergyResourceData::GetDefaultUserData() const { return {id, 0, Library::Instance().config->maxEnergyPerVisit, {}}; }
 
 void AbstractResourceData::SetNominalTextures(const std::vector<RawNominalTexture>& textures) {
     _nominalTextures.clear();

@@ -45,6 +45,7 @@ public:
 
     virtual void Init(const RawBaseResourceData& raw);
     virtual Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler);
+    virtual RawResourceParam GetDefaultUserData() const;  // when the server sent nothing about it
     virtual std::string portraitIconUrl() const { return iconUrl; }
 
     // As a list item, for the resource itself and for the player's model of it.
@@ -100,6 +101,7 @@ class SocialEnergyResourceData : public AbstractResourceData {
 public:
     SocialEnergyResourceData() : AbstractResourceData("social_energy") {}
     Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
+    RawResourceParam GetDefaultUserData() const override;
 };
 
 class COCardResourceData : public AbstractResourceData {

@@ -15,6 +15,7 @@
 #include "data/raw/Storages.h"
 #include "engine/Failure.h"
 #include "engine/Record.h"
+#include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 
 namespace {
@@ -102,6 +103,7 @@ TEST(LibraryResources, LooksUpWhatTheDocumentHolds) {
     EXPECT_EQ(As<FertilizerResourceData>(library.GetResourceData(30))->fertilizerGroup->GetFertilizeCost(30)->delta, -1);
     EXPECT_FALSE(As<FertilizerResourceData>(library.GetResourceData(31))->fertilizerGroup);
     EXPECT_EQ(As<EnergeticResourceData>(library.GetResourceData(32))->energyCostData(), CostData(4, 6));
+    EXPECT_EQ(Resource(R"({"type":"social_energy"})")->GetDefaultUserData().capacity, 5);
     EXPECT_EQ(library.GetStorageData(1)->GetNextUpgrade(1)->capacity, 120u);
     EXPECT_EQ(library.AvatarResources.at(23)->id, 23);
     EXPECT_EQ(library.PerkResources.begin()->second->type(), "energy_restore");
