@@ -1,4 +1,5 @@
 #include "world/LayerGraphics.h"
+#include "app/SoundManager.h"
 #include "data/AssetsBase.h"
 #include "data/graphics/Layers.h"
 #include "foundation/MathUtils.h"
@@ -30,6 +31,10 @@ static SceneObject* MakeAnimation(const MovieClipLayer& layer, TextureAtlas* atl
     auto* animator = object->Add<SpriteAnimator>();
     animator->Init(object->Get<SpriteView>(), std::move(frames));
     animator->loop = layer.loop;
+    if (layer.hasSound)
+        animator->onFrameChange.Add(animator, [sounds = layer.soundList](int frame) {
+            if (auto* sound = sounds.Find(std::to_string(frame))) SoundManager::PlayInterfaceSound(*sound);
+        });
     animator->StartAnimation(layer.randomStartFrame ? MathUtils::Random.Next(std::max(count - 1, 1)) : 0);
     return object;
 }

@@ -49,6 +49,7 @@ public:
     bool IsAreaUnlockedAtPoint(float x, float y) { return IsAreaUnlocked(GetNodeAreaId(x, y)); }
     IGridNodeEntity* GetPlacedObject(float x, float y);  // in an open area; the lower one of two
     bool isWaterAtCords(float x, float y) { return IsInGridBounds(x, y) && GetLayoutNode(x, y)->isWater(); }
+    bool IsWaterAtPoint(Point point) { return isWaterAtCords(point.x, point.y); }
     std::string GetNodeDebugInfo(float x, float y) { return IsInGridBounds(x, y) ? GetLayoutNode(x, y)->GetDebugInfo() : ""; }
     const Nodes* GetAreaNodes(int areaId) const { return areaNodes.Find(areaId); }
     void MoveEntityToGridBounds(IsoObjectModel* entity) const;

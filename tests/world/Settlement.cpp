@@ -9,6 +9,7 @@
 #include "data/characters/Appearances.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/locations/Locations.h"
+#include "data/objects/Buildings.h"
 #include "data/objects/Generators.h"
 #include "engine/Device.h"
 #include "engine/Record.h"
@@ -108,7 +109,9 @@ void Settlement::Leave() {
 
 Ref<PlacedThing> Settlement::Make(int objectId, float x, float y, bool flipped, int cropId, bool ripe) {
     auto* data = Library::Instance().GetObjectData(objectId);
-    auto thing = New<PlacedThing>(data->GetDefaultConstructedState(), x, y, flipped ? data->isometricHeight : data->isometricWidth, flipped ? data->isometricWidth : data->isometricHeight, data->type() == ObjectType::TYPE_PLOT);
+    GraphicStateData* look = data->GetDefaultConstructedState();
+    if (auto* dwelling = As<DwellingAttributes>(data->GetAttributes())) look = dwelling->stateInhabited;
+    auto thing = New<PlacedThing>(look, x, y, flipped ? data->isometricHeight : data->isometricWidth, flipped ? data->isometricWidth : data->isometricHeight, data->type() == ObjectType::TYPE_PLOT);
     thing->flipped = flipped;
     if (cropId == 0) return thing;
     auto* crop = As<GeneratorObjectData>(Library::Instance().GetObjectData(cropId));

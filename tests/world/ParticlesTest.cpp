@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+#include <filesystem>
+#include <thread>
+#include "app/LocalSetting.h"
+#include "app/PlayerPreferences.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/LoadManager.h"
+#include "data/graphics/VisualEffects.h"
+#include "data/raw/VisualEffects.h"
+#include "engine/Bundle.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/Particles.h"
+#include "server/LocalServer.h"
+#include "tests/data/SmallLibrary.h"
+#include "world/Particles.h"
+#include "world/VisualEffects.h"
+
+namespace {
+struct ParticlesTest : testing::Test {
+    void SetUp() override {
+        Engine::Start(nullptr);
+        Device::SetPersistentFolder(testing::TempDir() + "/larkfield-particles-" + std::to_string(getpid()));
+    }
+    void TearDown() override {
+        Engine::Stop();
+        std::filesystem::remove_all(Device::persistentFolder());
+    }
+    static void Frames(int count) { for (int i = 0; i < count; ++i) Engine::Step(1 / 60.f); }
+};
+}
+
+TEST_F(ParticlesTest, EmittersComeInABundleAndPlayOnGoodMachines) {
+    const std::string emitter = R"({"class": "ParticleEmitter", "rate": 60, "life": 0.2})";
+    const std::string bundle = WriteBundle("particles", {{"fire-default", BundleData, emitter}, {"smoke", BundleData, emitter}, {"broken", BundleData, "{"}});
+    LocalServer::Settings settings;
+    settings.files = [=](const World&) {
+        return std::vector<StaticFile>{{"particles_android", bundle}, {"particles_android.manifest", "bundle: x\nformat: 1\nsize: 1\nassets: 1\nhash-kind: md5\nhash: " + std::string(32, 'a') + "\n"}};
+    };
+    LocalServer server(LoadWorld("tests/server/world"), settings);
+    server.Start();
+    LocalSetting::server = server.address();
+    LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
+    LoadSmallLibrary(R"({"files": [{"id": 5, "path": "particles_android"}], "particles": [{"id": 1, "emitter_name": "smoke"}, {"id": 2, "emitter_name": "unheard of"}]})");
+    Library::Instance().config->particlesConfig = MobileParticlesConfig{.android_bundle_file_id = 5};
+
+    auto* controller = ParticleController::Instance();
+    auto loading = controller->LoadBundle();
+    for (int i = 0; i < 3000 && !loading.done(); ++i) Frames(1), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    ASSERT_TRUE(loading.done());
+    loading.await_resume();
+    EXPECT_TRUE(controller->GetAsset("smoke"));
+    EXPECT_EQ(controller->GetAsset("broken"), controller->GetAsset("fire-default"));
+
+    auto preferences = New<PlayerPreferences>();
+    controller->SetPlayerPreferences(preferences);
+    MapObjectParticle smoke(New<ParticleData>(1), Scene::root()), other(New<ParticleData>(2), Scene::root());
+    ASSERT_TRUE(smoke.view && other.view);
+    preferences->SetGraphicQuality(GraphicQuality::LOW);
+    EXPECT_FALSE(smoke.view->activeSelf() || other.view->activeSelf());
+    preferences->SetGraphicQuality(GraphicQuality::HIGH);
+    EXPECT_TRUE(smoke.view->activeSelf());
+
+    auto* flying = smoke.view->Get<ParticleEmitter>();
+    Frames(10);
+    flying->Stop();
+    EXPECT_TRUE(flying->alive());
+    Frames(30);
+    EXPECT_FALSE(flying->alive());
+}
+
+TEST_F(ParticlesTest, ShortEffectsFadeAndAreUsedAgain) {
+    auto* below = SceneObject::Make("below");
+    auto* renderer = below->Add<VisualEffectRenderer>();
+    renderer->Init(below, SceneObject::Make("above"), 16);
+    RawVisualEffectData raw{.id = "dust", .attributes = RawVisualEffectAttributes{.area = 0.5f, .texture = "star", .start_alpha = 1, .start_speed_x = 10, .alpha_velocity = 0.1f, .place_above_target = 0, .randomize_position = 1}};
+    auto effect = New<VisualEffectData>(raw);
+    for (int round = 0; round < 2; ++round) {
+        renderer->CreateVisualEffect(effect, {100, 100}, {0, 0, 3, 2});
+        EXPECT_EQ(below->childCount(), 3);
+        EXPECT_TRUE(below->child(0)->activeSelf());
+        for (int i = 0; i < 12; ++i) Frames(1), renderer->UpdateViews();
+        EXPECT_FALSE(below->child(0)->activeSelf());
+    }
+    EXPECT_THROW(renderer->CreateVisualEffect(nullptr, {}, {}), std::invalid_argument);
+}
