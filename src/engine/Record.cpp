@@ -1,4 +1,5 @@
 #include "engine/Record.h"
+#include <atomic>
 #include <charconv>
 #include <cstring>
 #include <limits>
@@ -25,13 +26,47 @@ void RecordTable::AddFields(const char* names, const Field* fields, size_t count
         _fields.push_back({name, fields[i].kind, fields[i].place});
         names = end;
     }
+    _next.resize(_fields.size() + 1);
+    for (size_t i = 0; i < _next.size(); ++i) _next[i] = static_cast<uint16_t>(i);
 }
 
-const Field* RecordTable::Find(std::string_view key, size_t& guess) const {
-    for (size_t i = 0, n = _fields.size(); i < n; ++i) {
-        if (guess >= n) guess = 0;
-        const Field& field = _fields[guess++];
-        if (field.name == key) return &field;
+// Keys are short: comparing them in place beats a call.
+static inline bool Same(std::string_view a, std::string_view b) {
+    if (a.size() != b.size()) return false;
+    const char *x = a.data(), *y = b.data();
+    auto differ = [&]<class T>(T, size_t at) {
+        T one, two;
+        std::memcpy(&one, x + at, sizeof one), std::memcpy(&two, y + at, sizeof two);
+        return one != two;
+    };
+    const size_t size = a.size();
+    if (size >= 8) {
+        for (size_t at = 0; at + 8 < size; at += 8)
+            if (differ(uint64_t{}, at)) return false;
+        return !differ(uint64_t{}, size - 8);
+    }
+    if (size >= 4) return !differ(uint32_t{}, 0) && !differ(uint32_t{}, size - 4);
+    for (size_t at = 0; at < size; ++at)
+        if (x[at] != y[at]) return false;
+    return true;
+}
+
+const Field* RecordTable::Find(std::string_view key, size_t& after) const {
+    const size_t at = std::atomic_ref(_next[after]).load(std::memory_order_relaxed);
+    if (at == _fields.size() || !Same(_fields[at].name, key)) return Search(key, after);
+    after = at + 1;
+    return &_fields[at];
+}
+
+const Field* RecordTable::Search(std::string_view key, size_t& after) const {
+    size_t at = after;
+    for (size_t i = 0, n = _fields.size(); i < n; ++i, ++at) {
+        if (at >= n) at = 0;
+        const Field& field = _fields[at];
+        if (!Same(field.name, key)) continue;
+        std::atomic_ref(_next[after]).store(static_cast<uint16_t>(at), std::memory_order_relaxed);
+        after = at + 1;
+        return &field;
     }
     return nullptr;
 }
@@ -45,8 +80,8 @@ void Reader::Fail(const std::string& got) const {
 
 std::string Reader::Path() const {
     std::string path;
-    for (const Frame& frame : _frames)
-        path += frame.list ? "[" + std::to_string(frame.index) + "]" : (path.empty() ? "" : ".") + std::string(frame.key);
+    for (const Frame* frame = _frames + 1; frame <= _top; ++frame)
+        path += frame->list ? "[" + std::to_string(frame->index) + "]" : (path.empty() ? "" : ".") + std::string(frame->key);
     return path;
 }
 
@@ -57,11 +92,10 @@ bool Reader::Skipping() {
 }
 
 void Reader::Next() {
-    if (!_frames.empty() && _frames.back().list) {
-        Frame& frame = _frames.back();
-        ++frame.index;
-        _kind = frame.kind->of;
-        _place = frame.kind->put(frame.place, {});
+    if (_top->list) {
+        ++_top->index;
+        _kind = _top->kind->of;
+        _place = _top->kind->put(_top->place, {});
     }
     while (_kind->form == Kind::Optional) {
         _place = _kind->put(_place, {});
@@ -71,12 +105,12 @@ void Reader::Next() {
 
 void Reader::Null() {
     if (Skipping()) return;
-    const bool inList = !_frames.empty() && _frames.back().list;
-    if (inList) _kind = _frames.back().kind->of, ++_frames.back().index;
+    const bool inList = _top->list;
+    if (inList) _kind = _top->kind->of, ++_top->index;
     if (_kind->form == Kind::Text && !inList) static_cast<std::string*>(_place)->clear();
     switch (_kind->form) {
         case Kind::Optional: case Kind::Text: case Kind::Any:
-            if (inList) _frames.back().kind->put(_frames.back().place, {});
+            if (inList) _top->kind->put(_top->place, {});
             break;
         case Kind::Record: case Kind::Chosen: case Kind::List: case Kind::Map: case Kind::IntMap: break;  // a missing element is left out
         default: Fail("nothing");
@@ -128,16 +162,21 @@ void Reader::Text(std::string_view value) {
 }
 
 void Reader::Open(const RecordTable* table, bool list) {
-    if (_frames.size() > 100) Fail("too many levels");
-    _frames.push_back({_kind, _place, table, 0, {}, -1, list, 0});
+    if (_top == std::end(_frames) - 1) Fail("too many levels");
+    *++_top = {_kind, _place, table, 0, {}, -1, list, 0};
 }
 
-void Reader::StartMap() {
+void Reader::Clear(size_t count) {
+    _kind->clear(_place);
+    if (count) _kind->reserve(_place, std::min<size_t>(count, 65536));
+}
+
+void Reader::StartMap(size_t count) {
     if (_skipped) { ++_skipped; return; }
     Next();
     switch (_kind->form) {
         case Kind::Record: return Open(&_kind->table(), false);
-        case Kind::Map: case Kind::IntMap: _kind->clear(_place); return Open(nullptr, false);
+        case Kind::Map: case Kind::IntMap: Clear(count); return Open(nullptr, false);
         case Kind::Any: static_cast<Value*>(_place)->MakeMap(); return Open(nullptr, false);
         case Kind::Chosen: {
             Made made = _kind->choose(*this, _place);
@@ -151,15 +190,15 @@ void Reader::StartMap() {
 
 void Reader::Key(std::string_view key) {
     if (_skipped) return;
-    Frame& frame = _frames.back();
+    Frame& frame = *_top;
     frame.key = key;
     if (frame.table) {
-        const Field* field = frame.table->Find(key, frame.guess);
+        const Field* field = frame.table->Find(key, frame.after);
         if (!field) { _skipped = 1; return; }
         _kind = field->kind;
         _place = static_cast<char*>(frame.place) + field->place;
         // The later of two equal keys holds alone. Long records share bits: that only clears what is clear.
-        const uint64_t bit = uint64_t{1} << (frame.guess & 63);
+        const uint64_t bit = uint64_t{1} << (frame.after & 63);
         if (frame.seen & bit && _kind->clear) _kind->clear(_place);
         frame.seen |= bit;
         if (_kind->form == Kind::Own) {
@@ -175,13 +214,13 @@ void Reader::Key(std::string_view key) {
 
 void Reader::EndMap() {
     if (_skipped) { if (--_skipped == 1) _skipped = 0; return; }
-    _frames.pop_back();
+    --_top;
 }
 
-void Reader::StartList() {
+void Reader::StartList(size_t count) {
     if (_skipped) { ++_skipped; return; }
     Next();
-    if (_kind->form == Kind::List) _kind->clear(_place);
+    if (_kind->form == Kind::List) Clear(count);
     else if (_kind->form == Kind::Any) static_cast<Value*>(_place)->MakeList();
     else if ((_kind->form == Kind::Map || _kind->form == Kind::IntMap) && ahead && ahead[std::strspn(ahead, "[ \n\r\t")] == ']') {
         _kind->clear(_place);  // some servers write an empty map like an empty list
@@ -212,8 +251,8 @@ void Reader::Any(const Value& value) {
 }
 
 const void* Reader::Holder(const RecordTable& table) const {
-    for (size_t i = _frames.size(); i--;)
-        if (_frames[i].table == &table) return _frames[i].place;
+    for (const Frame* frame = _top; frame != _frames; --frame)
+        if (frame->table == &table) return frame->place;
     return nullptr;
 }
 
@@ -245,8 +284,8 @@ void TakeMembers(const RecordTable& table, void* to, void* from) {
 }
 
 Value GetMember(const RecordTable& table, const void* record, std::string_view name) {
-    size_t guess = 0;
-    const Field* field = table.Find(name, guess);
+    size_t after = 0;
+    const Field* field = table.Find(name, after);
     if (!field) return {};
     const Kind* kind = field->kind;
     const void* place = static_cast<const char*>(record) + field->place;
@@ -270,8 +309,8 @@ Value GetMember(const RecordTable& table, const void* record, std::string_view n
 }
 
 bool SetMember(const RecordTable& table, void* record, std::string_view name, const Value& value) {
-    size_t guess = 0;
-    const Field* field = table.Find(name, guess);
+    size_t after = 0;
+    const Field* field = table.Find(name, after);
     if (!field) return false;
     void* place = static_cast<char*>(record) + field->place;
     if (value.isNone()) {

@@ -24,6 +24,7 @@ struct Kind {
     const void* (*present)(const void* place) = nullptr;     // the value inside an optional, or none
     struct Made (*choose)(const Reader&, void* place) = nullptr;
     void (*take)(void* to, void* from) = nullptr;            // moves a value over, unless it is none or empty
+    void (*reserve)(void* place, size_t count) = nullptr;
     void (*read)(void* place, const char* json) = nullptr;   // reads a value of an odd form from the text behind its key
     const char* fault = nullptr;                             // said of a value that doesn't fit
 };
@@ -71,17 +72,20 @@ template<class T> struct KindOf<std::optional<T>> {
 template<class T> struct KindOf<std::vector<T>> {
     static constexpr Kind kind{Kind::List, &KindOf<T>::kind, nullptr,
         [](void* place, std::string_view) -> void* { return &static_cast<std::vector<T>*>(place)->emplace_back(); },
-        [](void* place) { static_cast<std::vector<T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<std::vector<T>>};
+        [](void* place) { static_cast<std::vector<T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<std::vector<T>>,
+        [](void* place, size_t count) { static_cast<std::vector<T>*>(place)->reserve(count); }};
 };
 template<class T> struct KindOf<Dictionary<std::string, T>> {
     static constexpr Kind kind{Kind::Map, &KindOf<T>::kind, nullptr,
         [](void* place, std::string_view key) -> void* { return PutNew(*static_cast<Dictionary<std::string, T>*>(place), key); },
-        [](void* place) { static_cast<Dictionary<std::string, T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<Dictionary<std::string, T>>};
+        [](void* place) { static_cast<Dictionary<std::string, T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<Dictionary<std::string, T>>,
+        [](void* place, size_t count) { static_cast<Dictionary<std::string, T>*>(place)->reserve(count); }};
 };
 template<class T> struct KindOf<Dictionary<int, T>> {
     static constexpr Kind kind{Kind::IntMap, &KindOf<T>::kind, nullptr,
         [](void* place, std::string_view key) -> void* { return PutNew(*static_cast<Dictionary<int, T>*>(place), ToInt(key)); },
-        [](void* place) { static_cast<Dictionary<int, T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<Dictionary<int, T>>};
+        [](void* place) { static_cast<Dictionary<int, T>*>(place)->clear(); }, nullptr, nullptr, &TakeValue<Dictionary<int, T>>,
+        [](void* place, size_t count) { static_cast<Dictionary<int, T>*>(place)->reserve(count); }};
 };
 
 template<class B> struct KindOf<std::unique_ptr<B>> {
@@ -108,14 +112,16 @@ public:
         AddFields(names, fields, sizeof...(T));
     }
 
-    const Field* Find(std::string_view key, size_t& guess) const;  // `guess`: where the key is likely to be
+    const Field* Find(std::string_view key, size_t& after) const;  // `after`: 0 at first, then the place behind the last field found
     const char* name() const { return _name; }
     const std::vector<Field>& fields() const { return _fields; }
 
 private:
+    const Field* Search(std::string_view key, size_t& after) const;
     void AddFields(const char* names, const Field* fields, size_t count);
     const char* _name;
     std::vector<Field> _fields;  // those of the base first
+    mutable std::vector<uint16_t> _next;  // which field came there the last time: documents keep an order of their own
 };
 
 // Below the record's last member in one .cpp: RECORD(RawCrop, id, grow_time, costs)
@@ -132,16 +138,17 @@ private:
 // Fills one value from the events of a parser, whatever the format.
 class Reader {
 public:
-    Reader(const Kind& kind, void* place) : _kind(&kind), _place(place) { _frames.reserve(16); }
+    Reader(const Kind& kind, void* place) : _kind(&kind), _place(place) { _frames[0].list = false; }
+    Reader(const Reader&) = delete;
     void Null();
     void Flag(bool value);
     void Int(int64_t value);
     void Real(double value);
     void Text(std::string_view value);
-    void StartMap();
+    void StartMap(size_t count = 0);  // the count is a promise that may be broken
     void Key(std::string_view key);  // the key's text must stay until its map ends
     void EndMap();
-    void StartList();
+    void StartList(size_t count = 0);
     void EndList();
     void Any(const Value& value);  // the events of a value at hand
 
@@ -150,8 +157,9 @@ public:
     template<class R> const R* Inside() const { return static_cast<const R*>(Holder(TableOf<R>())); }  // the record under way
 
 private:
-    struct Frame { const Kind* kind; void* place; const RecordTable* table; size_t guess; std::string_view key; int index; bool list; uint64_t seen; };
+    struct Frame { const Kind* kind; void* place; const RecordTable* table; size_t after; std::string_view key; int index; bool list; uint64_t seen; };
     bool Skipping();
+    void Clear(size_t count);
     void Open(const RecordTable* table, bool list);
     void Next();  // makes the place for the coming value
     const void* Holder(const RecordTable& table) const;
@@ -160,11 +168,13 @@ private:
     const Kind* _kind;  // of the coming value
     void* _place;
     int _skipped = 0;   // depth below an unknown key
-    std::vector<Frame> _frames;
+    Frame _frames[101];  // the first is outside of everything
+    Frame* _top = _frames;
 };
 
 void ReadJson(std::string text, const Kind& kind, void* place);
 void ReadMsgPack(std::string_view bytes, const Kind& kind, void* place);
+std::string ToMsgPack(const Value& value);
 template<class T> T FromJson(std::string text) { T record{}; ReadJson(std::move(text), KindOf<T>::kind, &record); return record; }
 template<class T> T FromMsgPack(std::string_view bytes) { T record{}; ReadMsgPack(bytes, KindOf<T>::kind, &record); return record; }
 

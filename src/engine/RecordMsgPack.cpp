@@ -1,5 +1,6 @@
 #include "engine/Record.h"
 #include <msgpack/null_visitor.hpp>
+#include <msgpack/pack.hpp>
 #include <msgpack/unpack.hpp>
 
 namespace {
@@ -16,9 +17,9 @@ struct Events : msgpack::null_visitor {
     bool visit_str(const char* text, uint32_t size) { key ? reader.Key({text, size}) : reader.Text({text, size}); return true; }
     bool visit_bin(const char* text, uint32_t size) { Value(); reader.Text({text, size}); return true; }
     bool visit_ext(const char*, uint32_t) { throw DataError("an extension value"); }
-    bool start_array(uint32_t) { Value(); reader.StartList(); return true; }
+    bool start_array(uint32_t count) { Value(); reader.StartList(count); return true; }
     bool end_array() { reader.EndList(); return true; }
-    bool start_map(uint32_t) { Value(); reader.StartMap(); return true; }
+    bool start_map(uint32_t count) { Value(); reader.StartMap(count); return true; }
     bool start_map_key() { key = true; return true; }
     bool end_map_key() { key = false; return true; }
     bool end_map() { reader.EndMap(); return true; }
@@ -26,6 +27,27 @@ struct Events : msgpack::null_visitor {
     void insufficient_bytes(size_t, size_t at) { throw DataError("ends too early, at byte " + std::to_string(at) + " in " + reader.Path()); }
     void Value() const { if (key) throw DataError("a key that is no text"); }
 };
+
+struct Bytes : std::string {
+    void write(const char* text, size_t size) { append(text, size); }
+};
+
+void Pack(msgpack::packer<Bytes>& out, const Value& value) {
+    auto text = [&](const std::string& text) { out.pack_str(static_cast<uint32_t>(text.size())).pack_str_body(text.data(), static_cast<uint32_t>(text.size())); };
+    if (auto* flag = value.As<bool>()) *flag ? out.pack_true() : out.pack_false();
+    else if (auto* number = value.As<int>()) out.pack_int64(*number);
+    else if (auto* big = value.As<int64_t>()) out.pack_int64(*big);
+    else if (auto* real = value.As<float>()) out.pack_float(*real);
+    else if (auto* wide = value.As<double>()) out.pack_double(*wide);
+    else if (auto* words = value.As<std::string>()) text(*words);
+    else if (auto* list = value.As<Value::List>()) {
+        out.pack_array(static_cast<uint32_t>(list->size()));
+        for (const Value& element : *list) Pack(out, element);
+    } else if (auto* map = value.As<Value::Map>()) {
+        out.pack_map(static_cast<uint32_t>(map->size()));
+        for (auto& [key, element] : *map) text(key), Pack(out, element);
+    } else out.pack_nil();
+}
 }
 
 void ReadMsgPack(std::string_view bytes, const Kind& kind, void* place) {
@@ -33,4 +55,11 @@ void ReadMsgPack(std::string_view bytes, const Kind& kind, void* place) {
     size_t end = 0;
     msgpack::parse(bytes.data(), bytes.size(), end, events);
     if (end != bytes.size()) throw DataError("more after the end, at byte " + std::to_string(end));
+}
+
+std::string ToMsgPack(const Value& value) {
+    Bytes bytes;
+    msgpack::packer<Bytes> packer(bytes);
+    Pack(packer, value);
+    return std::move(bytes);
 }

@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <msgpack.hpp>
 #include "engine/Record.h"
 
 namespace {
@@ -70,19 +69,6 @@ static void Check(const RawRoot& root) {
     EXPECT_EQ(dynamic_cast<RawFarmAttributes&>(*root.objects[0].upgrades[0].upgrade_attributes).plans, std::vector<int>{6});
     EXPECT_EQ(root.objects[1].id, 2);
 }
-
-// The same document as MessagePack, through the general tree.
-template<class P> static void Pack(P& out, const Value& v) {
-    if (auto* m = v.As<Value::Map>()) { out.pack_map(m->size()); for (auto& [k, x] : *m) out.pack(k), Pack(out, x); }
-    else if (auto* l = v.As<Value::List>()) { out.pack_array(l->size()); for (auto& x : *l) Pack(out, x); }
-    else if (auto* i = v.As<int>()) out.pack(*i);
-    else if (auto* d = v.As<double>()) out.pack(*d);
-    else if (auto* b = v.As<bool>()) out.pack(*b);
-    else if (auto* s = v.As<std::string>()) out.pack(*s);
-    else out.pack_nil();
-}
-struct Bytes : std::string { void write(const char* p, size_t n) { append(p, n); } };
-static std::string ToMsgPack(const Value& v) { Bytes b; msgpack::packer<Bytes> p(b); Pack(p, v); return b; }
 
 TEST(Record, ReadsBothFormats) {
     Check(FromJson<RawRoot>(text));

@@ -1,0 +1,95 @@
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+#include <chrono>
+#include <msgpack/null_visitor.hpp>
+#include <msgpack/unpack.hpp>
+#include "data/Library.h"
+#include "data/RawLibrary.h"
+#include "engine/Record.h"
+
+namespace {
+// `count` copies of a record, with other numbers: # is 1, 2, 3 ...
+void Fill(Value& library, std::string_view section, int count, const std::string& record) {
+    Value::List& records = library[section].MakeList();
+    for (int i = 1; i <= count; ++i) {
+        std::string text;
+        for (char c : record) c == '#' ? text += std::to_string(i) : text += c;
+        records.push_back(FromJson<Value>(std::move(text)));
+    }
+}
+
+// 50,000 records of the usual kinds.
+std::string BigLibrary() {
+    auto library = FromJson<Value>(R"({"config":{"skip":{"ratio":30.0},"daily_bonus":{},"daily_task":{},"user_save_interval":{"value":120},"gui":{},"start_area":{"id":1},
+        "main_location_id":{"value":1},"user":{},"sounds":{},"main_resources":{"basic":1,"premium":2,"experience":3,"energy":4},"confirm_limits":{},"character_titles":{},
+        "temporary_worker":{},"dialogs":{},"social":{},"rating":{},"survey_button":{},"artifact_exchange":{},"random_move":{},"object_use_count":{},
+        "quests_to_point_with_arrow":{}},"languages":["en"],"levels":[{"id":1,"experience":10}],
+        "atlases":[{"id":1,"android_bundle_file_id":1,"basic":1}],"characters":[],"character_layers":[],"avatar_icons":[],"ui_window_config":[],"dialogs":[],"actors":[],
+        "outfits":[],"particles":[],"visual_effects":[],"random_sets":[],"daily_bonuses":[],"events":[],"research":[],"purchase_chain":[],"playtime_rewards":[],
+        "locations":[{"id":1,"alias":"loc_farm","layout_size":2,"atlas_ids":[1],"icon":{"file_id":100},"start_points":[],"backgrounds":[],"particles":[],
+        "decoded_map":[0,0,0,0],"decoded_areas_map":[1,1,1,1],"camera_config":{},"areas":[{"id":1,"location_id":1,"index":1}]}]})");
+    Fill(library, "files", 4000, R"({"id":#,"path":"c0ffee#/pictures/objects/picture_#.png"})");
+    Fill(library, "resources", 3000, R"({"id":#,"type":"basic","alias":"resource_name_#","description_alias":"resource_description_#","icon_file_id":#,
+        "storage_category":"ingredient","storage_notifications":1,"sellable":1,"giftable":0,"level":3,"nominal_value":200,"premium_exchange_rate":0.2,"tags":[1,#],
+        "notification_color":"FFFFFF","nominal_textures":[{"atlas_id":2,"icon_texture":"texture_#"},{"atlas_id":2,"icon_texture":"texture_many_#","amount":10}],
+        "event_id":null,"episode_id":null,"season_id":null,"storage_id":1,"sounds":{"drop":{"file_ids":[1,2]},"collect":{"file_ids":[3],"delay":0.5}}})");
+    const std::string polygon = R"([{"x":-32,"y":-16},{"x":0,"y":-32},{"x":32,"y":-16},{"x":32,"y":40},{"x":-32,"y":40}])";
+    Fill(library, "objects", 6000, R"({"id":#,"type":"generator","alias":"object_name_#","location_id":1,"icon_file_id":1,"iso_width":2,"iso_height":2,"selectable":1,
+        "flippable":1,"confirm_remove":1,"tags":[1,2,#],"event_id":null,"sell_cost":{"resource_id":1,"delta":#},"attributes":{"capacity":2,"delta":2,"resource_id":3,
+        "cycle_time":60,"cycle_count":1,"costs":[{"resource_id":4,"delta":-1},{"resource_id":3,"delta":1}],"full_state_id":#3,"intermediate_state_id":#2,"empty_state_id":#1,
+        "state_ready_to_start_cycle":#1,"animation":"collect","need_show_bubble":1,"bubble_offset_y":0.0},
+        "upgrades":[{"type":"buildup","index":1,"time":20,"worker_count":1,"level":1,"costs":[{"resource_id":24,"delta":-2}],"construction_state_id":#1,"buildup_state_id":#2,
+        "description_alias":"object_upgrade_#","show_bubble":1}],
+        "states":[{"id":#1,"hit_polygon":)" + polygon + R"(},{"id":#2,"hit_polygon":)" + polygon + R"(},{"id":#3,"hit_polygon":)" + polygon + R"(}]})");
+    Fill(library, "object_layers", 14000, R"({"id":#,"state_id":#1,"atlas_id":2,"texture":"layer_texture_#","texture_id":1,"animated":0,"offset_x":-32,"offset_y":-64,"depth":0,"flip":0,
+        "developer_alias":"the upper half of the thing"})");
+    Fill(library, "wares", 5000, R"({"id":#,"type":"object","alias":"object_name_#","description_alias":"object_description_#","categories":["decorations","new"],
+        "index":{"decorations":#,"new":1},"file_id":1,"place_mode":"multi","enabled":1,"level_limits":[{"level":1,"limit":1,"costs":[{"resource_id":1,"delta":-10},
+        {"resource_id":3,"delta":1}]},{"level":4,"limit":2,"costs":[{"resource_id":1,"delta":-200}]}],"attributes":{"object_id":#},"required_quest_ids":[],"tags":[1]})");
+    Fill(library, "quests", 8000, R"({"id":#,"type":"quest","alias":"quest_name_#","description_alias":"quest_description_#","enabled":1,"hidden":0,"icon_file_id":1,"parent_id":0,
+        "rewards":[{"resource_id":1,"delta":50},{"resource_id":3,"delta":5}],"sort_major_index":1,"sort_minor_index":#,"event_id":null,"episode_id":null,"season_id":null})");
+    Fill(library, "quest_conditions", 9000, R"({"id":#,"quest_id":#,"type":"object_have_placed","capacity":1,"description_alias":"condition_description_#","icon_file_id":1,
+        "attributes":{"object_ids":[1,2,#]},"tags":[],"time":0,"premium_skip_rate":2.0,"sort_index":1,"level":null})");
+    Fill(library, "plans", 1000, R"({"id":#,"object_id":#,"cycle":45,"index":1,"enabled":1,"reward":{"resource_id":22,"delta":1},"ingredients":[{"resource_id":20,"delta":-2}],"additional_rewards":[]})");
+    return ToMsgPack(library);
+}
+
+double Seconds(const std::function<void()>& work) {
+    auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+size_t Held() {
+    Object::Sweep();
+    const auto info = mallinfo2();
+    return info.uordblks + info.hblkhd;
+}
+
+void Load(benchmark::State& state) {
+    const std::string bytes = BigLibrary();
+    logHook = [](LogKind, const std::string&) {};
+    const size_t before = Held();
+    double events = 1e9, decoding = 1e9, whole = 1e9;
+    for (auto _ : state) {
+        events = std::min(events, Seconds([&] {
+            msgpack::null_visitor visitor;
+            size_t end = 0;
+            benchmark::DoNotOptimize(msgpack::parse(bytes.data(), bytes.size(), end, visitor));
+        }));
+        std::optional<RawLibrary> raw;
+        decoding = std::min(decoding, Seconds([&] { raw.emplace(FromMsgPack<RawLibrary>(bytes)); }));
+        raw.reset();
+        if (!getenv("ONLY")) whole = std::min(whole, Seconds([&] { Library::Instance().LoadBytes(bytes); }));
+    }
+    state.counters["MB"] = static_cast<double>(bytes.size()) / 1e6;
+    state.counters["events_ms"] = events * 1e3;
+    state.counters["decoding_ms"] = decoding * 1e3;
+    state.counters["decoding/events"] = decoding / events;
+    state.counters["building_ms"] = (whole - decoding) * 1e3;
+    state.counters["building/decoding"] = (whole - decoding) / decoding;
+    state.counters["memory/document"] = static_cast<double>(Held() - before) / static_cast<double>(bytes.size());
+    logHook = nullptr;
+}
+BENCHMARK(Load)->Name("Library")->Iterations(40)->Unit(benchmark::kMillisecond);
+}  // namespace
