@@ -6,12 +6,11 @@
 #include <filesystem>
 #include <fstream>
 #include <mutex>
-#include <msgpack/pack.hpp>
-#include <msgpack/sbuffer.hpp>
 #include <thread>
 #include <unistd.h>
 #include "engine/Bundle.h"
 #include "engine/Failure.h"
+#include "engine/Record.h"
 #include "server/Json.h"
 #include "server/paint/Ground.h"
 #include "server/paint/Sounds.h"
@@ -217,24 +216,6 @@ std::string GroundAtlas(const std::string& name, const Value& location, const Gr
     return WriteBundle(name, {{name, BundlePicture, bytes}, {name, BundleData, text}});
 }
 
-// ---- the library's bytes ----
-
-void Pack(msgpack::packer<msgpack::sbuffer>& out, const Value& value) {
-    if (auto* flag = value.As<bool>()) *flag ? out.pack_true() : out.pack_false();
-    else if (auto* number = value.As<int>()) out.pack_int64(*number);
-    else if (auto* big = value.As<int64_t>()) out.pack_int64(*big);
-    else if (auto* real = value.As<float>()) out.pack_double(*real);
-    else if (auto* wide = value.As<double>()) out.pack_double(*wide);
-    else if (auto* text = value.As<std::string>()) out.pack_str(static_cast<uint32_t>(text->size())), out.pack_str_body(text->data(), static_cast<uint32_t>(text->size()));
-    else if (auto* list = value.As<Value::List>()) {
-        out.pack_array(static_cast<uint32_t>(list->size()));
-        for (const Value& element : *list) Pack(out, element);
-    } else if (auto* map = value.As<Value::Map>()) {
-        out.pack_map(static_cast<uint32_t>(map->size()));
-        for (auto& [key, element] : *map) out.pack_str(static_cast<uint32_t>(key.size())), out.pack_str_body(key.data(), static_cast<uint32_t>(key.size())), Pack(out, element);
-    } else out.pack_nil();
-}
-
 Value::List& Records(Value& library, std::string_view table) { return const_cast<Value::List&>(List(library, table)); }
 
 std::string FileName(const std::string& path) {
@@ -356,10 +337,7 @@ std::vector<StaticFile> PaintEverything(const World& world) {
         out.push_back({path, std::move(singles[i])});
     }
     Erase(library, "pictures");
-    msgpack::sbuffer buffer;
-    msgpack::packer<msgpack::sbuffer> packer(buffer);
-    Pack(packer, library);
-    AddBundle(out, "library/library_android", WriteBundle("library", {{"library", BundleData, {buffer.data(), buffer.size()}}}));
+    AddBundle(out, "library/library_android", WriteBundle("library", {{"library", BundleData, ToMsgPack(library)}}));
     for (auto& [language, texts] : world.texts) {
         const std::string text = texts.ToJson();
         AddBundle(out, "translations/" + language + "_android", WriteBundle(language, {{language, BundleData, text}}));

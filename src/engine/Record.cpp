@@ -168,7 +168,7 @@ void Reader::Open(const RecordTable* table, bool list) {
 
 void Reader::Clear(size_t count) {
     _kind->clear(_place);
-    if (count) _kind->reserve(_place, std::min<size_t>(count, 65536));
+    if (count && _kind->reserve) _kind->reserve(_place, std::min<size_t>(count, 65536));
 }
 
 void Reader::StartMap(size_t count) {

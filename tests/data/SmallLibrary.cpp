@@ -1,7 +1,5 @@
 #include "tests/data/SmallLibrary.h"
-#include <msgpack.hpp>
 #include "data/Library.h"
-#include "engine/Record.h"
 
 static const char* const least = R"({"config":{"skip":{"ratio":30.0},"daily_bonus":{},"daily_task":{},"user_save_interval":{"value":120},"gui":{},"start_area":{"id":1},
 "main_location_id":{"value":1},"user":{"default_avatar_icon_id":1},"sounds":{"base":{},"object":{},"window":{},"resource":{},"character":{},"quest":{}},
@@ -15,34 +13,6 @@ static const char* const least = R"({"config":{"skip":{"ratio":30.0},"daily_bonu
 "purchase_chain":[],"playtime_rewards":[],"location_entourage":[],"event_milestone":[],"modifiers":[],
 "locations":[{"id":1,"alias":"loc_farm","layout_size":2,"atlas_ids":[1],"icon":{"file_id":100},"start_points":[],"backgrounds":[],
 "decoded_map":[0,0,0,0],"decoded_areas_map":[1,1,1,1],"camera_config":{},"areas":[{"id":1,"location_id":1,"index":1}]}]})";
-
-namespace {
-struct Bytes : std::string {
-    void write(const char* text, size_t length) { append(text, length); }
-};
-
-void Pack(msgpack::packer<Bytes>& out, const Value& value) {
-    if (auto* map = value.As<Value::Map>()) {
-        out.pack_map(static_cast<uint32_t>(map->size()));
-        for (auto& [key, member] : *map) out.pack(key), Pack(out, member);
-    } else if (auto* list = value.As<Value::List>()) {
-        out.pack_array(static_cast<uint32_t>(list->size()));
-        for (auto& element : *list) Pack(out, element);
-    } else if (auto* number = value.As<int>()) out.pack(*number);
-    else if (auto* big = value.As<int64_t>()) out.pack(*big);
-    else if (auto* real = value.As<double>()) out.pack(*real);
-    else if (auto* flag = value.As<bool>()) out.pack(*flag);
-    else if (auto* text = value.As<std::string>()) out.pack(*text);
-    else out.pack_nil();
-}
-}
-
-std::string ToMsgPack(const Value& document) {
-    Bytes bytes;
-    msgpack::packer<Bytes> out(bytes);
-    Pack(out, document);
-    return std::move(bytes);
-}
 
 void LoadSmallLibrary(const std::string& sections) {
     auto document = FromJson<Value>(least), given = FromJson<Value>(sections);

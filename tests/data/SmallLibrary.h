@@ -1,9 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/Value.h"
+#include "engine/Record.h"
 
 // Builds the library from these sections, beside the least that every document has.
 void LoadSmallLibrary(const std::string& sections = "{}");
-
-// The bytes of a document as the game's server would send it.
-std::string ToMsgPack(const Value& document);
