@@ -33,9 +33,9 @@ static Value Refuse(int status, const std::string& message) {
     return answer;
 }
 
-bool Api::Knows(const std::string& token) const { return std::find(_tokens.begin(), _tokens.end(), token) != _tokens.end(); }
+bool ServerApi::Knows(const std::string& token) const { return std::find(_tokens.begin(), _tokens.end(), token) != _tokens.end(); }
 
-Value Api::Login(const Form& form) {
+Value ServerApi::Login(const Form& form) {
     if (!_conduct.refuseLogin.empty()) return Refuse(403, _conduct.refuseLogin);
     Value answer;
     Value& data = answer["data"] = _game.Login(form);
@@ -50,7 +50,7 @@ Value Api::Login(const Form& form) {
     return answer;
 }
 
-std::string Api::Answer(const std::string& path, const Form& form) {
+std::string ServerApi::Answer(const std::string& path, const Form& form) {
     if (path == "login") return Login(form).ToJson();
     if (path == "news") return "{\"data\":[]}";
     if (path == "users/get") return "{\"data\":{}}";

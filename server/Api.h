@@ -10,9 +10,9 @@ std::string Unescape(std::string_view text);  // as in an address or a form
 Form ReadForm(std::string_view text);
 
 // The calls beside the commands: login, and what keeps a session alive.
-class Api {
+class ServerApi {
 public:
-    Api(Game& game, const LocalServer::Conduct& conduct) : _game(game), _conduct(conduct) {}
+    ServerApi(Game& game, const LocalServer::Conduct& conduct) : _game(game), _conduct(conduct) {}
     std::string Answer(const std::string& path, const Form& form);
     bool Knows(const std::string& token) const;
 

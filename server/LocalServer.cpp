@@ -251,7 +251,7 @@ struct LocalServer::Core {
     const Settings& settings;
     const Conduct& conduct;
     Game game;
-    Api api;
+    ServerApi api;
     asio::io_context context{1};
     tcp::acceptor acceptor{context};
     std::set<tcp::socket*> sockets;

@@ -4,8 +4,10 @@
 #include <cstdlib>
 #include <cstring>
 #include <exception>
+#include "engine/ExceptionHook.h"
 
 std::function<void(LogKind, const std::string&)> logHook;
+std::function<void(const std::string&)> exceptionHook;
 
 // A terminal shows no text tags.
 static std::string Plain(const std::string& text) {
@@ -24,6 +26,7 @@ static std::string Plain(const std::string& text) {
 void Log(LogKind kind, const std::string& text) {
     if (logHook) logHook(kind, text);
     else std::fprintf(stderr, "%s\n", Plain(text).c_str());
+    if (kind == LogKind::Exception && exceptionHook) exceptionHook(text);
 }
 
 std::string ClassName(const std::type_info& type) {

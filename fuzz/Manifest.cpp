@@ -1,0 +1,8 @@
+#include "data/Manifest.h"
+#include "engine/Failure.h"
+
+// The text beside a bundle.
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    try { ReadManifestHash({reinterpret_cast<const char*>(data), size}); } catch (const DataError&) {}
+    return 0;
+}

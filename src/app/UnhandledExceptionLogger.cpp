@@ -1,0 +1,38 @@
+#include "app/UnhandledExceptionLogger.h"
+#include "app/LocalSetting.h"
+#include "engine/ExceptionHook.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "net/ExternalLogger.h"
+#include "ui/Buttons.h"
+
+PARTS(UnhandledExceptionLogger, UIComponent, label, bg, OPTIONAL, closeButton, copyReportButton)
+TEMPLATE(UnhandledExceptionLogger, "Prefabs/View/UnhandledExceptionLogger")
+
+void UnhandledExceptionLogger::OnEnable() {
+    UIComponent::OnEnable();
+    Close();
+    if (copyReportButton) copyReportButton->onButtonClick.Add(this, &UnhandledExceptionLogger::OnReportButtonClick);
+    if (closeButton) closeButton->onButtonClick.Add(this, &UnhandledExceptionLogger::OnCloseButtonClick);
+    exceptionHook = [self = Weak(this)](const std::string& text) { if (self) self->HandleLog(text, ""); };
+}
+
+void UnhandledExceptionLogger::OnDisable() {
+    exceptionHook = nullptr;
+    if (copyReportButton) copyReportButton->onButtonClick.RemoveAll();
+    if (closeButton) closeButton->onButtonClick.RemoveAll();
+    UIComponent::OnDisable();
+}
+
+void UnhandledExceptionLogger::HandleLog(const std::string& text, const std::string& stackTrace) {
+    if (bg->visible()) return;
+    output = text;
+    stack = stackTrace;
+    message = "OUTPUT:\n" + output + "\nSTACK:\n" + stack;
+    if (LocalSetting::isReleaseBuild()) return ExternalLogger::LogError("[application] unhandled exception: " + message);
+    bg->SetVisible(true);
+    label->SetText(message);
+}
+
+void UnhandledExceptionLogger::OnReportButtonClick() { Clipboard::CopyToClipboard(message); }
+void UnhandledExceptionLogger::Close() { bg->SetVisible(false); }
