@@ -87,7 +87,7 @@ Pieces PiecesOf(Component& component) {
 bool HasList(const Pieces& pieces) {
     return std::ranges::any_of(pieces, [](const Piece& piece) { return piece.kind == Kind::List || piece.kind == Kind::Short || (piece.kind == Kind::Panel && HasList(piece.inner)); });
 }
-bool Minor(const Piece& piece) { return Has(piece.name, {"cancel", "decline", "skip", "refresh", "help", "copy", "delete", "back", "discard", "old", "info"}); }
+bool Minor(const Piece& piece) { return Has(piece.name, {"cancel", "decline", "skip", "refresh", "help", "copy", "delete", "back", "discard", "old", "info", "terms", "policy"}); }
 
 Pieces Of(const Pieces& pieces, std::initializer_list<Kind> kinds) {
     Pieces some;
@@ -384,7 +384,7 @@ void ArrangeAlert(Component& alert) {
     content->Add<WindowShape>();
     SceneObject* paper = MakePaper(content);
     std::erase_if(pieces, [&](const Piece& piece) {
-        const bool title = Has(piece.name, {"header"}), close = Has(piece.name, {"windowClose"});
+        const bool title = Has(piece.name, {"header"}), close = piece.kind == Kind::Close || Has(piece.name, {"windowClose"});
         if (title) PutTitle(piece.node, content);
         if (close) PutClose(piece.node, content);
         return title || close;

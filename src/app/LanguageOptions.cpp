@@ -1,0 +1,22 @@
+#include "app/LanguageOptions.h"
+#include "app/PreferencesController.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
+
+BaseRenderableItem* LanguageOptionModel::Render(const std::string& itemType) {
+    if (itemType != "language-option-item") throw std::invalid_argument("a language is no " + itemType);
+    return PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/LanguageOptionItem");
+}
+
+BaseRenderableItem* LanguageOptionModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    if (item && static_cast<Component*>(item)->viewClass().Is("LanguageOptionItem")) item->Init(this);
+    return item;
+}
+
+void LanguageOptionModel::OnLanguageButtonClick() { Controller->SelectLanguage(LanguageCode); }
+
+BaseRenderableItem* LanguageOptionEmptyModel::Render(const std::string&) {
+    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/LanguageOptionItemEmpty");
+    item->Init(this);
+    return item;
+}

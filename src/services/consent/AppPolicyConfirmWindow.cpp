@@ -1,0 +1,33 @@
+#include "engine/Engine.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "foundation/LanguageUtil.h"
+#include "services/consent/AppPolicyHandler.h"
+#include "ui/Buttons.h"
+#include "ui/Checkboxes.h"
+#include "ui/SystemAlerts.h"
+
+namespace {
+// The player agrees, or leaves.
+class AppPolicyConfirmWindow : public SystemNotification {
+    void OnFirstFrame() override {
+        termsButton->SetLabelText(PreloaderTranslator::Translate("ui_btn_terms"));
+        termsButton->OnButtonClickSignal.Add(this, [] { AppPolicyHandler::TermsOfUseHandler(); });
+        privacyPolicyButton->SetLabelText(PreloaderTranslator::Translate("ui_btn_privacy_policy"));
+        privacyPolicyButton->OnButtonClickSignal.Add(this, [] { AppPolicyHandler::PrivacyPolicyHandler(); });
+        closeButton->OnButtonClickSignal.Add(this, [] { Engine::Quit(); });
+        button->OnButtonClickSignal.Add(this, [this] { if (hideCallback) hideCallback(); });  // after the consent is kept
+        checkboxPersonalizedAds->SetLabel(PreloaderTranslator::Translate("ui_checkbox_personalized_ads"));
+        checkboxPersonalizedAds->SetSelected(AppPolicyHandler::IsPersonalizedAdsConfirmed);
+        checkboxPersonalizedAds->trigger.Add(this, &AppPolicyConfirmWindow::CheckBoxHandler);
+    }
+    void CheckBoxHandler(const std::string&) { AppPolicyHandler::ConfirmPersonalizedAds(checkboxPersonalizedAds->selected()); }
+
+    Ref<CheckboxSimple> checkboxPersonalizedAds;
+    Ref<ButtonSimpleWithLabel> termsButton, privacyPolicyButton;
+    Ref<BaseButtonSimple> closeButton;
+    VIEW(AppPolicyConfirmWindow)
+};
+PARTS(AppPolicyConfirmWindow, SystemNotification, checkboxPersonalizedAds, termsButton, privacyPolicyButton, closeButton)
+TEMPLATE(AppPolicyConfirmWindow, "Prefabs/Windows/AppPolicyConfirmWindow")
+}
