@@ -230,7 +230,10 @@ void BaseButtonSimple::OnPointerUp(PointerEvent& event) {
     OnReleasedSignal.Invoke();
 }
 
-void BaseButtonSimple::ClickHandler() { (activeSelf ? OnButtonClickSignal : onNonActiveButtonClick).Invoke(); }
+void BaseButtonSimple::ClickHandler() {
+    if (!As<IPointerClick>(this)) SoundManager::PlayClickSound();  // those that take clicks play it there
+    (activeSelf ? OnButtonClickSignal : onNonActiveButtonClick).Invoke();
+}
 
 Task<> BaseButtonSimple::ClickCoroutine() {
     for (;;) {

@@ -33,6 +33,12 @@ void NotificationCircle::OnCreate() {
     if (notificationCircle) return;
     notificationCircle = node->Get<Graphic>() ? node->Get<Graphic>() : node->Add<BadgeView>();
     notificationCircle->hitTarget = false;
+    if (!_asked) node->SetActive(false);
+}
+
+void NotificationCircle::SetVisible(bool value) {
+    _asked = true;
+    UIComponent::SetVisible(value);
 }
 
 void NotificationCircle::SetNotificationNumber(int num) { num == 0 ? SetVisible(false) : Show(); }

@@ -32,6 +32,7 @@ public:
     void Hide();
     void ResetAnimation();
 
+    void SetVisible(bool value) override;
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -42,6 +43,7 @@ public:
 private:
     void StartAppearingTween();
     Ref<Sequence> appearSequenceTween;
+    bool _asked = false;  // without art it stays away until somebody shows it
     VIEW(NotificationCircle)
 };
 
