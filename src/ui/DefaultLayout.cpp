@@ -189,7 +189,10 @@ void PutSmall(const Piece& piece, SceneObject* parent) {
 
 // A panel without a list is a row on an inset; with one, or with many parts, a column.
 void PutPanel(const Piece& piece, SceneObject* parent) {
-    parent->AddChild(piece.node);
+    if (piece.node == parent) {  // a template of its own; hints and bars dress themselves
+        const ViewClass& type = piece.component->viewClass();
+        if (type.Is("HintBaseView") || type.Is("BaseProgressBar")) return;
+    } else parent->AddChild(piece.node);
     Plated(piece.node, Plate::Inset);
     const bool big = HasList(piece.inner);
     if (!big && piece.inner.size() < 6) {

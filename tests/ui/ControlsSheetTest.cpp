@@ -11,6 +11,7 @@
 #include "ui/ArrowPointer.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/ButtonKinds.h"
+#include "ui/DefaultLayout.h"
 #include "ui/Effects.h"
 #include "ui/Hints.h"
 #include "ui/TimerViews.h"
@@ -219,6 +220,7 @@ void DrawKinds() {
 }
 
 TEST(ControlsSheet, LooksGoodAtAnySize) {
+    InstallDefaultLayout();
     for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}}) {
         for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}}) {
             Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
