@@ -14,6 +14,7 @@ struct CostData;
 struct DialogActorData;
 struct DialogData;
 struct RawAppearance;
+struct RawAreaData;
 struct RawHiringPlan;
 struct RawLibrary;
 struct RawSatelliteCharacterParams;
@@ -210,6 +211,7 @@ private:
     // LibraryLocations.cpp
     void InitLocationEntourage(RawLibrary& raw);
     void InitLocations(RawLibrary& raw);
+    Ref<AreaData> CreateArea(const RawAreaData& raw);
     void UpdateLocationsNames();
     Dictionary<int, Ref<LocationData>> _locations;
     Dictionary<int, Ref<LocationEntourageData>> _locationEntourage;

@@ -3,6 +3,7 @@
 #include "data/Library.h"
 #include "data/RawLibrary.h"
 #include "data/graphics/Particles.h"
+#include "data/graphics/VisualEffects.h"
 #include "data/raw/Atlases.h"
 #include "data/raw/Files.h"
 #include "data/raw/Particles.h"
@@ -61,7 +62,15 @@ ParticleConfig* Library::GetParticle(int id) const {
     return nullptr;
 }
 
-void Library::InitVisualEffects(RawLibrary&) {}
+void Library::InitVisualEffects(RawLibrary& raw) {
+    _visualEffects.clear();
+    for (const RawVisualEffectData& effect : Need(raw.visual_effects, "visual_effects")) _visualEffects[effect.id] = New<VisualEffectData>(effect);
+}
+
+VisualEffectData* Library::GetVisualEffect(const std::string& id) const {
+    auto* effect = _visualEffects.Find(id);
+    return effect ? effect->get() : nullptr;
+}
 
 const Dictionary<std::string, SoundActionData>* Library::GetDefaultSounds(const std::string& type) const {
     static const Dictionary<std::string, SoundActionData> none;

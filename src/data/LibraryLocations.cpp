@@ -1,6 +1,80 @@
+#include "app/Translator.h"
+#include "data/AddNew.h"
 #include "data/Library.h"
 #include "data/RawLibrary.h"
+#include "data/graphics/SatelliteCharacters.h"
+#include "data/locations/Areas.h"
+#include "data/locations/Entourage.h"
+#include "data/locations/Locations.h"
+#include "data/raw/Atlases.h"
 
-void Library::InitLocationEntourage(RawLibrary&) {}
-void Library::InitLocations(RawLibrary&) {}
-void Library::UpdateLocationsNames() {}
+void Library::InitLocationEntourage(RawLibrary& raw) {
+    if (!raw.location_entourage) return;
+    _locationEntourage.clear();
+    for (const IRawLocationEntourageData& entourage : *raw.location_entourage) AddNew(_locationEntourage, entourage.id, New<LocationEntourageData>(entourage), "location entourage");
+}
+
+void Library::InitLocations(RawLibrary& raw) {
+    _locations.clear();
+    areas.clear();
+    if (!raw.locations || raw.locations->empty()) throw DataError("Locations data must be not null");
+    for (const RawLocation& record : *raw.locations) {
+        Ref<LocationData> location;
+        try {
+            location = New<LocationData>(record);
+        } catch (const std::exception& error) {
+            throw DataError("Create location " + std::to_string(record.id) + " error. " + error.what());
+        }
+        if (record.areas.empty()) throw DataError("Location:" + std::to_string(record.id) + " (" + record.alias + ") areas must be not null");
+        if (!record.atlas_ids) continue;
+        location->atlases = GetAtlases(*record.atlas_ids);
+        for (const RawAreaData& area : record.areas) location->areas.push_back(CreateArea(area));
+        location->AddSatelliteCharacters(CreateSatelliteTargets(record.animals));
+        location->waterImageUrl = GetFileUrl(record.water_image_file_id);
+        location->landImageUrl = GetFileUrl(record.land_image_file_id);
+        location->iconData.iconUrl = GetFileUrl(location->iconData.fileId);
+        location->changeLocationImageUrl = GetFileUrl(record.change_location_image_file_id);
+        AddNew(_locations, location->id, location, "location");
+    }
+}
+
+Ref<AreaData> Library::CreateArea(const RawAreaData& raw) {
+    auto area = New<AreaData>(raw);
+    area->satelliteCharacters = CreateSatelliteTargets(raw.default_characters);
+    for (auto& target : area->satelliteCharacters) target->AreaId = area->id;
+    areas[area->id] = area;
+    return area;
+}
+
+std::vector<Ref<LocationSatelliteCharacterTarget>> Library::CreateSatelliteTargets(const std::vector<RawSatelliteCharacterParams>& raw) const {
+    std::vector<Ref<LocationSatelliteCharacterTarget>> targets;
+    for (auto& record : raw) targets.push_back(New<LocationSatelliteCharacterTarget>(record));
+    return targets;
+}
+
+void Library::UpdateLocationsNames() {
+    for (auto& [id, location] : _locations) location->name = Translate(location->alias);
+}
+
+const Dictionary<int, Ref<LocationData>>& Library::GetLocations() const {
+    if (_locations.empty()) Log(LogKind::Error, "[Library].getLocations  locations.Length == 0 or null");
+    return _locations;
+}
+
+LocationData* Library::GetLocationData(int id) const {
+    if (auto* found = _locations.Find(id)) return *found;
+    Log(LogKind::Error, "LIBRARY getLocationData _locations == null");
+    return nullptr;
+}
+
+AreaData* Library::GetAreaData(int id) const {
+    auto* found = areas.Find(id);
+    return found ? found->get() : nullptr;
+}
+
+LocationData* Library::GetLocationByArea(int areaId) const {
+    AreaData* area = GetAreaData(areaId);
+    return area ? GetLocationData(area->locationId) : nullptr;
+}
+
+LocationEntourageData* Library::GetLocationEntourage(int id) const { return _locationEntourage.at(id); }

@@ -4,8 +4,11 @@
 #include "data/locations/Areas.h"
 #include "data/locations/Entourage.h"
 #include "data/locations/Locations.h"
+#include "data/Resources.h"
+#include "data/objects/AbstractObjectData.h"
 #include "engine/Failure.h"
 #include "engine/Record.h"
+#include "tests/data/SmallLibrary.h"
 
 namespace {
 Ref<AreaData> Area(const std::string& members) { return New<AreaData>(FromJson<RawAreaData>("{\"id\":4" + members + "}")); }
@@ -50,6 +53,26 @@ TEST(Locations, WhatBelongsToAnEventIsFiledUnderIt) {
     EXPECT_EQ(location->GetEventSatelliteCharacters(7)->at(0)->GetSatelliteMoveBounds(), (Rect{3, 4, 5, 6}));
     const int id = location->GetSatelliteCharacters()->at(0)->id;
     EXPECT_TRUE(id <= -2 && id >= -10000) << id;
+}
+
+TEST(Locations, TheLibraryFilesThemWithTheirAreas) {
+    const std::string grid = R"(,"layout_size":1,"decoded_map":[0],"decoded_areas_map":[0],"icon":{"file_id":100},"start_points":[],"backgrounds":[])";
+    const std::string sections = R"({"objects":[{"id":5,"type":"decoration","iso_width":1,"iso_height":1,"attributes":{},"states":[{"id":1}]}],"locations":[
+        {"id":1,"atlas_ids":[9],"animals":[{"character_id":3}],"areas":[{"id":1,"location_id":1,"default_characters":[{"character_id":4}]},{"id":2,"location_id":1,"unlock_entities_config":{"object_ids":[5,99],"resource_ids":[1]}}])" + grid + "}"
+        + R"(,{"id":2,"areas":[{"id":7,"location_id":2}])" + grid + "}]}";
+    LoadSmallLibrary(sections);
+    Library& library = Library::Instance();
+    ASSERT_EQ(library.GetLocations().size(), 1u);  // one without atlases is left out
+    EXPECT_EQ(library.GetAreaData(7), nullptr);
+    LocationData* home = library.GetLocationByArea(2);
+    EXPECT_EQ(home, library.GetLocationData(1));
+    EXPECT_TRUE(home->containsArea(2));
+    EXPECT_EQ(home->iconUrl(), library.GetFileUrl(100));
+    EXPECT_EQ(home->GetSatelliteCharacters()->at(0)->satelliteParams->characterId, 3);
+    EXPECT_EQ(library.GetAreaData(1)->satelliteCharacters.at(0)->AreaId, 1);
+    auto& entities = library.GetAreaData(2)->GetUnlockEntities();
+    EXPECT_EQ(entities, (std::vector<IRenderableItem*>{library.GetObjectData(5), library.GetResourceData(1)}));
+    EXPECT_THROW(LoadSmallLibrary(R"({"locations":[{"id":1,"atlas_ids":[])" + grid + "}]}"), std::runtime_error);
 }
 
 TEST(Areas, HowTheyAreOpened) {

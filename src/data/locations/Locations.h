@@ -4,6 +4,7 @@
 #include <vector>
 #include "data/Forward.h"
 #include "data/SoundData.h"
+#include "data/raw/Atlases.h"
 #include "data/raw/Locations.h"
 #include "engine/Dictionary.h"
 #include "engine/Object.h"
@@ -12,7 +13,6 @@
 class DefaultObjectData;
 class LocationEntourageConfig;
 class LocationParticleData;
-struct AtlasData;
 
 struct BackgroundData {
     explicit BackgroundData(const RawLocationBackgroundData& raw)
@@ -79,7 +79,7 @@ public:
 
     // The library fills these in.
     std::vector<Ref<AreaData>> areas;
-    std::vector<const AtlasData*> atlases;
+    std::vector<AtlasData> atlases;
     std::string waterImageUrl, landImageUrl, changeLocationImageUrl;
     int unlockerEpisodeId = 0;
 
