@@ -104,6 +104,12 @@ void AccountDeleteNotificationView::Init(std::function<void()> callback, const s
 
 // The controller
 
+void NotificationController::OnCreate() {
+    UIComponent::OnCreate();
+    notificationContainer->SetPivot({1, 1});
+    if (notificationContainer->anchorLow() == notificationContainer->anchorHigh()) notificationContainer->Fill(0, 200, 24, 200);
+}
+
 void NotificationController::Init(UIContainer* textLayer, UIContainer* layer, NotificationService* service) {
     Layout::Now(node);
     textNotificationController = New<TextNotificationViewController>(textLayer->node, Canvas::Of(node)->scaleFactor());
@@ -133,6 +139,12 @@ void NotificationController::ShowGameNotification(GameNotificationModel* model) 
     ShowNextNotification();
 }
 
+float NotificationController::PlaceOf(size_t index) const {
+    float y = 0;
+    for (size_t i = 0; i < index; ++i) y -= notifications[i]->baseHeight() + OFFSET_Y;
+    return y;
+}
+
 void NotificationController::ShowNextNotification() {
     if (static_cast<int>(notifications.size()) >= notificationCount) return;
     Ref<GameNotificationModel> model = notificationQueueMorvendal.GetNext();
@@ -144,8 +156,9 @@ void NotificationController::ShowNextNotification() {
     GameNotificationView* view = GetNotificationRender(model);
     view->closeSignal.Add(this, &NotificationController::HideGameNotification);
     SceneObject* card = view->node;
-    card->SetAnchoredPosition({card->anchoredPosition().x, -(view->baseHeight() + OFFSET_Y) * static_cast<float>(notifications.size())});
+    card->SetAnchoredPosition({card->anchoredPosition().x, PlaceOf(notifications.size())});
     view->Render(NOTIFICATION_LIFETIME * 2 * static_cast<float>(indexCount + 1));
+    Layout::Now(card);
     card->ToFirst();
     notifications.push_back(view);
     Animate::MoveX(card, 0, 0.4f)->SetEase(Ease::OutBack)->SetSnapping();
@@ -168,7 +181,7 @@ GameNotificationView* NotificationController::GetNotificationRender(GameNotifica
     view->Init(model);
     view->SetVisible(true);
     view->SetAlpha(1);
-    view->node->SetPosition({Device::screenSize.x - Device::safeArea.width + 430, 0});
+    view->node->SetPosition({Device::screenSize.x - Device::safeArea.width + std::max(430.f, view->width() + OFFSET_Y), 0});
     return view;
 }
 
@@ -188,7 +201,7 @@ void NotificationController::OnHideNotificationComplete(GameNotificationView* vi
 
 void NotificationController::RedrawNotifications() {
     for (size_t i = 0; i < notifications.size(); ++i)
-        Animate::MoveY(notifications[i]->node, -(notifications[i]->baseHeight() + OFFSET_Y) * static_cast<float>(i), 0.15f, Space::Anchored);
+        Animate::MoveY(notifications[i]->node, PlaceOf(i), 0.15f, Space::Anchored);
 }
 
 void NotificationController::HideAllNotifications() {

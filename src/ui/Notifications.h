@@ -117,6 +117,7 @@ public:
     static constexpr int MAX_COUNT = 3;
     static constexpr float NOTIFICATION_HEIGHT = 112, OFFSET_Y = 50, NOTIFICATION_LIFETIME = 1350;
 
+    void OnCreate() override;
     using UIComponent::Init;
     void Init(UIContainer* textLayer, UIContainer* systemLayer, NotificationService* service);
     void Initialize();
@@ -136,6 +137,7 @@ public:
     Ref<SceneObject> notificationContainer;
 
 private:
+    float PlaceOf(size_t index) const;  // below those before it
     void ShowNextNotification();
     GameNotificationView* GetNotificationRender(GameNotificationModel* model);
     void OnHideNotificationComplete(GameNotificationView* view);

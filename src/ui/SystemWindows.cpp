@@ -5,11 +5,14 @@
 #include "app/Translator.h"
 #include "data/WindowConfigs.h"
 #include "engine/Device.h"
+#include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Ticker.h"
+#include "services/rate/RateAppHandler.h"
 #include "services/support/ISupportService.h"
 #include "ui/Buttons.h"
+#include "ui/Effects.h"
 #include "ui/SharedWindows.h"
 #include "ui/TextField.h"
 
@@ -35,6 +38,26 @@ class DisconnectedWindow : public BaseWindow {
 };
 PARTS(DisconnectedWindow, BaseWindow, textMessage, buttonReload)
 TEMPLATE(DisconnectedWindow, "Prefabs/Windows/DisconnectedWindow")
+
+class RateAppWindow : public BaseWindow {
+    void Init() override {
+        BaseWindow::Init();
+        acceptButton->OnButtonClickSignal.Add(this, [this] { As<RateAppWindowModel>(model)->handler->ShowRateApp(), Close(); });
+        declineButton->OnButtonClickSignal.Add(this, [this] { As<RateAppWindowModel>(model)->handler->CloseRateApp(), Close(); });
+    }
+    void DrawWindow() override {
+        SetHeaderText(Translate("ui_rate_app_title"));
+        description->SetText(Translate("ui_rate_app_description"));
+        acceptButton->SetLabelText(Translate("ui_rate_app_accept"));
+        declineButton->SetLabelText(Translate("ui_rate_app_decline"));
+    }
+
+    Ref<TextField> description;
+    Ref<ButtonSimpleWithLabel> declineButton, acceptButton;
+    VIEW(RateAppWindow)
+};
+PARTS(RateAppWindow, BaseWindow, description, declineButton, acceptButton)
+TEMPLATE(RateAppWindow, "Prefabs/Windows/FramelessWindow/RateAppWindow")
 
 class NotConnectedWindow : public AlertWindow {
     void OnFirstFrame() override {
@@ -81,6 +104,42 @@ void BannedAccountWindow::AfterAddedToStage() {
     _messageLabel->SetText(PreloaderTranslator::Translate("ban_window_message"));
     _actionButton->SetLabelText(PreloaderTranslator::Translate("ban_window_support_button"));
     _actionButton->OnButtonClickSignal.Add(this, [this] { if (SupportService) SupportService->OpenSupport(); });
+}
+
+PARTS(SurveyView, UIComponent, takeSurveyButton, shinyExtended, icon, animationLoopDelay)
+
+void SurveyView::Init() { takeSurveyButton->SetLabelText(Translate("ui_button_take_survey")); }
+Signal<>& SurveyView::OnTakeSurveyClickSignal() const { return takeSurveyButton->OnButtonClickSignal; }
+
+void SurveyView::Show() {
+    SetVisible(true);
+    if (fadeTween) fadeTween->Kill();
+    fadeTween = Animate::Fade(canvasGroup(), 1, 0.5f)->OnComplete([this] {
+        shinyExtended->Play(true, animationLoopDelay);
+        StartIconAnimation();
+    });
+}
+
+void SurveyView::Hide() {
+    if (fadeTween) fadeTween->Kill();
+    fadeTween = Animate::Fade(canvasGroup(), 0, 0.5f)->OnComplete([this] { SetVisible(false); });
+}
+
+void SurveyView::StartIconAnimation() {
+    if (iconAnimationSequence) iconAnimationSequence->Kill();
+    auto pulses = New<Sequence>();
+    pulses->AppendPause(shinyExtended->duration);
+    for (int i = 0; i < 2; ++i)
+        pulses->Append(Animate::Scale(icon, IconMaxScale, IconScaleAnimationPartDuration))
+            ->Append(Animate::Scale(icon, IconMinScale, IconScaleAnimationPartDuration))
+            ->Append(Animate::Scale(icon, 1, IconRecoveryAnimationDuration));
+    pulses->AppendPause(animationLoopDelay - IconAnimationDuration)->SetLoops(-1);
+    iconAnimationSequence = pulses;
+}
+
+void SurveyView::AfterRemovedFromStage() {
+    shinyExtended->Stop();
+    if (iconAnimationSequence) iconAnimationSequence->Kill();
 }
 
 void MaintenancePersonalWindow::Init(const std::string& reasonAlias, std::optional<int> secondsLeft) {

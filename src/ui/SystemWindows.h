@@ -2,6 +2,9 @@
 #include <optional>
 #include "ui/SystemAlerts.h"
 
+class Tween;
+class UIShinyExtended;
+
 // The alerts that need something to be set up.
 
 // Asks before the application ends.
@@ -28,6 +31,27 @@ public:
     Ref<ISupportService> SupportService;
 
     VIEW(BannedAccountWindow)
+};
+
+// The button of the top panel that asks for a survey, with a shine and a pulse from time to time.
+class SurveyView : public UIComponent {
+public:
+    static constexpr float IconAnimationDuration = 1.6f, IconScaleAnimationPartDuration = 0.35f, IconRecoveryAnimationDuration = 0.1f, IconMaxScale = 1.15f, IconMinScale = 0.95f;
+    void Init() override;
+    void Show();
+    void Hide();
+    void AfterRemovedFromStage() override;
+    Signal<>& OnTakeSurveyClickSignal() const;
+
+    Ref<ButtonSimpleWithLabel> takeSurveyButton;
+    Ref<UIShinyExtended> shinyExtended;
+    Ref<SceneObject> icon;
+    float animationLoopDelay = 10;
+
+private:
+    void StartIconAnimation();
+    Ref<Tween> fadeTween, iconAnimationSequence;
+    VIEW(SurveyView)
 };
 
 // Counts down to the end of the maintenance and starts again then.

@@ -1,6 +1,7 @@
 #include "ui/TextNotifications.h"
 #include "engine/Canvas.h"
 #include "engine/Device.h"
+#include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Time.h"
@@ -22,7 +23,10 @@ TextNotification* NotificationWithIconAndValueModel::GetPrefabInstance() { retur
 
 // The views
 
-void TextNotification::OnCreate() { renderReady = node->Need<RenderReady>(); }
+void TextNotification::OnCreate() {
+    renderReady = node->Need<RenderReady>();
+    node->Need<FadeGroup>()->blocksRays = false;
+}
 void TextNotification::Init(BaseTextNotificationModel* model) {
     SetText(model->Message);
     SetColor(model->Color.value_or(Color{0, 0, 0, 1}));
@@ -81,6 +85,7 @@ void TextNotificationViewController::ShowText(BaseTextNotificationModel* model, 
 void TextNotificationViewController::Float(TextNotification* view, bool up) {
     if (!targetLayer) return;
     SceneObject* node = view->node;
+    Layout::Now(node);
     view->SetAlpha(1);
     const float scale = node->worldMatrix().scale(), half = node->size().x * scale / 2, width = targetLayer->size().x * scale;
     Vec2 at = node->worldPosition();

@@ -9,6 +9,7 @@
 #include "features/hud/HelperController.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/ArrowPointer.h"
 #include "ui/Buttons.h"
 #include "ui/DialogWindow.h"
 #include "ui/HintServices.h"
@@ -47,6 +48,7 @@ void WindowLayerHandler::OnOpenWindow(WindowBaseModel* model) {
     if (!model) return;
     HelperController::HideHelper(true);
     HintController::Instance()->RemoveHint(false);
+    PanelArrowPointer::RemoveArrow();
     BaseWindow* view = nullptr;
     Ref<WindowBaseModel> shown = model;
     try {

@@ -7,6 +7,7 @@
 #include "data/Library.h"
 #include "data/WindowConfigs.h"
 #include "data/raw/MapObjectAttributes.h"
+#include "services/rate/RateAppHandler.h"
 #include "world/ObjectModel.h"
 
 namespace {
@@ -83,6 +84,8 @@ ComingSoonWindowModel::ComingSoonWindowModel() : ComingSoonWindowModel("", "") {
 
 ScreenShotWindowModel::ScreenShotWindowModel(Texture*) : WindowBaseModel("screenshot") { _headerText = Translate("ui_screenshot_window_header"); }
 SendCommandWindowModel::SendCommandWindowModel() : WindowBaseModel("command") { _headerText = Translate("ui_header_send_command"); }
+
+RateAppWindowModel::RateAppWindowModel(RateAppHandler* handler) : WindowBaseModel("rate_app"), handler(handler) {}
 
 DisconnectWindowModel::DisconnectWindowModel() : WindowBaseModel("disconnect") {
     canClose = canCloseByParent = false;

@@ -12,6 +12,7 @@ class IUserData;
 class ObjectModel;
 class PlanModelBase;
 class PlayerPreferences;
+class RateAppHandler;
 class Texture;
 struct DialogData;
 struct RawInteractionConfigData;
@@ -226,6 +227,12 @@ public:
 // Their windows are not there yet: "Coming soon" opens in their place.
 class ScreenShotWindowModel : public WindowBaseModel { public: explicit ScreenShotWindowModel(Texture* picture); };
 class SendCommandWindowModel : public WindowBaseModel { public: SendCommandWindowModel(); };
+
+class RateAppWindowModel : public WindowBaseModel {
+public:
+    explicit RateAppWindowModel(RateAppHandler* handler);
+    Ref<RateAppHandler> handler;
+};
 
 class DisconnectWindowModel : public WindowBaseModel {
 public:

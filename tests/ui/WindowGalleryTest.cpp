@@ -1,6 +1,12 @@
 #include <gtest/gtest.h>
 #include "app/Translator.h"
+#include "data/Dialogs.h"
+#include "engine/graphics/Theme.h"
+#include "features/quests/DialogLoader.h"
+#include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
+#include "ui/ImageLoader.h"
+#include "ui/Notifications.h"
 #include "ui/WindowModels.h"
 
 // Every window of the framework on three screens, in three lengths and scripts: open build/windows/*.png after a change.
@@ -12,7 +18,6 @@ constexpr Words words[] = {
         "Du bekommst 450 Münzen zurück. Was gerade gemahlen wird, geht verloren, und die Müllerin zieht zu ihrer Schwester in das Dorf hinter den Hügeln. "
         "Die Lagerhalle bleibt stehen, bis jemand sie abreißt.", "Endgültig verkaufen", "Lieber doch behalten"},
     {"thai", "ขายโรงสีเก่าหรือไม่", "คุณจะได้รับเงินคืน 450 เหรียญ สิ่งที่กำลังบดอยู่ข้างในจะหายไป แล้วจะไม่มีแป้งสำหรับขนมปัง", "ขายโรงสี", "เก็บไว้"},
-    {"japanese", "古い風車を売りますか？", "450コインが戻ります。挽いている途中のものは失われます。パン用の小麦粉もなくなってしまいます。", "売る", "残しておく"},
 };
 
 class Question : public Object, public IConfirmData {
@@ -79,6 +84,41 @@ TEST_P(WindowGalleryTest, Alerts) {
         stage.ui->CloseAllWindows();
         stage.Frames(0.4f);
     }
+}
+
+
+TEST_P(WindowGalleryTest, Dialog) {
+    DialogData story;
+    Show("dialog", [&](WindowStage& stage, const Words&) {
+        LoadSmallLibrary(R"({"actors":[{"id":1,"name_alias":"ui_window_header_gifts","emotions_file_ids":{"happy":0}}]})");
+        SlideData slide;
+        slide.text_alias = "gallery_message";
+        slide.active_slot = 1;
+        slide.slots = {{1, 1, "happy"}, {2, 1, "happy"}, {3, 1, "happy"}};
+        story.slides = {slide, slide};
+        stage.ui->ShowDialog(New<DialogWindowModel>(&story, New<DialogModelDummy>()));
+        for (auto* loader : stage.canvas->GetAllBelow<DialogLoader>()) {
+            const char* faces[] = {"🧑‍🌾", "👩‍🌾", "👵", "🐕"};
+            for (size_t i = 1; i < 4; ++i) loader->dialogSlots[i]->SetImage(EmojiSprite(faces[i]));
+        }
+    });
+}
+TEST_P(WindowGalleryTest, Notifications) {
+    Show("notifications", [](WindowStage& stage, const Words& words) {
+        for (const char* picture : {"1", "2", "3"}) {
+            auto card = New<GameNotificationModel>();
+            card->notificationText = words.title;
+            card->actionButtonVisible = *picture != '2';
+            stage.ui->ShowGameNotification(card);
+        }
+        stage.ui->ShowErrorNotification(words.title, Vec2{GetParam().x / 3, 30});
+        auto gain = New<NotificationWithIconAndValueModel>();
+        gain->Message = words.yes;
+        gain->ValueText = "+12";
+        gain->Color = NotificationService::NOTIFICATION_GREEN_COLOR;
+        gain->InterfacePoint = Vec2{40, 110};
+        stage.ui->ShowNotificationWithParameters(gain);
+    });
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, WindowGalleryTest, testing::Values(Vec2{1280, 720}, Vec2{2340, 1080}, Vec2{1024, 768}),

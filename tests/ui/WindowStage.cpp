@@ -45,7 +45,6 @@ WindowStage::WindowStage(Vec2 screen, bool drawn) : _alive(Object::ReportAlive()
     dialogs = New<DialogController>(layer, queues->dialogService, 0.8f, nullptr);
     auto* cardLayer = Templates::Copy(Templates::Build(FromJson<Value>(R"({"class":"NotificationController","name":"cards","fill":[0,0,0,0]})")).get(), canvas);
     cards = cardLayer->Get<NotificationController>();
-    cards->notificationContainer->Fill(0, 200, 0, 200);
     cards->Init(Layer("texts"), Layer("notices"), notifications);
     alertLayer = New<SystemAlertViewController>(alerts, Layer("alerts"));
     ui->OnLocationInitialized();

@@ -1,9 +1,14 @@
 #include <gtest/gtest.h>
 #include "engine/Parts.h"
 #include "foundation/Logger.h"
+#include "data/Dialogs.h"
+#include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
+#include "ui/Notifications.h"
+#include "ui/ObjectWindow.h"
+#include "ui/TextField.h"
 #include "ui/WindowCreator.h"
-#include "ui/WindowModels.h"
+#include "world/ObjectModel.h"
 
 namespace {
 class Question : public Object, public IConfirmData {
@@ -199,4 +204,146 @@ TEST(WindowsTest, TypesHaveTheirTemplates) {
         {"Info", ""}, {"player_name_input", ""}, {"screenshot", ""},
     };
     for (auto& [type, path] : cases) EXPECT_EQ(WindowCreator::TemplatePath(type), path) << type;
+}
+
+TEST(WindowsTest, AStoryGoesOnByTapping) {
+    struct Listener : Object, IDialogModel {
+        void LogDialogViewed() override { heard += "viewed "; }
+        void LogDialogReviewed() override { heard += "again "; }
+        void LogDialogSkip() override { heard += "skipped "; }
+        std::string heard;
+    };
+    WindowStage stage;
+    LoadSmallLibrary(R"({"actors":[{"id":1,"name_alias":"ui_window_header_gifts","emotions_file_ids":{}}]})");
+    DialogData story;
+    for (const char* text : {"escape_window_title", "escape_window_message"}) story.slides.push_back({.text_alias = text, .active_slot = 2, .slots = {{2, 1, ""}}});
+    auto listener = New<Listener>();
+    stage.ui->ShowWindow(Ask("Below"));
+    stage.ui->ShowDialog(New<DialogWindowModel>(&story, listener));
+    stage.ui->ShowDialog(New<DialogWindowModel>(&story, listener));
+    stage.Frames(0.7f);
+    EXPECT_TRUE(stage.See("Leaving already?"));
+    EXPECT_TRUE(stage.See("Presents"));
+    EXPECT_FALSE(stage.See("Below"));
+    EXPECT_TRUE(stage.Tap("dialogBubble"));
+    EXPECT_TRUE(stage.See("The village will wait for you."));
+    EXPECT_TRUE(stage.Tap("Again"));
+    EXPECT_TRUE(stage.See("Leaving already?"));
+    stage.TapAt({20, 20});  // beside it
+    stage.TapAt({20, 20});
+    stage.Frames(0.6f);
+    EXPECT_EQ(listener->heard, "again viewed ");
+    EXPECT_TRUE(stage.See("Leaving already?"));  // the next story
+    EXPECT_TRUE(stage.Tap("Skip"));
+    stage.Frames(1.2f);
+    EXPECT_EQ(listener->heard, "again viewed skipped ");
+    EXPECT_TRUE(stage.See("Below"));
+}
+
+TEST(WindowsTest, CardsWaitForTheirPlace) {
+    struct Card : GameNotificationModel {
+        void ExecuteButtonAction() override { notificationText += " shown"; }
+    };
+    WindowStage stage;
+    std::vector<Ref<Card>> cards;
+    for (const char* text : {"Milk", "Eggs", "Wool", "Corn", "Hay"}) {
+        cards.push_back(New<Card>());
+        cards.back()->notificationText = text;
+        stage.ui->ShowGameNotification(cards.back());
+    }
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Milk") && stage.See("Eggs") && stage.See("Wool"));
+    EXPECT_FALSE(stage.See("Corn"));
+    EXPECT_TRUE(stage.Tap("Show"));  // the topmost view: the newest card lies below the others
+    EXPECT_TRUE(stage.Tap("closeButton"));
+    stage.Frames(0.5f);
+    EXPECT_EQ(cards[0]->notificationText, "Milk shown");
+    EXPECT_TRUE(stage.See("Corn"));
+    stage.Frames(15);
+    EXPECT_FALSE(stage.See("Corn") || stage.See("Hay") || stage.See("closeButton"));
+    stage.ui->ShowGameNotification(cards[3]);
+    stage.ui->HideAllNotifications();
+    EXPECT_FALSE(stage.See("Corn"));
+
+    stage.ui->ShowInfoNotification("Saved");
+    stage.ui->ShowInfoNotification("Saved");
+    stage.Frames(0.1f);
+    EXPECT_EQ(stage.canvas->GetAllBelow<TextNotification>().size(), 1);
+    stage.Frames(5.2f);
+    EXPECT_FALSE(stage.See("Saved"));
+}
+
+TEST(WindowsTest, OneAlertAtATime) {
+    WindowStage stage;
+    int pressed = 0;
+    stage.ui->ShowSystemAlert("First", [&] { ++pressed; });
+    stage.ui->ShowSystemAlert("Second");
+    stage.Frames(0.1f);
+    EXPECT_TRUE(stage.See("First"));
+    EXPECT_FALSE(stage.See("Second"));
+    EXPECT_TRUE(stage.Tap("OK"));
+    stage.Frames(0.1f);
+    EXPECT_FALSE(stage.See("First"));
+    EXPECT_EQ(pressed, 1);
+    stage.ui->ShowEscapeWindow();
+    stage.Frames(0.1f);
+    EXPECT_TRUE(stage.Tap("ButtonWindowClose"));
+    stage.Frames(0.1f);
+    EXPECT_FALSE(stage.See("WindowOverlay"));
+    stage.ui->ShowSystemAlert("Third");
+    stage.Frames(0.1f);
+    EXPECT_TRUE(stage.See("Third"));
+}
+
+TEST(WindowsTest, ATutorialComesBeforeItsWindowOnce) {
+    Logger::enabled = false;
+    WindowStage stage;
+    LoadSmallLibrary(R"({"ui_window_config":[{"id":1,"type":"confirm","tutorial_slide_ids":[1]}],
+        "tutorial_slides":[{"id":1,"image_file_id":100,"top_description":"","bottom_description":"","tags":[]}]})");
+    stage.ui->ShowWindow(Ask("After it"));
+    stage.Frames(0.5f);
+    EXPECT_FALSE(stage.See("After it"));
+    stage.Top()->Close();
+    stage.Frames(0.8f);
+    EXPECT_TRUE(stage.See("After it"));
+    stage.ui->CloseAllWindows();
+    stage.Frames(0.5f);
+    stage.ui->ShowWindow(Ask("Directly"));
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Directly"));
+    EXPECT_TRUE(stage.See("tutorialButton"));
+    Logger::enabled = true;
+}
+
+namespace {
+class TestObject : public ObjectModel {
+public:
+    explicit TestObject(std::string name) : ObjectModel(1, nullptr, 0, 0, 1, 1), name(std::move(name)) {}
+    std::string GetName() const override { return name; }
+    std::string name;
+};
+class TestObjectWindow : public ObjectWindow {
+    void DrawContent() override { state->SetText(target->GetName() + " again"); }
+    Ref<TextField> state;
+    VIEW(TestObjectWindow)
+};
+PARTS(TestObjectWindow, ObjectWindow, state)
+TEMPLATE(TestObjectWindow, "Prefabs/Windows/ObjectWindow/PetHouseWindow")
+}
+
+TEST(WindowsTest, AnObjectsWindowFollowsIt) {
+    WindowStage stage;
+    auto mill = New<TestObject>("Mill"), barn = New<TestObject>("Barn");
+    auto model = New<ObjectWindowModel>(mill, "pet_house");
+    stage.ui->ShowWindow(model);
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Mill"));
+    EXPECT_TRUE(stage.ui->IsCurrentWindow(New<ObjectWindowModel>(mill, "pet_house")));
+    EXPECT_FALSE(stage.ui->IsCurrentWindow(New<ObjectWindowModel>(barn, "pet_house")));
+    mill->name = "Big mill";
+    mill->changeStateSignal.Invoke();
+    EXPECT_TRUE(stage.See("Big mill again"));
+    mill->removeEntitySignal.Invoke();
+    stage.Frames(0.5f);
+    EXPECT_FALSE(stage.Top());
 }

@@ -1,0 +1,52 @@
+#include "ui/Swipes.h"
+#include "engine/Parts.h"
+#include "engine/Time.h"
+
+PARTS(SwipeHandler, Component)
+PARTS(RectRefResizer, Component, target, refer, minMaxWidth, paddingWidth, OPTIONAL, maxWidthToggled)
+PARTS(ScrollRectWithSignals, ScrollArea)
+PARTS(ShineUnitedEffect, UIShiny)
+
+SwipeDirection SwipeHandler::GetSwipeDirection(Vec2 way) {
+    if (std::abs(way.x) > std::abs(way.y)) return way.x > 0 ? SwipeDirection::Right : SwipeDirection::Left;
+    return way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down;
+}
+
+void SwipeHandler::OnFrame() {
+    if (Input::touches.empty()) return;
+    const Touch& touch = Input::touches[0];
+    const Vec2 way = touch.position - _touchStartPos;
+    if (touch.phase == TouchPhase::Began) _touchStartPos = touch.position;
+    else if (touch.phase == TouchPhase::Moved) IsSwiping = way.length() > SwipeThreshold;
+    else if (touch.phase == TouchPhase::Ended) {
+        IsSwiping = false;
+        _touchEndPos = touch.position;
+        if (way.length() < SwipeThreshold) OnClick.Invoke(_touchStartPos);
+        else OnSwipe.Invoke(GetSwipeDirection(way));
+    }
+}
+
+float RectRefResizer::GetWidth() const { return std::min(std::max(refer->size().x + padding(), minMaxWidth.x), minMaxWidth.y); }
+
+void RectRefResizer::OnFrame() {
+    const float width = GetWidth();
+    if (std::abs(width - target->sizeDelta().x) < 0.01f) return;
+    target->SetSizeDelta({width, target->sizeDelta().y});
+    const bool capped = refer->size().x + padding() > minMaxWidth.y;
+    if (capped == std::exchange(prevToggle, capped)) return;
+    for (auto& object : maxWidthToggled) object->SetActive(capped);
+}
+
+void ScrollRectWithSignals::OnBeginDrag(PointerEvent& event) {
+    ScrollArea::OnBeginDrag(event);
+    onBeginDragSignal.Invoke();
+}
+void ScrollRectWithSignals::OnEndDrag(PointerEvent& event) {
+    ScrollArea::OnEndDrag(event);
+    onEndDragSignal.Invoke();
+}
+
+void ShineUnitedEffect::OnFrame() {
+    const double round = std::max(0.1f, duration + loopDelay);
+    SetEffectFactor(std::min(1.f, static_cast<float>(std::fmod(Time::realTime, round)) / duration));
+}
