@@ -8,6 +8,7 @@
 #include "engine/Templates.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "engine/Web.h"
 #include "engine/World.h"
 #include "engine/graphics/Graphics.h"
 
@@ -134,6 +135,7 @@ void Engine::Stop() {
     Input::Reset();
     Tween::KillAll();
     Scene::Shutdown();
+    Web::Shutdown();
     Clock::CancelAll();
     Templates::Forget();
     Assets::Forget();

@@ -114,7 +114,9 @@ asio::awaitable<void> WebStream::Connect(WebAddress address, std::chrono::millis
     tcp().socket().set_option(asio::ip::tcp::no_delay(true));
     _secure = address.secure;
     if (!_secure) co_return;
-    SSL_set_tlsext_host_name(_stream.native_handle(), address.host.c_str());
+    error_code named;
+    asio::ip::make_address(address.host, named);
+    if (named) SSL_set_tlsext_host_name(_stream.native_handle(), address.host.c_str());  // numbers are no name
     _stream.set_verify_callback(asio::ssl::host_name_verification(address.host));
     tcp().expires_after(patience);
     co_await _stream.async_handshake(asio::ssl::stream_base::client, use_awaitable);

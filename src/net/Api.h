@@ -35,9 +35,9 @@ public:
 // Local failures in the form of the server's own.
 class HttpErrorFactory { public: std::string CreateErrorResponse(const std::string& message, int responseStatusCode) const; };
 
-class MultiThreadedHttpClient : public Object, public IHttpClient {
+class MultiThreadedHttpClient : public Object, public IHttpClient {  // kept until the end
 public:
-    MultiThreadedHttpClient(std::string userAgentHeader, HttpErrorFactory httpErrorFactory) : _userAgent(std::move(userAgentHeader)), _httpErrorFactory(httpErrorFactory) {}
+    MultiThreadedHttpClient(std::string userAgentHeader, HttpErrorFactory httpErrorFactory) : Object(false), _userAgent(std::move(userAgentHeader)), _httpErrorFactory(httpErrorFactory) {}
     Task<std::string> PostAsync(std::string requestUri, Params paramValues) override;
     Task<std::string> GetAsync(std::string requestUri, Params paramValues) override;
 
