@@ -1,8 +1,10 @@
 #include <cstdio>
 #include <cstring>
+#include "app/ApplicationBase.h"
 #include "app/Script.h"
 #include "engine/Engine.h"
-#include "engine/World.h"
+#include "engine/graphics/Graphics.h"
+#include "ui/DefaultLayout.h"
 
 int main(int count, char** arguments) {
     std::string script;
@@ -21,27 +23,8 @@ int main(int count, char** arguments) {
         return 1;
     }
     Engine::Start(std::move(screen));
-    Engine::SetScene([] {
-        SceneObject::Make("camera")->Add<Camera>();
-        auto* canvas = SceneObject::Make("canvas");
-        canvas->Add<Canvas>()->overlay = true;
-        canvas->Add<CanvasFit>()->Apply();
-        auto* plate = SceneObject::Make("frame", canvas);
-        plate->SetSizeDelta({940, 600});
-        plate->Add<PlateView>()->plate = Plate::Frame;
-        auto* title = SceneObject::Make("title", plate)->Add<RichLabel>();
-        title->node->SetAnchors({0, 1}, {1, 1});
-        title->node->SetPivot({0.5f, 1});
-        title->node->SetSizeDelta({0, 100});
-        TextStyle style = theme.Style("title");
-        style.align = Align::Center;
-        style.vertical = VerticalAlign::Middle;
-        title->SetStyle(style);
-        title->SetText("Larkfield");
-        auto* paper = SceneObject::Make("paper", plate);
-        paper->Fill(18, 18, 18, 100);
-        paper->Add<PlateView>()->plate = Plate::Paper;
-    });
+    InstallDefaultLayout();
+    Engine::SetScene(ApplicationBase::BuildScene);
     int status = 0;
     if (script.empty()) Engine::Run();
     else status = Script::Play(script);

@@ -262,6 +262,13 @@ SceneObject* Load(const std::string& path) {
     }
 }
 
+SceneObject* MakeView(std::string_view typeName, std::string name, SceneObject* parent) {
+    Value description;
+    description["name"] = std::move(name);
+    description["class"] = std::string(ShortTypeName(typeName));
+    return (parent ? parent : Scene::root())->AddChild(Build(description));
+}
+
 SceneObject* Copy(const SceneObject* original, SceneObject* parent) {
     if (!original) throw std::invalid_argument("a copy of none");
     return (parent ? parent : Scene::root())->AddChild(ViewCopier::Copy(*original));

@@ -29,6 +29,10 @@ template<class T> T* Create(const std::string& path, SceneObject* parent = nullp
     return original && original->Get<T>() ? Copy(original, parent)->template Get<T>() : nullptr;
 }
 
+// A new view of a class alone, with all its parts.
+SceneObject* MakeView(std::string_view typeName, std::string name, SceneObject* parent);
+template<class T> T* Make(std::string name, SceneObject* parent = nullptr) { return MakeView(TypeName<T>(), std::move(name), parent)->template Get<T>(); }
+
 // Places the parts of a new template that its description doesn't place; set by the default layout.
 extern void (*arrange)(SceneObject& root);
 

@@ -1,0 +1,133 @@
+#include "app/ApplicationBase.h"
+#include "app/LocalSetting.h"
+#include "app/PlayerPreferences.h"
+#include "app/PreloaderModel.h"
+#include "app/UserData.h"
+#include "net/Network.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/Parts.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "features/hud/InterfaceView.h"
+#include "foundation/Logger.h"
+#include "foundation/Ticker.h"
+#include "foundation/VibrationController.h"
+#include "net/DataAccessLayer.h"
+#include "net/ExternalLogger.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/LocationViewController.h"
+
+PARTS(PresentationLayer, Component, OPTIONAL, interfaceView, locationController)
+PARTS(ApplicationBase, Component, OPTIONAL, presentationLayer)
+
+Ref<UserData> ApplicationBase::_userData;
+
+void PresentationLayer::Init(UserData* data) {
+    userData = data;
+    interfaceView->SetModel(data);
+}
+
+bool PresentationLayer::Try(const PreloaderPhase& phase, const char* message, const std::function<void()>& step) {
+    try {
+        step();
+        return true;
+    } catch (const std::exception& fault) {
+        userData->uiModel()->SetPreloaderErrorMessage(&phase, fault.what());
+        Logger::LogError(message + std::string(fault.what()));
+        return false;
+    }
+}
+
+void PresentationLayer::InitLayer() {
+    Try(PreloaderPhases::CONTROLLER_ERROR, "Set location controller dependencies error ", [this] { locationController->SetDependencies(userData->userPreferences()); }) &&
+        Try(PreloaderPhases::INTERFACE_ERROR, "Init interface view error ", [this] {
+            interfaceView->Init();
+            locationController->SetPointerArrowController(interfaceView->pointerArrowController);
+        });
+}
+
+void PresentationLayer::OnFixedStep() {
+    if (interfaceView) interfaceView->OnEnterFrameUpdate();
+}
+
+// The scene: the camera, the location, the interface and the application itself.
+void ApplicationBase::BuildScene() {
+    LocalSetting::Init();
+    LocalSetting::reload = [] { Reload(); };
+    auto userData = New<UserData>();
+    SceneObject::Make("MainCamera")->Add<Camera>();
+    auto* layer = SceneObject::Make("PresentationLayer")->Add<PresentationLayer>();
+    layer->locationController = SceneObject::Make("LocationViewController")->Add<LocationViewController>();
+    layer->interfaceView = InterfaceView::Create();
+    auto* application = SceneObject::Make("Application")->Add<ApplicationBase>();
+    application->presentationLayer = layer;
+    application->Construct(userData);
+}
+
+void ApplicationBase::Construct(Ref<UserData> userData) { _userData = std::move(userData); }
+
+void ApplicationBase::OnFirstFrame() {
+    Init();
+    Run().Forget();
+}
+
+void ApplicationBase::Init() {
+    RootGameObject::SetCanvas(this);
+    Logger::LogInfo("Device id: " + Device::id());
+    Ticker::Init();
+    Time::targetFrameRate = TargetFrameRate::HIGH;
+}
+
+Task<> ApplicationBase::Run() {
+    Ref<UserData> hub = _userData;
+    UserInterfaceModel* uiModel = hub->uiModel();
+    try {
+        presentationLayer->Init(hub);
+    } catch (const std::exception& fault) {
+        Logger::LogError(std::string("Unable to create presentation layer ") + fault.what());
+        ExternalLogger::LogError(std::string("Unable to create presentation layer. ") + fault.what());
+        co_return;
+    }
+    uiModel->ShowPreloader();
+    hub->dataAccess->InitFileCache();
+    VibrationController::Instance()->Init([hub = Weak<UserData>(hub)] { return hub && hub->userPreferences()->vibrationEnabled(); });
+    try {
+        if (!co_await hub->InitLayer()) {
+            hub->HandleInitializationFail();
+            co_return;
+        }
+        hub->SetEntryLocation();
+    } catch (const NotEnoughSpaceException&) {
+        hub->HandleNotEnoughSpace();
+        co_return;
+    } catch (const NetworkUnreachableException&) {
+        hub->HandleNotConnected();
+        co_return;
+    } catch (const std::exception& fault) {
+        const std::string message = std::string("Unable to init business logic layer. ") + fault.what();
+        Logger::LogError(message);
+        ExternalLogger::LogError(message);
+        uiModel->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_MODELS_ERROR, fault.what());
+        co_return;
+    }
+    presentationLayer->InitLayer();
+}
+
+// Coming back to a game whose line was lost starts it again.
+void ApplicationBase::OnFocus(bool hasFocus) {
+    Ticker::SetTimeout([hasFocus] {
+        if (!hasFocus || !_userData) return;
+        DataAccessLayer* server = _userData->dataAccess;
+        if (!server->connected() && server->initialized() && server->CheckInternetReachability()) Reload();
+    }, 50);
+}
+
+void ApplicationBase::OnDestroy() {
+    BeforeApplicationReload();
+    _userData = nullptr;
+}
+
+void ApplicationBase::BeforeApplicationReload() { if (_userData) _userData->BeforeApplicationReload(); }
+void ApplicationBase::Reload() { Engine::Reload(); }
+void ApplicationBase::Exit() { Engine::Quit(); }

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/Scene.h"
+
+class InterfaceView;
+class LocationViewController;
+class UserData;
+
+// Joins the hub to the two big views of the game: the interface and the location.
+class PresentationLayer : public Component {
+public:
+    void Init(UserData* data);
+    void InitLayer();  // a failure shows on the loading screen
+    void OnFixedStep() override;
+
+    Ref<InterfaceView> interfaceView;
+    Ref<LocationViewController> locationController;
+
+private:
+    bool Try(const struct PreloaderPhase& phase, const char* message, const std::function<void()>& step);
+    Ref<UserData> userData;
+    VIEW(PresentationLayer)
+};
+
+// The root of the scene: turns the engine's start into the game's.
+class ApplicationBase : public Component {
+public:
+    static UserData* GetUserData() { return _userData; }
+    static void Reload();
+    static void Exit();
+    static void BuildScene();  // for Engine::SetScene
+
+    void Construct(Ref<UserData> userData);
+    void OnFirstFrame() override;
+    void OnFocus(bool hasFocus) override;
+    void OnDestroy() override;
+
+    Ref<PresentationLayer> presentationLayer;
+
+private:
+    void Init();
+    Task<> Run();
+    static void BeforeApplicationReload();
+    static Ref<UserData> _userData;
+    VIEW(ApplicationBase)
+};

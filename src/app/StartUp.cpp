@@ -1,0 +1,175 @@
+#include "app/AppUpdateHandler.h"
+#include "app/LocalSetting.h"
+#include "app/PreferencesController.h"
+#include "app/PreloaderModel.h"
+#include "app/Schedules.h"
+#include "app/Translator.h"
+#include "app/UserData.h"
+#include "data/AssetsBase.h"
+#include "data/Library.h"
+#include "data/LoadManager.h"
+#include "data/TranslationLoadManager.h"
+#include "engine/Time.h"
+#include "foundation/Logger.h"
+#include "net/DataAccessLayer.h"
+#include "net/ExternalLogger.h"
+#include "net/ProlongSessionHandler.h"
+#include "net/ServerResponse.h"
+#include "net/commands/ProfileCommands.h"
+#include "services/consent/AppPolicyHandler.h"
+#include "services/consent/CmpHandler.h"
+#include "services/login/LoginHandler.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/Particles.h"
+
+using Phases = PreloaderPhases;
+
+namespace {
+// One step of the start that shows its own failure on the loading screen and in the server's log.
+struct Failure { const PreloaderPhase* phase; std::string log; };
+
+void Report(UserInterfaceModel* uiModel, const Failure& failure, const std::exception& fault) {
+    ExternalLogger::LogError(failure.log, {}, &fault);
+    Logger::LogError(failure.log + " " + fault.what());
+    uiModel->SetPreloaderErrorMessage(failure.phase, fault.what());
+}
+}
+
+Task<bool> UserData::InitLayer() {
+    PreloaderModel* preloader = _uiModel->preloadScreenModel;
+
+    // What the player agrees to
+    AppPolicyConsentResult consent = co_await appPolicyHandler->RequestConsent();
+    bool adsAccepted = co_await trackingHandler->RequestAuthorization(consent.IsPersonalizedAdsConfirmed);
+    appPolicyHandler->UpdatePersonalizedAdsConfirmState(adsAccepted);
+    cmpHandler->ForceApplyGDPR(!LocalSetting::isReleaseBuild());
+    co_await cmpHandler->RequestConsent();
+
+    preloader->MoveToNextState(Phases::PRELOADER_CONNECTING);
+    if (co_await appUpdateHandler->CheckForNewVersion()) co_return false;
+
+    LoginConsentParams consentParams;
+    consentParams.PersonalisedAds = adsAccepted;
+    if (!consent.AlreadyAccepted()) consentParams.TermsAndPrivacyConfirmed = true;
+    LoginData login;
+    try {
+        login = co_await loginHandler->Login(consentParams);
+    } catch (const std::exception& fault) {
+        ExternalLogger::LogError(std::string("[login] unable to login. Error: ") + fault.what());
+        _uiModel->SetPreloaderErrorMessage(nullptr, fault.what());
+        throw;
+    }
+    if (login.termsAndPrivacyConfirmed == 0) {
+        try {
+            consent = co_await appPolicyHandler->ReAcceptConsent();
+        } catch (const std::exception& fault) {
+            Report(_uiModel, {&Phases::ACCEPT_POLICY_ERROR, "[policy] re-accept policy error."}, fault);
+            throw;
+        }
+        adsAccepted = co_await trackingHandler->RequestAuthorization(consent.IsPersonalizedAdsConfirmed);
+    }
+    preferencesController->SetLoginData(login);
+    preloader->ShowUserId(preferencesController->userId());
+
+    if (login.maintenance && !userPreferences()->isDeveloper()) {
+        _uiModel->ShowMaintenanceWindow();
+        co_return false;
+    }
+    if (login.userMaintenance) {
+        _uiModel->ShowMaintenancePersonalWindow(login.userMaintenanceReason, login.userMaintenanceTimeLeft);
+        co_return false;
+    }
+    if (!co_await Connect()) {
+        preloader->SetState(&Phases::PRELOADER_DISCONNECT);
+        co_return false;
+    }
+    if (login.banned) {
+        _uiModel->ShowBannedAccountWindow();
+        co_return false;
+    }
+
+    preloader->MoveToNextState(Phases::PRELOADER_AUTHENTICATION);
+    co_await Authenticate(login.token);
+    prolongSessionHandler->Init();
+
+    preloader->MoveToNextState(Phases::PRELOADER_LANGUAGE);
+    const std::string language = preferencesController->GetLanguage();
+    try {
+        Translator::translations = co_await TranslationLoadManager::Load(LocalSetting::GetTranslationAssetUrl(language));
+    } catch (const std::exception& fault) {
+        Report(_uiModel, {&Phases::PRELOADER_LANGUAGE_IO, "[assets] " + language + " translation"}, fault);
+        throw;
+    }
+
+    preloader->MoveToNextState(Phases::PRELOADER_LIBRARY);
+    try {
+        co_await LoadLibrary();
+    } catch (const std::exception& fault) {
+        Report(_uiModel, {&Phases::PRELOADER_LIBRARY_ERROR, "[library] load error."}, fault);
+        co_return false;
+    }
+    _uiModel->AddPreloaderProgress(95);
+    preloader->MoveToNextState(Phases::PRELOADER_COMMON_ASSETS);
+
+    try {
+        co_await LoadCommonAssets();
+    } catch (const std::exception& fault) {
+        Report(_uiModel, {&Phases::PRELOADER_COMMON_ASSETS_ERROR, "[assets] load common assets error."}, fault);
+        co_return false;
+    }
+    try {
+        co_await ParticleController::Instance()->LoadBundle();
+    } catch (const std::exception& fault) {
+        Report(_uiModel, {&Phases::PRELOADER_PARTICLE_ASSETS_ERROR, "[assets] load particle assets error."}, fault);
+        co_return false;
+    }
+
+    _uiModel->InitPreferencesDependencies();
+    InitPlayer();
+    InitTimerController();
+    preferencesController->SetSettings(authData->user->settings.value_or(RawSettingsData()), _player, _uiModel);
+    Time::targetFrameRate = userPreferences()->fps();
+    _saveScheduler->ScheduleSave();
+    InitModels();
+    co_return true;
+}
+
+Task<bool> UserData::Connect() {
+    dataAccess->InitSocketClient();
+    try {
+        co_await dataAccess->Connect();
+        co_return dataAccess->connected();
+    } catch (const std::exception& fault) {
+        _uiModel->SetPreloaderErrorMessage(&Phases::SOCKET_CLOSE, " IO error");
+        Logger::LogError(std::string("UserData Connect websocket error ") + fault.what());
+        co_return false;
+    }
+}
+
+Task<> UserData::Authenticate(std::string token) {
+    auto command = New<AuthCommand>(token);
+    SendCommand(command);
+    try {
+        authData = co_await command->result();
+    } catch (const std::exception& fault) {
+        Logger::LogError(fault);
+        _uiModel->preloadScreenModel->SetState(&Phases::SOCKET_ERROR, fault.what());
+        throw;
+    }
+}
+
+Task<> UserData::LoadLibrary() {
+    const std::string url = LocalSetting::GetLibraryAssetUrl();
+    Ref<AssetBundle> bundle = co_await LoadManager::Instance()->Get<AssetBundle>(url);
+    const auto names = bundle->GetAllAssetNames();
+    if (names.empty()) throw DataError("Asset is empty");
+    Ref<TextAsset> document = co_await bundle->LoadAsset<TextAsset>(names[0]);
+    if (!document) throw DataError("Unable to load library text asset");
+    Library::Instance().LoadBytes(document->text);
+    LoadManager::Instance()->ForgetBundle(url);
+    bundle->Unload();
+}
+
+Task<> UserData::LoadCommonAssets() {
+    co_await AssetsBase::LoadAtlases(Library::Instance().GetBasicAtlases(), [uiModel = Ref(_uiModel)](int percentage) { uiModel->AddPreloaderProgress(static_cast<float>(percentage)); });
+}

@@ -1,0 +1,151 @@
+#include "app/UserData.h"
+#include "app/ApplicationBase.h"
+#include "app/AppUpdateHandler.h"
+#include "app/LocalSetting.h"
+#include "app/PreferencesController.h"
+#include "app/PreloaderModel.h"
+#include "app/Schedules.h"
+#include "app/Timers.h"
+#include "app/Translator.h"
+#include "features/hud/PanelModelController.h"
+#include "features/resources/AppliedCostData.h"
+#include "features/social/PlayerModel.h"
+#include "features/tutorial/TutorialService.h"
+#include "foundation/LanguageUtil.h"
+#include "foundation/Logger.h"
+#include "net/Command.h"
+#include "net/DataAccessLayer.h"
+#include "net/ExternalLogger.h"
+#include "net/ProlongSessionHandler.h"
+#include "net/ServerResponse.h"
+#include "net/SocketConnectionFacade.h"
+#include "services/consent/AppPolicyHandler.h"
+#include "services/consent/CmpHandler.h"
+#include "services/login/LoginHandler.h"
+#include "services/support/ISupportService.h"
+#include "ui/Notifications.h"
+#include "ui/SystemAlerts.h"
+#include "ui/UserInterfaceModel.h"
+
+UserData::UserData() {
+    current = this;
+    CreateServices();
+    CreateHandlers();
+}
+
+UserData::~UserData() {
+    if (current == this) current = nullptr;
+}
+
+void UserData::CreateServices() {
+    socketConnection = New<SocketConnectionFacade>(LocalSetting::link_websocket());
+    dataAccess = New<DataAccessLayer>(socketConnection.get());
+    _timerController = New<TimerController>(dataAccess.get());
+    supportService = New<NoSupportService>();
+    loginHandler = New<LoginHandler>(dataAccess.get());
+    auto notificationService = New<NotificationService>();
+    preferencesController = New<PreferencesController>(socketConnection.get(), loginHandler.get(), supportService.get(), notificationService.get());
+    prolongSessionHandler = New<ProlongSessionHandler>(socketConnection.get());
+    auto preloader = New<PreloaderModel>(LanguageUtil::GetDefaultLanguage(), supportService.get());
+    auto alerts = New<SystemAlertController>(preloader.get(), supportService.get());
+    auto windows = New<WindowObjectService>();
+    auto tutorial = New<TutorialService>(windows.get(), preferencesController.get());
+    _uiModel = New<UserInterfaceModel>(dataAccess.get(), preferencesController.get(), preloader.get(), notificationService.get(), windows.get(), alerts.get(), tutorial.get(),
+        New<PanelModelController>().get(), New<HintService>().get());
+    appUpdateHandler = New<AppUpdateHandler>(alerts.get(), dataAccess.get());
+    appPolicyHandler = New<AppPolicyHandler>(alerts.get());
+    trackingHandler = New<ATTrackingHandler>();
+    cmpHandler = New<MockedCmpHandler>();
+}
+
+void UserData::CreateHandlers() {
+    dataAccess->disconnectSignal().Add(this, &UserData::OnSocketDisconnect);
+    externalLogger = New<ExternalLogger>();
+    _restartScheduler = New<RestartScheduler>(_timerController.get(), _uiModel.get(), [this] { DisconnectFromServer(); });
+    _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
+}
+
+void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
+IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
+PlayerPreferences* UserData::userPreferences() const { return preferencesController->preferences; }
+
+// The features' models
+
+struct UserData::ModelStep {
+    const char* failure;  // what the player reads before the reason; none: the reason alone
+    void (*init)(UserData& hub, AuthResponse& state);
+};
+
+// In the order in which they need each other: locations read resources, wares and quests, and so on.
+const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
+    static const std::vector<ModelStep> steps{
+        {nullptr, [](UserData& hub, AuthResponse&) {
+            Translator::replacementConfig["user_name"] = [player = Ref(hub._player)] { return player->name(); };
+        }},
+    };
+    return steps;
+}
+
+void UserData::InitModels() {
+    for (const ModelStep& step : ModelSteps()) {
+        try {
+            step.init(*this, *authData);
+        } catch (const std::exception& fault) {
+            if (!step.failure) throw;
+            throw std::runtime_error(step.failure + std::string(fault.what()));
+        }
+    }
+}
+
+// Told once, when the first location is drawn. A step that fails ends the chain.
+const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
+    static const std::vector<void (*)(UserData&)> steps{
+        [](UserData& hub) { hub.dataAccess->Initialize(); },
+        [](UserData& hub) { hub.supportService->OnLocationInitialized(); },
+        [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
+        [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
+    };
+    return steps;
+}
+
+void UserData::OnLocationHandlerInitialized() {
+    for (auto* step : LocationReadySteps()) step(*this);
+}
+
+void UserData::InitPlayer() {
+    if (!authData->user) throw std::runtime_error("the server has sent no player");
+    _player = New<PlayerModel>(*authData->user);
+    _player->levelUpSignal.Add(this, &UserData::OnUserLevelUp);
+    Logger::LogInfo("Authenticated player " + _player->GetDebugInfo());
+}
+
+void UserData::InitTimerController() {
+    _timerController->SetServerTimestamp(HostDataServer(authData->server).time);
+    _timerController->Start();
+}
+
+void UserData::UpdateUser(RawUserData* data, AppliedCostData* resources) { if (_player) _player->Update(data, resources); }
+void UserData::OnUserLevelUp(int, const std::vector<Cost>&) {}
+void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
+
+// The end of the line
+
+void UserData::OnSocketDisconnect() {
+    _timerController->OnDisconnect();
+    _uiModel->OnSocketDisconnect();
+    supportService->OnSocketDisconnect();
+    prolongSessionHandler->Clear();
+    Logger::LogError("[network] disconnected");
+}
+
+void UserData::BeforeApplicationReload() {
+    _timerController->OnDisconnect();
+    dataAccess->disconnectSignal().RemoveAll();
+    dataAccess->Disconnect();
+}
+
+void UserData::HandleInitializationFail() { prolongSessionHandler->Clear(); }
+void UserData::HandleNotEnoughSpace() { _uiModel->ShowSystemAlert(PreloaderTranslator::Translate("message_not_enough_space"), [] { ApplicationBase::Exit(); }); }
+void UserData::HandleNotConnected() { _uiModel->ShowNotConnectedWindow(); }
+void UserData::DisconnectFromServer() { dataAccess->Disconnect(); }
+void UserData::SetEntryLocation() {}

@@ -1,0 +1,83 @@
+#pragma once
+#include <memory>
+#include "app/IUserData.h"
+#include "engine/Signal.h"
+#include "engine/Task.h"
+
+class ATTrackingHandler;
+class AppPolicyHandler;
+class AppUpdateHandler;
+class DataAccessLayer;
+class ICmpHandler;
+class ISupportService;
+class PreferencesController;
+class ProlongSessionHandler;
+class RestartScheduler;
+class SaveScheduler;
+struct LoginData;
+
+// The hub of a running game: it has the services, owns one handler for each feature, starts the game and tells the features
+// what happens. To add a feature: a Ref to its handler below, the override that gives it to others, a line in the table of
+// models, one in that of the ready location if it waits for that, and its reply block. Nothing else outside its own folder.
+class UserData : public Object, public IUserData {
+public:
+    UserData();
+    ~UserData() override;
+
+    Task<bool> InitLayer();  // the start-up sequence: true when the game may go on to its location
+    void SetEntryLocation();
+    void OnLocationHandlerInitialized();
+    void BeforeApplicationReload();
+    void HandleInitializationFail();
+    void HandleNotEnoughSpace();
+    void HandleNotConnected();
+    void DisconnectFromServer();
+
+    void SendCommand(AbstractCommand* command) override;
+    IDataAccessLayer* dataAccessLayer() const override;
+    PlayerModel* player() const override { return _player; }
+    PlayerPreferences* userPreferences() const override;
+    TimerController* timerController() const override { return _timerController; }
+    UserInterfaceModel* uiModel() const override { return _uiModel; }
+
+    // A reply's blocks
+    void UpdateUser(RawUserData* data, AppliedCostData* resources) override;
+    void ScheduleRestart(int seconds) override;
+
+    // Services, in the order in which they need each other
+    Ref<SocketConnectionFacade> socketConnection;
+    Ref<DataAccessLayer> dataAccess;
+    Ref<ISupportService> supportService;
+    Ref<LoginHandler> loginHandler;
+    Ref<PreferencesController> preferencesController;
+    Ref<ProlongSessionHandler> prolongSessionHandler;
+    Ref<AppUpdateHandler> appUpdateHandler;
+    Ref<AppPolicyHandler> appPolicyHandler;
+    Ref<ATTrackingHandler> trackingHandler;
+    Ref<ICmpHandler> cmpHandler;
+    Ref<ExternalLogger> externalLogger;
+    std::shared_ptr<AuthResponse> authData;
+
+private:
+    struct ModelStep;
+    static const std::vector<ModelStep>& ModelSteps();
+    static const std::vector<void (*)(UserData&)>& LocationReadySteps();
+
+    void CreateServices();
+    void CreateHandlers();
+    Task<bool> Connect();
+    Task<> Authenticate(std::string token);
+    Task<> LoadLibrary();
+    Task<> LoadCommonAssets();
+    void InitPlayer();
+    void InitTimerController();
+    void InitModels();
+    void OnSocketDisconnect();
+    void OnUserLevelUp(int level, const std::vector<Cost>& costs);
+
+    Ref<TimerController> _timerController;
+    Ref<UserInterfaceModel> _uiModel;
+    Ref<RestartScheduler> _restartScheduler;
+    Ref<SaveScheduler> _saveScheduler;
+    Ref<PlayerModel> _player;
+};

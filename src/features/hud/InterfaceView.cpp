@@ -1,0 +1,76 @@
+#include "features/hud/InterfaceView.h"
+#include "app/PreloaderView.h"
+#include "app/UserData.h"
+#include "engine/Canvas.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/ArrowPointer.h"
+#include "ui/Notifications.h"
+#include "ui/SystemAlerts.h"
+#include "ui/UserInterfaceModel.h"
+#include "ui/WindowLayers.h"
+#include "world/IsometricUtil.h"
+
+PARTS(InterfaceView, Component, OPTIONAL, uiLayer, rootLayer, mouseLayer, textNotificationLayer, systemNotificationLayer, preloaderLayer, systemAlertLayer)
+
+PointerArrowController::PointerArrowController(UIContainer* layer) {
+    auto* container = SceneObject::Make("PointerArrowContainer", layer->node);
+    arrow = Templates::Create<ArrowPointer>(ArrowPointer::PrefabPath, container);
+    arrow->SetVisible(false);
+    arrow->OnCompleteShowArrow.Add(this, &PointerArrowController::HidePointerArrow);
+}
+
+void PointerArrowController::ShowPointerArrow(float isoX, float isoY) {
+    Camera* camera = Camera::main();
+    if (!camera || !arrow) return;
+    arrow->SetVisible(true);
+    arrow->node->SetWorldPosition(camera->worldToScreen(IsometricUtil::WorldToScreen(isoX, isoY)));
+    arrow->Animate(5);
+}
+
+void PointerArrowController::HidePointerArrow() {
+    if (!arrow) return;
+    arrow->Stop();
+    arrow->SetVisible(false);
+}
+
+InterfaceView* InterfaceView::Create() {
+    SceneObject* canvas = SceneObject::Make("InterfaceCanvas");
+    canvas->Add<Canvas>()->overlay = true;
+    canvas->Add<CanvasFit>()->Apply();
+    auto* view = canvas->Add<InterfaceView>();
+    auto layer = [canvas](const char* name) {
+        SceneObject* node = SceneObject::Make(name, canvas);
+        node->Fill();
+        return node->Add<UIContainer>();
+    };
+    view->uiLayer = layer("uiLayer");
+    view->rootLayer = layer("rootLayer");
+    view->mouseLayer = layer("mouseLayer");
+    view->textNotificationLayer = layer("textNotificationLayer");
+    view->systemNotificationLayer = layer("systemNotificationLayer");
+    view->preloaderLayer = layer("preloaderLayer");
+    view->systemAlertLayer = layer("systemAlertLayer");
+    return view;
+}
+
+void InterfaceView::SetModel(UserData* data) {
+    userData = data;
+    model = data->uiModel();
+    model->visibleLayerChangeSignal.Add(this, &InterfaceView::ChangeVisible);
+    preloaderController = New<PreloaderViewController>(preloaderLayer->node, model->preloadScreenModel.get());
+    systemAlertViewController = New<SystemAlertViewController>(model->systemAlertController.get(), systemAlertLayer.get());
+}
+
+void InterfaceView::Init() {
+    pointerArrowController = New<PointerArrowController>(uiLayer.get());
+    notificationController = Templates::Make<NotificationController>("NotificationController", systemNotificationLayer->node);
+    notificationController->node->Fill();
+    notificationController->Init(textNotificationLayer, systemNotificationLayer, model->notificationService);
+    WindowObjectService* windows = model->windowObjectService;
+    windowController = New<WindowController>(uiLayer.get(), windows->windowService.get(), model->changeLocationPopupService.get(), model->staticHintService.get(), panelController.get(), 0.7f);
+    dialogController = New<DialogController>(uiLayer.get(), windows->dialogService.get(), 0.8f, panelController.get());
+    initialized = true;
+}
+
+void InterfaceView::ChangeVisible() {}

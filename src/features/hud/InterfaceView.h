@@ -1,0 +1,50 @@
+#pragma once
+#include "ui/UIComponent.h"
+#include "world/LocationViewController.h"
+
+class ArrowPointer;
+class DialogController;
+class IPanelController;
+class NotificationController;
+class PreloaderViewController;
+class SystemAlertViewController;
+class UserData;
+class UserInterfaceModel;
+class WindowController;
+
+// The arrow over the map.
+class PointerArrowController : public Object, public IPointerArrow {
+public:
+    explicit PointerArrowController(UIContainer* layer);
+    void ShowPointerArrow(float isoX, float isoY) override;
+    void HidePointerArrow() override;
+
+    Ref<ArrowPointer> arrow;
+};
+
+// The root of the interface: its layers, and the controllers that turn the interface's model into views.
+class InterfaceView : public Component {
+public:
+    static InterfaceView* Create();  // with its canvas and layers
+
+    void SetModel(UserData* data);   // from now on there are a loading screen and alerts
+    void Init();                     // and from now on everything else
+    void OnEnterFrameUpdate() {}
+    void ChangeVisible();
+
+    // From the back
+    Ref<UIContainer> uiLayer, rootLayer, mouseLayer, textNotificationLayer, systemNotificationLayer, preloaderLayer, systemAlertLayer;
+    Ref<PreloaderViewController> preloaderController;
+    Ref<SystemAlertViewController> systemAlertViewController;
+    Ref<PointerArrowController> pointerArrowController;
+    Ref<NotificationController> notificationController;
+    Ref<IPanelController> panelController;
+    Ref<WindowController> windowController;
+    Ref<DialogController> dialogController;
+    bool initialized = false;
+
+private:
+    Ref<UserData> userData;
+    Ref<UserInterfaceModel> model;
+    VIEW(InterfaceView)
+};
