@@ -19,7 +19,7 @@ struct Crowd {
             const float step = frame++ / 400 % 2 ? -0.05f : 0.05f;
             for (auto& walker : settlement->characters) walker->Move(walker->isoX() + step * frames, walker->isoY());
         };
-        settlement->Draw(false);
+        settlement->Draw();
         CameraController::cameraTransform()->SetPosition(IsometricUtil::WorldToScreen(48, 48));
         world()->Add<FadeGroup>();
     }

@@ -2,12 +2,14 @@
 
 // Everything that stands on a location, how it is drawn, and the grid below it.
 class AreasHandler;
+class AreaStates;
 class BaseLocationModel;
 class BaseObjectModel;
 class CameraController;
-class IAreaStates;
+class DrawnLocation;
 class IEntityAction;
 class IGridNodeEntity;
+class IGroundRolled;
 class IPathWalker;
 class IsoCursorModel;
 class IsoCursorView;
@@ -21,8 +23,8 @@ class LocationParticleModel;
 class LocationsHandler;
 class LocationViewController;
 class ObjectModel;
-class ObjectStateRenderer;
 class ObjectsHandler;
+class ObjectStateRenderer;
 class PathFinder;
 class PathRequestQueueController;
 class PlayerPreferences;

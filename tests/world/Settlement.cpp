@@ -83,19 +83,21 @@ std::vector<BackgroundData> Settlement::GetBackgroundTextures() const { return l
 
 void Settlement::Frames(int count, float seconds) { for (int i = 0; i < count; ++i) Engine::Step(seconds); }
 
-void Settlement::Draw(bool withThings) {
-    if (withThings) {
-        for (auto& [key, object] : Map(world.player, "objects")) {
-            const Value& crop = Member(object, "crop");
-            if (Int(object, "location_id") == 1)
-                objects.push_back(Make(Int(object, "object_id"), static_cast<float>(Int(object, "x")), static_cast<float>(Int(object, "y")), Int(object, "flipped"), Int(crop, "object_id"), Int(crop, "amount") > 0));
-        }
-        for (auto& [key, character] : Map(world.player, "characters")) {
-            const Point at = location->startPoints.at(static_cast<size_t>(Int(character, "id") % 8));
-            characters.push_back(MakeCharacter(Int(character, "character_id"), at.x, at.y));
-        }
+void Settlement::Furnish() {
+    for (auto& [key, object] : Map(world.player, "objects")) {
+        const Value& crop = Member(object, "crop");
+        if (Int(object, "location_id") == 1)
+            objects.push_back(Make(Int(object, "object_id"), static_cast<float>(Int(object, "x")), static_cast<float>(Int(object, "y")), Int(object, "flipped"), Int(crop, "object_id"), Int(crop, "amount") > 0));
     }
-    Wait(AssetsBase::LoadAtlases(std::vector{1, 2, 3}));
+    for (auto& [key, character] : Map(world.player, "characters")) {
+        const Point at = location->startPoints.at(static_cast<size_t>(Int(character, "id") % 8));
+        characters.push_back(MakeCharacter(Int(character, "character_id"), at.x, at.y));
+    }
+}
+
+void Settlement::Draw(bool withGround) {
+    if (!withGround) location->backgrounds.clear();
+    Wait(AssetsBase::LoadAtlases(withGround ? std::vector{1, 2, 3} : std::vector{2}));
     controller->OnLocationChanged(this);
     for (auto& background : location->backgrounds) Wait(AssetsBase::GetAtlasTexture(background.atlas_id, background.texture));
     Frames(12, 0.2f);  // the fields' plants come to rest

@@ -29,12 +29,13 @@ private:
     bool plot;
 };
 
-// The first location of the sample world, with all that a new player owns, as the local server sends it.
+// The first location of the sample world, as the local server sends it.
 class Settlement : public DrawnLocation {
 public:
     explicit Settlement(Ref<Screen> screen);
     ~Settlement() override;
-    void Draw(bool withThings = true);  // until all pictures are there
+    void Furnish();                     // with what the player owns
+    void Draw(bool withGround = true);  // until all pictures are there; the ground's and people's are large
     void Leave();
     static void Frames(int count, float seconds = 1 / 60.f);
 

@@ -35,6 +35,7 @@ struct WorldViewTest : testing::Test {
 TEST_F(WorldViewTest, DrawsTheSampleSettlement) {
     auto screen = Screen::InMemory(1280, 720);
     Start(screen);
+    settlement->Furnish();
     settlement->Draw();
     CameraController::cameraTransform()->SetPosition(IsometricUtil::WorldToScreen(45, 50));
     Settlement::Frames(1);
@@ -136,6 +137,7 @@ TEST_F(WorldViewTest, OnlyTheNewestStateIsDrawn) {
 TEST_F(WorldViewTest, LeavingGivesItsMemoryBack) {
     Start();
     const int before = Object::ReportAlive();
+    settlement->Furnish();
     settlement->Draw();
     Weak<Texture> ground = view().backgroundLayer->GetBelow<SpriteView>()->sprite()->texture;
     EXPECT_TRUE(ground);
