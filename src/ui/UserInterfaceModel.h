@@ -27,7 +27,7 @@ class TutorialService;
 struct PreloaderPhase;
 
 // How every feature reaches the interface: windows, dialogs, panels, hints, notifications, alerts and the loading screen.
-//     userData->uiModel->ShowWindow(New<GiftWindowModel>(gift), true);
+//     userData->uiModel()->ShowWindow(New<GiftWindowModel>(gift), true);
 class UserInterfaceModel : public Object {
 public:
     using Locations = ChangeLocationPopupService::Locations;

@@ -3,6 +3,7 @@
 #include "data/Dialogs.h"
 #include "engine/graphics/Theme.h"
 #include "features/quests/DialogLoader.h"
+#include "services/rate/RateAppHandler.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
 #include "ui/ImageLoader.h"
@@ -68,6 +69,7 @@ TEST_P(WindowGalleryTest, Alerts) {
     Show("alert", [](WindowStage& stage, const Words& words) { stage.ui->ShowSystemAlert(words.message); });
     WindowStage stage(GetParam(), true);
     const std::pair<const char*, std::function<void()>> windows[] = {
+        {"rate", [&] { stage.ui->ShowWindow(New<RateAppWindowModel>(New<RateAppHandler>())); }},
         {"disconnect", [&] { stage.ui->ShowWindow(New<DisconnectWindowModel>()); }},
         {"not-connected", [&] { stage.ui->ShowNotConnectedWindow(); }},
         {"maintenance", [&] { stage.ui->ShowMaintenanceWindow(); }},
