@@ -17,6 +17,8 @@
 #include "net/ExternalLogger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/LocationsHandler.h"
 
 PARTS(PresentationLayer, Component, OPTIONAL, interfaceView, locationController)
 PARTS(ApplicationBase, Component, OPTIONAL, presentationLayer)
@@ -40,12 +42,19 @@ bool PresentationLayer::Try(const PreloaderPhase& phase, const char* message, co
 }
 
 void PresentationLayer::InitLayer() {
-    Try(PreloaderPhases::CONTROLLER_ERROR, "Set location controller dependencies error ", [this] { locationController->SetDependencies(userData->userPreferences()); }) &&
+    Try(PreloaderPhases::CONTROLLER_ERROR, "Set location controller dependencies error ", [this] {
+        locationController->SetDependencies(userData->userPreferences());
+        auto* locations = userData->locationsHandler.get();
+        locations->locationChangedSignal.Add(this, &PresentationLayer::OnLocationChanged);
+        locations->hideLocationPointerArrowSignal.Add(locationController, &LocationViewController::HideLocationPointerArrow);
+    }) &&
         Try(PreloaderPhases::INTERFACE_ERROR, "Init interface view error ", [this] {
             interfaceView->Init();
             locationController->SetPointerArrowController(interfaceView->pointerArrowController);
         });
 }
+
+void PresentationLayer::OnLocationChanged() { locationController->OnLocationChanged(userData->locationsHandler->GetActiveLocationModel()); }
 
 void PresentationLayer::OnFixedStep() {
     if (interfaceView) interfaceView->OnEnterFrameUpdate();
@@ -97,6 +106,7 @@ Task<> ApplicationBase::Run() {
             hub->HandleInitializationFail();
             co_return;
         }
+        presentationLayer->InitLayer();
         hub->SetEntryLocation();
     } catch (const NotEnoughSpaceException&) {
         hub->HandleNotEnoughSpace();
@@ -109,9 +119,7 @@ Task<> ApplicationBase::Run() {
         Logger::LogError(message);
         ExternalLogger::LogError(message);
         uiModel->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_MODELS_ERROR, fault.what());
-        co_return;
     }
-    presentationLayer->InitLayer();
 }
 
 // Coming back to a game whose line was lost starts it again.

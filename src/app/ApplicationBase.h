@@ -16,6 +16,7 @@ public:
     Ref<LocationViewController> locationController;
 
 private:
+    void OnLocationChanged();
     bool Try(const struct PreloaderPhase& phase, const char* message, const std::function<void()>& step);
     Ref<UserData> userData;
     VIEW(PresentationLayer)

@@ -26,6 +26,8 @@
 #include "ui/Notifications.h"
 #include "ui/SystemAlerts.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/objects/UserEntityCounter.h"
 
 UserData::UserData() {
     current = this;
@@ -63,6 +65,9 @@ void UserData::CreateHandlers() {
     externalLogger = New<ExternalLogger>();
     _restartScheduler = New<RestartScheduler>(_timerController.get(), _uiModel.get(), [this] { DisconnectFromServer(); });
     _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
+    _entityCounter = New<UserEntityCounter>();
+    locationsHandler = New<LocationsHandler>(this);
+    locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
 }
 
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
@@ -82,6 +87,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {nullptr, [](UserData& hub, AuthResponse&) {
             Translator::replacementConfig["user_name"] = [player = Ref(hub._player)] { return player->name(); };
         }},
+        {"Unable to init locations handler. ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
     };
     return steps;
 }
@@ -125,6 +131,12 @@ void UserData::InitTimerController() {
 }
 
 void UserData::UpdateUser(RawUserData* data, AppliedCostData* resources) { if (_player) _player->Update(data, resources); }
+void UserData::UpdateLocations(const Records<RawUserLocationData>& records) { locationsHandler->UpdateLocations(records); }
+void UserData::UpdateAreas(const Records<RawUserAreaData>& records) { locationsHandler->UpdateAreas(records); }
+void UserData::UpdateObjects(const UserObjects& records) { locationsHandler->UpdateObjects(records); }
+void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationsHandler->UpdateCharacterAppearances(records); }
+void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationsHandler->UpdateCharacters(records); }
+ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::OnUserLevelUp(int, const std::vector<Cost>&) {}
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
@@ -132,6 +144,7 @@ void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(second
 
 void UserData::OnSocketDisconnect() {
     _timerController->OnDisconnect();
+    locationsHandler->OnDisconnect();
     _uiModel->OnSocketDisconnect();
     supportService->OnSocketDisconnect();
     prolongSessionHandler->Clear();
@@ -148,4 +161,4 @@ void UserData::HandleInitializationFail() { prolongSessionHandler->Clear(); }
 void UserData::HandleNotEnoughSpace() { _uiModel->ShowSystemAlert(PreloaderTranslator::Translate("message_not_enough_space"), [] { ApplicationBase::Exit(); }); }
 void UserData::HandleNotConnected() { _uiModel->ShowNotConnectedWindow(); }
 void UserData::DisconnectFromServer() { dataAccess->Disconnect(); }
-void UserData::SetEntryLocation() {}
+void UserData::SetEntryLocation() { locationsHandler->SetLocation(locationsHandler->GetEntryLocation(authData->user->location_id.value_or(0)), {}, false); }

@@ -10,6 +10,7 @@ class AppUpdateHandler;
 class DataAccessLayer;
 class ICmpHandler;
 class ISupportService;
+class LocationsHandler;
 class PreferencesController;
 class ProlongSessionHandler;
 class RestartScheduler;
@@ -38,10 +39,17 @@ public:
     PlayerModel* player() const override { return _player; }
     PlayerPreferences* userPreferences() const override;
     TimerController* timerController() const override { return _timerController; }
+    ILocationHandler* locationHandler() const override;
+    UserEntityCounter* entityCounter() const override { return _entityCounter; }
     UserInterfaceModel* uiModel() const override { return _uiModel; }
 
     // A reply's blocks
     void UpdateUser(RawUserData* data, AppliedCostData* resources) override;
+    void UpdateLocations(const Records<RawUserLocationData>& records) override;
+    void UpdateAreas(const Records<RawUserAreaData>& records) override;
+    void UpdateObjects(const UserObjects& records) override;
+    void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
+    void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
     void ScheduleRestart(int seconds) override;
 
     // Services, in the order in which they need each other
@@ -57,6 +65,7 @@ public:
     Ref<ICmpHandler> cmpHandler;
     Ref<ExternalLogger> externalLogger;
     std::shared_ptr<AuthResponse> authData;
+    Ref<LocationsHandler> locationsHandler;  // the player's own locations, also during a visit
 
 private:
     struct ModelStep;
@@ -80,4 +89,5 @@ private:
     Ref<RestartScheduler> _restartScheduler;
     Ref<SaveScheduler> _saveScheduler;
     Ref<PlayerModel> _player;
+    Ref<UserEntityCounter> _entityCounter;
 };

@@ -34,7 +34,7 @@ void ObjectWindow::DrawLifetimeView() {
         return;
     }
     lifetimeView->SetVisible(limited);
-    if (limited) lifetimeView->Init(target->lifeTimer());
+    if (limited) lifetimeView->Init(target->GetLifeTimer());
 }
 void ObjectWindow::RemoveLifeTimeView() { if (lifetimeView) lifetimeView->SetVisible(false); }
 

@@ -1,15 +1,192 @@
 #pragma once
-#include "world/LocationEntityModel.h"
+#include "app/Timers.h"
+#include "world/BaseObjectModel.h"
+#include "world/IInteractiveEntity.h"
 
-class BaseTimer;
+class GameResource;
+class IAction;
+class IActionPointStrategy;
+class IUserData;
+class ObjectView;
+class ObjectWareModel;
+class RandomSetChoice;
+class StoredObjectResource;
 
-// A placed object of the map. So far: what its windows need of it.
-class ObjectModel : public LocationEntityModel {
+// A placed object of the player: its state as the server's records give it, its timers, its uses and its actions.
+// Kinds read their own part of a record in UpdateDomainProperties and choose their look in GetConstructedState.
+class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public ITriggerable {
 public:
-    using LocationEntityModel::LocationEntityModel;
-    virtual std::string GetName() const { return ""; }
-    virtual bool isLifetimeLimited() const { return false; }  // its life timer runs
-    virtual BaseTimer* lifeTimer() const { return nullptr; }
+    ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);  // the record must live until New returns
+    ~ObjectModel() override;
+    template<class D> D& StaticAs() const { return static_cast<D&>(*staticModel.get()); }
 
-    Signal<> closeSignal;  // its window has nothing to show any more
+    // The server's records
+    void Update(const RawUserObjectData& record);
+    virtual void SetUpgradeIndex(int value) { upgradeIndex = value; }
+    virtual void AfterAreaUnlock() {}
+    virtual void AfterBuildCommandUpdate() { afterBuildSignal.Invoke(); }
+    virtual void OnRestoreComplete() {}
+    virtual void InitQuests() {}  // once the game has been drawn for the first time
+    void IncreaseBuildCount();
+    void DecreaseBuildCount();
+
+    int instanceId() const override { return LocationEntityModel::instanceId(); }
+    int locationId() const override { return _locationId; }
+    int fromUserId() const { return _fromUserId; }  // who gave it; 0: nobody
+    bool isAnonymousGift() const { return _isAnonymousGift; }
+    bool isNew() const { return _isNew; }
+    bool isOnActiveLocation() const;
+
+    // What may be done with it
+    virtual bool movable() const { return _movable && internalMovable() && !isUnderConstruction(); }
+    bool canBeRemoved() const { return _removable && internalRemovable() && !isUnderConstruction(); }
+    virtual bool removable() const { return _removable; }
+    bool flippable() const;
+    bool canRotate() const;
+    virtual bool storable() const;
+    bool restorable() const;
+    bool confirmRemove() const;
+    bool CanBePlacedOnFlatDecorations() const override;
+    bool ContainsTag(const std::vector<int>& tags) const;
+
+    // Moving it
+    virtual void FlipHorizontal();
+    virtual void StartDrag();
+    void StopDrag();
+    void SetMovableView() override;
+    void RemoveMovableView() override;
+    void SwitchHiddenState() override;
+    bool isDragged() const { return _isDragged; }
+
+    // Its view
+    void SetObjectTarget(ObjectView* view);
+    ObjectView* GetBubbleTarget() const;
+    bool HasObjectTarget() const { return GetBubbleTarget(); }
+    Vec2 GetTopCenterObjectPoint() const;  // they need its view
+    Vec2 GetCenterObjectPoint() const;
+    bool CheckReachMaxObjectHeightThreshold() const;
+    float BubbleOffsetY() const;
+    void SetAlpha(float value);
+    float stateWidth() const { return (isoWidth() - isoHeight()) * 16; }
+    float stateHeight() const;
+    Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
+    void OnViewInit() override;
+    void AfterViewRemove() override;
+    virtual void OnViewFlipped() {}
+    virtual void OnCharacterInteraction() {}
+    virtual void OnCharacterReachedTarget() {}
+    virtual void DispatchChangeStateEffectSignal(bool force);
+
+    // The bubble over it
+    void UpdateBubble() {}
+    void HideBubble() {}
+
+    // Construction, upgrades and time limits
+    bool isUnderConstruction() const override { return upgradeTimer && upgradeTimer->running(); }
+    BaseTimer* GetUpgradeTimer() const { return upgradeTimer ? upgradeTimer->GetTimer() : nullptr; }
+    int GetConstructionSkipPrice() const { return upgradeTimer ? upgradeTimer->GetSkipPrice() : 0; }
+    bool isLifetimeLimited() const { return lifeTimer && lifeTimer->running(); }
+    BaseTimer* GetLifeTimer() const { return lifeTimer ? lifeTimer->GetTimer() : nullptr; }
+    bool needLifeTimeTrigger() const;
+    void OnTrigger() override;  // a time of it is up: the server is asked
+
+    // What its kind is doing
+    virtual bool isBusy() const { return false; }
+    virtual bool isBusyForUpgrade() const { return isBusy(); }
+    virtual bool isFull() const { return false; }
+    virtual bool canUse() const { return false; }
+    virtual int GetWorkObjectId() const { return instanceId(); }
+
+    // Uses that the avatar has yet to carry out, and a visitor's
+    virtual void AddToUseQueue();
+    virtual void RemoveFromUseQueue(int count);
+    bool isInUseQueue() const { return _useQueueCount > 0; }
+    virtual int GetQueueCount() const { return _useQueueCount; }
+    virtual bool isUseLimitReached() const { return _useQueueCount < _useLimit; }  // sic: one more can be queued
+    void AddToSocialUseQueue();
+    void RemoveFromSocialUseQueue();
+    bool isSocialUseLimitReached() const { return _socialUseQueueCount < _socialUseLimit; }  // sic, too
+    bool canHandleSocialActions() const { return _socialUseQueueCount >= _socialUseLimit; }  // the queue is full
+    virtual bool canHandleActions() const { return isActive() && !isInUseQueue() && !isProcessing(); }
+    float GetProcessingAlphaValue() const override { return isProcessing() || isInUseQueue() ? PROCESSING_ALPHA_VALUE : 1; }
+    virtual const std::vector<Ref<RandomSetChoice>>& useRandom() const;
+    virtual std::vector<Ref<RandomSetChoice>> socialUseRandom() const;
+
+    // What the player does with it: ObjectModelActions.cpp
+    Ref<IEntityAction> GetAction(AbstractCursorMode* cursorMode) override;
+    virtual Ref<IEntityAction> GetMainAction();
+    virtual Ref<IEntityAction> GetShowBuildWindowAction();
+    Ref<IEntityAction> GetLongPressAction() override;
+    virtual Ref<IEntityAction> GetBusyHintAction();
+    Ref<IEntityAction> GetMoveAction();
+    Ref<IEntityAction> GetRemoveAction();
+    Ref<IEntityAction> GetStoreAction();
+    Ref<IEntityAction> GetRestoreAction(StoredObjectResource* resource);
+    Ref<IEntityAction> GetFlipAction();
+    Ref<IEntityAction> GetVisitAction();
+    virtual Ref<IEntityAction> GetBuildAction();
+    Ref<IEntityAction> GetMultiBuildAction();
+    Ref<IEntityAction> GetSocialUseAction();
+    void OnRollOver() override { rollOverSignal.Invoke(); }
+    void OnRollOut() override { rollOutSignal.Invoke(); }
+    void OnBubbleClick() override {}
+    IHintView* GetSocialUseHint() override { return nullptr; }
+    IHintView* GetVisitHint() override { return nullptr; }
+    bool selectable() const override { return BaseObjectModel::selectable(); }
+
+    // Bringing it into view
+    void ShowObjectOnMap() { ShowObjectOnMap({}, true, nullptr); }
+    void ShowObjectOnMap(Vec2 offset, bool showPointerArrow, IAction* onCompleteAction) { showObjectSignal.Invoke(this, offset, showPointerArrow, onCompleteAction); }
+    void ShowCameraEffect(const std::string& type, const std::string& quality) { cameraEffectSignal.Invoke(type, quality); }
+    void ShowObjectNotification(const std::string& message) const;
+    std::string GetLocationArtUrl() const;  // behind its windows
+    std::string GetObjectLocationImageUrl() const;
+
+    static constexpr float MaxObjectHeightThreshold = 211, HintObjectOffsetY = 10, ResourceHintObjectOffsetY = -30;
+
+    Signal<> skipUpgradeCompleteSignal;  // the player pays for the end of a construction
+    Signal<> characterInteractionSignal, flippedSignal;
+    Signal<ObjectModel*, Vec2, bool, IAction*> showObjectSignal;  // with an offset; the pointer arrow; what follows
+    Signal<const std::string&, const std::string&> cameraEffectSignal;
+    Signal<> stockDestroyerGroundSelectSignal, stockDestroyerGroundDeselectSignal;
+    Signal<ObjectModel*, bool> addOutOfGridObjectSignal;  // true: it is to be drawn, too
+    Signal<ObjectModel*> removeOutOfGridObjectSignal;
+    Signal<> afterBuildSignal, afterPositionChange, editCancelSignal, onHintCreated;
+
+    IUserData* const userData;
+    Ref<StateEffectHandler> stateEffectHandler;
+    std::vector<Ref<ObjectWareModel>> wares;  // what of the build menu counts it
+    bool isShowHint = false;
+
+protected:
+    void AfterNew() override;
+    void ClearBehaviors() override;
+    void ClearSpecifiedSignals() override;
+    void BeforeRemove() override;
+    void AfterRemove() override;
+    void OnEntityActivate() override;
+    virtual void InitializeActive() {}  // the server knows it
+    virtual void UpdateGeneralProperties(const RawUserObjectData& record);
+    virtual void UpdateDomainProperties(const RawUserObjectData&) {}  // what only its kind has; also the first record's
+    virtual void AfterUpdate() { DispatchChangeStateEffectSignal(false); }
+    virtual void AfterUpgrade() {}
+    virtual void OnLastBuildupComplete();
+    virtual void AfterLastBuildup() {}
+    virtual bool internalMovable() const { return true; }
+    virtual bool internalRemovable() const { return true; }
+    virtual bool internalFlippable() const { return movable(); }
+    virtual float socialUseAlphaValue() const { return PROCESSING_ALPHA_VALUE; }
+    virtual bool isEnableToShowNotification() const { return false; }
+    void ShowNotification();
+
+    int _useQueueCount = 0, _useLimit = 1, _socialUseQueueCount = 0, _socialUseLimit = 0;
+
+private:
+    void UpdateUpgradeIndex(const RawUserObjectData& record);
+
+    const RawUserObjectData* firstRecord;
+    bool _movable = false, _removable = false, _isAnonymousGift = false, _isNew = false, _isDragged = false;
+    int _fromUserId = 0;
+    Ref<TimerBehavior> upgradeTimer, lifeTimer;
+    Weak<ObjectView> _objectTargetView;
 };

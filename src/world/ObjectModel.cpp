@@ -1,0 +1,245 @@
+#include "world/ObjectModel.h"
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "data/Library.h"
+#include "data/RandomSets.h"
+#include "data/graphics/GraphicStates.h"
+#include "data/locations/Locations.h"
+#include "data/objects/AbstractObjectData.h"
+#include "data/objects/ObjectAttributes.h"
+#include "net/UserObjectData.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/ObjectTimers.h"
+#include "world/ObjectView.h"
+#include "world/StateEffects.h"
+#include "world/StateRenderer.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/UserEntityCounter.h"
+
+ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData)
+    : BaseObjectModel(record, staticModel, userData ? userData->userPreferences() : nullptr), userData(userData), firstRecord(&record) {
+    if (TimerController* timers = userData ? userData->timerController() : nullptr) {
+        upgradeTimer = New<ObjectUpgradeTimerBehavior>(this, timers);
+        lifeTimer = New<ObjectLifeTimerBehavior>(this, timers);
+    }
+    stateEffectHandler = New<StateEffectHandler>(this, playerPreferences);
+}
+
+ObjectModel::~ObjectModel() = default;
+
+void ObjectModel::AfterNew() {
+    BaseObjectModel::AfterNew();
+    auto& record = *std::exchange(firstRecord, nullptr);
+    UpdateGeneralProperties(record);
+    SetUpgradeIndex(record.upgrade_index.value_or(0));
+    UpdateUpgrade();
+    UpdateDomainProperties(record);
+    if (isActive()) InitializeActive();
+}
+
+// The server's records
+
+void ObjectModel::Update(const RawUserObjectData& record) {
+    SetProcessing(false);
+    UpdateGeneralProperties(record);
+    UpdateUpgradeIndex(record);
+    UpdateDomainProperties(record);
+    DispatchChangeStateSignal();
+    ShowNotification();
+    AfterUpdate();
+}
+
+void ObjectModel::UpdateGeneralProperties(const RawUserObjectData& record) {
+    if (record.x && record.y && (isFakeObject() || !_isDragged)) {  // what the player holds stays under the finger
+        Move(*record.x, *record.y);
+        afterPositionChange.Invoke();
+    }
+    if (record.id) SetInstanceId(record.id);
+    _movable = record.movable == 1;
+    _removable = record.removable == 1;
+    _flipped = record.flipped == 1;
+    _isAnonymousGift = record.is_anonymous == 1;
+    _isNew = record.is_new == 1;
+    _fromUserId = record.from_user_id.value_or(0);
+    _locationId = record.location_id.value_or(_locationId);
+    if (upgradeTimer) upgradeTimer->UpdateTime(record.upgrade_time_left);
+    if (lifeTimer) lifeTimer->UpdateTime(record.life_time_left);
+    isNullPosition = record.x == 0 && record.y == 0 && record.is_not_placed == 1;
+    _preferredAreaIds = record.area_ids;
+}
+
+void ObjectModel::UpdateUpgradeIndex(const RawUserObjectData& record) {
+    _upgradeReady = record.upgrade_ready == 1;
+    const bool wasConstructed = isConstructed(), wasPending = WasPending(upgradeIndex);
+    const int index = record.upgrade_index.value_or(0);
+    if (index == upgradeIndex) return;
+    SetUpgradeIndex(index);
+    UpdateUpgrade();
+    AfterUpgrade();
+    UpdateBubble();
+    if (wasPending) entityEffectSignal.Invoke(AbstractObjectData::EFFECT_AWAKE, this);
+    if (!wasConstructed && isConstructed()) OnLastBuildupComplete();
+}
+
+void ObjectModel::OnLastBuildupComplete() {
+    if (isConstructed()) AfterLastBuildup();
+}
+
+void ObjectModel::OnTrigger() {
+    SetProcessing(true);
+    DispatchChangeStateSignal();
+}
+
+void ObjectModel::IncreaseBuildCount() {
+    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->IncreaseObject(libraryId());
+}
+
+void ObjectModel::DecreaseBuildCount() {
+    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->DecreaseObject(libraryId());
+}
+
+bool ObjectModel::isOnActiveLocation() const {
+    auto* locations = userData ? userData->locationHandler() : nullptr;
+    return locations && locations->IsActiveLocation(locationId());
+}
+
+bool ObjectModel::needLifeTimeTrigger() const { return staticModel->eventId == 0; }
+
+// What may be done with it
+
+bool ObjectModel::flippable() const { return staticModel->flippable && internalFlippable() && !isUnderConstruction(); }
+bool ObjectModel::canRotate() const { return staticModel->flippable; }
+bool ObjectModel::storable() const { return staticModel->storable(); }
+bool ObjectModel::restorable() const { return staticModel->restorable(); }
+bool ObjectModel::confirmRemove() const { return staticModel->confirmRemove; }
+bool ObjectModel::CanBePlacedOnFlatDecorations() const { return objectAttributes && objectAttributes->CanBePlacedOnFlatDecorations; }
+bool ObjectModel::ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }
+
+// Moving it
+
+void ObjectModel::FlipHorizontal() {
+    _flipped = !_flipped;
+    SwapObjectSize();
+    flippedSignal.Invoke();
+}
+
+void ObjectModel::StartDrag() {
+    _isDragged = true;
+    releaseNodesSignal.Invoke(this);
+}
+
+void ObjectModel::StopDrag() {
+    _isDragged = false;
+    engageNodesSignal.Invoke(this);
+}
+
+void ObjectModel::SetMovableView() {
+    BaseObjectModel::SetMovableView();
+    HideBubble();
+}
+
+void ObjectModel::RemoveMovableView() {
+    BaseObjectModel::RemoveMovableView();
+    UpdateBubble();
+}
+
+void ObjectModel::SwitchHiddenState() {
+    BaseObjectModel::SwitchHiddenState();
+    UpdateBubble();
+}
+
+// Its view
+
+Ref<ViewRenderer> ObjectModel::GetViewRenderer(SceneObject*) { return New<ObjectViewRenderer>(this); }
+void ObjectModel::SetObjectTarget(ObjectView* view) { _objectTargetView = view; }
+ObjectView* ObjectModel::GetBubbleTarget() const { return _objectTargetView; }
+Vec2 ObjectModel::GetTopCenterObjectPoint() const { return _objectTargetView->GetTopCenterPoint(); }
+Vec2 ObjectModel::GetCenterObjectPoint() const { return _objectTargetView->GetCenterPoint(); }
+float ObjectModel::BubbleOffsetY() const { return objectAttributes ? objectAttributes->BubbleOffsetY : 0; }
+bool ObjectModel::CheckReachMaxObjectHeightThreshold() const { return _objectTargetView->ObjectPolygonHeight() >= MaxObjectHeightThreshold && BubbleOffsetY() > 0; }
+void ObjectModel::SetAlpha(float value) { renderer->SetAlpha(value); }
+float ObjectModel::stateHeight() const { return renderer->height; }
+
+void ObjectModel::OnViewInit() {
+    ShowNotification();
+    UpdateBubble();
+}
+
+void ObjectModel::AfterViewRemove() {
+    BaseObjectModel::AfterViewRemove();
+    HideBubble();
+}
+
+void ObjectModel::DispatchChangeStateEffectSignal(bool force) {
+    if (graphicStateChanged || force) entityEffectSignal.Invoke(AbstractObjectData::EFFECT_CHANGE_STATE_ID, this);
+}
+
+void ObjectModel::ShowNotification() {
+    if (userData && isEnableToShowNotification()) userData->ShowObjectNotification(this);
+}
+
+void ObjectModel::ShowObjectNotification(const std::string& message) const {
+    if (auto* ui = userData ? userData->uiModel() : nullptr) ui->ShowErrorNotification(message);
+}
+
+std::string ObjectModel::GetLocationArtUrl() const {
+    auto* locations = userData ? userData->locationHandler() : nullptr;
+    return locations ? locations->GetLocationContextImageUrl(waterObject) : "";
+}
+
+std::string ObjectModel::GetObjectLocationImageUrl() const {
+    auto* location = Library::Instance().GetLocationData(locationId());
+    return !location ? "" : waterObject ? location->waterImageUrl : location->landImageUrl;
+}
+
+// Uses to come
+
+void ObjectModel::AddToUseQueue() {
+    SetAlpha(PROCESSING_ALPHA_VALUE);
+    if (_useQueueCount < _useLimit) ++_useQueueCount;
+}
+
+void ObjectModel::RemoveFromUseQueue(int count) {
+    SetAlpha(1);
+    _useQueueCount = std::max(_useQueueCount - count, 0);
+}
+
+void ObjectModel::AddToSocialUseQueue() {
+    SetAlpha(socialUseAlphaValue());
+    if (_socialUseQueueCount < _socialUseLimit) ++_socialUseQueueCount;
+}
+
+void ObjectModel::RemoveFromSocialUseQueue() {
+    SetAlpha(1);
+    if (_socialUseQueueCount > 0) --_socialUseQueueCount;
+}
+
+const std::vector<Ref<RandomSetChoice>>& ObjectModel::useRandom() const { return staticModel->useRandomChoices(); }
+std::vector<Ref<RandomSetChoice>> ObjectModel::socialUseRandom() const { return staticModel->socialUseRandomChoices(); }
+
+// Coming and going
+
+void ObjectModel::OnEntityActivate() {
+    entityEffectSignal.Invoke(AbstractObjectData::EFFECT_PLACE_ID, this);
+    InitializeActive();
+}
+
+void ObjectModel::BeforeRemove() { entityEffectSignal.Invoke(AbstractObjectData::EFFECT_REMOVE_ID, this); }
+
+void ObjectModel::AfterRemove() {
+    BaseObjectModel::AfterRemove();
+    DecreaseBuildCount();
+    _objectTargetView = nullptr;
+}
+
+void ObjectModel::ClearBehaviors() {
+    HideBubble();
+    for (auto* timer : {&upgradeTimer, &lifeTimer})
+        if (*timer) (*timer)->Clear(), *timer = nullptr;
+}
+
+void ObjectModel::ClearSpecifiedSignals() {
+    BaseObjectModel::ClearSpecifiedSignals();
+    for (SignalBase* signal : std::initializer_list<SignalBase*>{&changeStateSignal, &flippedSignal, &characterInteractionSignal, &showObjectSignal, &addOutOfGridObjectSignal, &removeOutOfGridObjectSignal})
+        signal->RemoveAll();
+}

@@ -1,0 +1,155 @@
+#include "world/characters/CharacterModel.h"
+#include "app/IUserData.h"
+#include "data/characters/AbstractCharacterData.h"
+#include "data/characters/Appearances.h"
+#include "data/graphics/GraphicStates.h"
+#include "foundation/Logger.h"
+#include "foundation/MathUtils.h"
+#include "net/UserRecords.h"
+#include "world/StateRenderer.h"
+#include "world/characters/CharacterView.h"
+#include "world/characters/CharactersHandler.h"
+#include "world/characters/MoveBehavior.h"
+#include "world/objects/UserEntityCounter.h"
+
+CharacterModelBase::CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences)
+    : LocationEntityModel(id, preferences, 0, 0, 1, 1), staticModel(staticModel), depthErrorOfCharacter(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f) {
+    _libraryId = staticModel->id;
+    _locationId = staticModel->locationId;
+}
+
+CharacterModelBase::~CharacterModelBase() = default;
+
+void CharacterModelBase::AfterNew() {
+    LocationEntityModel::AfterNew();
+    moveBehavior = CreateMoveBehavior(staticModel->speed);
+    moveBehavior->moveRequestSignal.Add(this, &CharacterModelBase::OnMoveRequest);
+    moveBehavior->moveCompleteSignal.Add(this, &CharacterModelBase::OnMoveComplete);
+    moveBehavior->directionUpdateSignal.Add(this, &CharacterModelBase::OnDirectionChange);
+    moveBehavior->positionUpdateSignal.Add(this, &CharacterModelBase::OnPositionChange);
+    if (skin) return;
+    auto* appearance = staticModel->GetDefaultAppearance();
+    if (auto* first = appearance ? appearance->GetDefaultSkin() : nullptr) SetSkin(first);
+}
+
+Ref<MoveBehavior> CharacterModelBase::CreateMoveBehavior(float speed) { return New<MoveBehavior>(speed); }
+std::string CharacterModelBase::GetName() const { return staticModel->name; }
+std::string CharacterModelBase::GetStaticModelDebug() const { return LocationEntityModel::GetStaticModelDebug() + ", type:" + staticModel->type(); }
+Ref<ViewRenderer> CharacterModelBase::GetViewRenderer(SceneObject*) { return New<CharacterBaseViewRenderer>(this); }
+Ref<IEntityAction> CharacterModelBase::GetAction(AbstractCursorMode*) { return {}; }
+float CharacterModelBase::GetDepth() const { return depthErrorOfCharacter + 0.1f + screenHeight() * 0.5f - screenPosition.y; }
+
+// Its look
+
+void CharacterModelBase::SetSkin(SkinData* value) {
+    if (!value) throw std::invalid_argument("Set skin error. Skin data must be not null");
+    if (skin == value) return;
+    skin = value;
+    SetState(stateName, true);
+}
+
+void CharacterModelBase::SetState(const std::string& name, bool force) {
+    if (!skin || (name == stateName && !force)) return;
+    stateName = name;
+    GraphicStateData* next = skin->GetState(name);
+    if (!next) {
+        Logger::LogError("[character] character id " + std::to_string(libraryId()) + " state " + name + " not found");
+        next = skin->stateIdle;
+    }
+    _state = next;
+    changeStateSignal.Invoke();
+    changeSoundSignal.Invoke();
+}
+
+void CharacterModelBase::SetIdleState() { SetState(SkinData::GetIdleStateName(moveBehavior->isWaterUnderCharacter), false); }
+float CharacterModelBase::scaleX() const { return moveBehavior->scaleX; }
+
+// Its place
+
+void CharacterModelBase::SetStartPoint(Point point, bool isWaterUnderCharacter) {
+    moveBehavior->isWaterUnderCharacter = isWaterUnderCharacter;
+    moveBehavior->SetStartPoint(point);
+    SetIdleState();
+    OnPositionChange();
+}
+
+void CharacterModelBase::OnPositionChange() { Move(moveBehavior->x, moveBehavior->y); }
+
+void CharacterModelBase::OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) {
+    pathRequestSignal.Invoke(this, position, ignorePassableTile, priority, ignoreLockedAreaId);
+}
+
+void CharacterModelBase::MoveToPosition(float x, float y, bool force) { moveBehavior->RequestMove(x, y, force, 0); }
+void CharacterModelBase::MoveToRandomPosition(bool force) { moveBehavior->MoveToRandomAreaPosition(force); }
+void CharacterModelBase::DisableRandomMovement() { moveBehavior->DisableRandomMovement(); }
+const Point* CharacterModelBase::GetNextPathPoint() const { return moveBehavior->GetNextPathPoint(); }
+void CharacterModelBase::OnPathNotFound() { moveBehavior->OnPathNotFound(); }
+
+void CharacterModelBase::OnPathFound(const std::vector<Point>& path) {
+    if (path.empty()) Logger::LogWarn("No path found for character " + std::to_string(libraryId()));
+    moveBehavior->OnPathFound(path);
+}
+
+void CharacterModelBase::SetMovementArea(const Rect& area, int distance, bool force) {
+    moveBehavior->SetMovementArea(area, distance);
+    if (force) moveBehavior->ForceMoveToAreaPosition();
+}
+
+void CharacterModelBase::UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier, float preferencesSpeed) {
+    moveBehavior->UpdatePosition(timeBetweenFrames, isWaterUnderCharacter, tileSpeedMultiplier, preferencesSpeed);
+}
+
+void CharacterModelBase::OnViewInit() {
+    OnPathNotFound();
+    SetIdleState();
+}
+
+void CharacterModelBase::AfterViewRemove() { OnPathNotFound(); }
+void CharacterModelBase::ClearBehaviors() { OnPathNotFound(); }
+void CharacterModelBase::BeforeRemove() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_REMOVE_ID, this); }
+void CharacterModelBase::OnEntityActivate() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this); }
+
+// The player's
+
+CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler)
+    : CharacterModelBase(record.id.value_or(0), staticModel, userData ? userData->userPreferences() : nullptr), userData(userData), charactersHandler(charactersHandler) {
+    CharacterModel::Update(record);
+}
+
+CharacterModel::~CharacterModel() = default;
+
+void CharacterModel::Update(const RawCharacterLocationData& record) {
+    SetInstanceId(record.id.value_or(instanceId()));
+    _locationId = record.location_id.value_or(_locationId);
+    _status = record.status;
+    dwellingId = record.home_id.value_or(0);
+    workObjectId = record.work_object_id.value_or(0);
+    workAreaId = record.work_area_id.value_or(0);
+    const std::string& newName = record.name.empty() ? staticModel->name : record.name;
+    if (newName == name) return;
+    name = newName;
+    nameChangedSignal.Invoke();
+}
+
+void CharacterModel::MoveToPosition(float x, float y, bool) {
+    if (canMove()) moveBehavior->RequestMove(x, y, false, 0);
+}
+
+void CharacterModel::MoveToRandomPosition(bool force) {
+    if (canMove() && !moveBehavior->hasMovePath()) CharacterModelBase::MoveToRandomPosition(force);
+}
+
+void CharacterModel::OnMoveComplete() {
+    moveCompleteSignal.Invoke();
+    SetIdleState();
+}
+
+void CharacterModel::IncreaseBuildCount() {
+    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->IncreaseCharacter(libraryId());
+}
+
+void CharacterModel::DecreaseBuildCount() {
+    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->DecreaseCharacter(libraryId());
+}
+
+Ref<MoveBehavior> AvatarModel::CreateMoveBehavior(float speed) { return New<AvatarMoveBehavior>(speed); }

@@ -1,0 +1,31 @@
+#pragma once
+#include "world/LocationEntityView.h"
+
+class CharacterModelBase;
+
+// The view of a character; it turns with its model.
+class CharacterBaseView : public LocationEntityView {
+public:
+    CharacterModelBase* characterModelBase() const;
+    void RenderState(bool forceRender) override;
+
+protected:
+    void AddSpecifiedModelListeners() override;
+    void RemoveSpecifiedModelListeners() override;
+    virtual void AfterRender() {}
+
+private:
+    void OnStateChange() { RenderState(false); }
+    void ApplyScaleX();
+    VIEW(CharacterBaseView)
+};
+
+class CharacterBaseViewRenderer : public ViewRenderer {
+public:
+    explicit CharacterBaseViewRenderer(CharacterModelBase* model);
+    ~CharacterBaseViewRenderer() override;
+    LocationEntityView* Render() override;
+
+protected:
+    Ref<CharacterModelBase> model;
+};

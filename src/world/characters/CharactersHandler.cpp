@@ -1,0 +1,229 @@
+#include "world/characters/CharactersHandler.h"
+#include <fmt/format.h>
+#include "data/Library.h"
+#include "data/characters/AbstractCharacterData.h"
+#include "data/characters/Appearances.h"
+#include "foundation/Logger.h"
+#include "foundation/MathUtils.h"
+#include "net/ServerResponse.h"
+#include "world/LocationIsometricLayout.h"
+#include "world/characters/CharacterModel.h"
+#include "world/objects/ObjectsHandler.h"
+
+CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout)
+    : userData(userData), objectsHandler(objectsHandler), isometricLayout(isometricLayout),
+      pathRequestQueueController(New<PathRequestQueueController>(isometricLayout, New<CharacterTeleportController>(isometricLayout), 2)) {
+    objectsHandler->objectEngageNodes.Add(this, &CharactersHandler::MoveCharactersAwayBounds);
+}
+
+CharactersHandler::~CharactersHandler() = default;
+
+// The player's characters
+
+void CharactersHandler::Init(const ILocationData& data) {
+    if (data.appearances.empty()) throw DataError("Appearances must be not null");
+    if (data.characters.empty()) throw DataError("Characters must be not null. At least one character must be added");
+    UpdateCharacterAppearances(data.appearances);
+    for (auto& [id, record] : data.characters)
+        if (auto model = record ? CreateCharacterModel(*record) : nullptr) characters.push_back(model);
+}
+
+Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLocationData& record) {
+    try {
+        auto* definition = Library::Instance().GetCharacterData(record.character_id);
+        if (!definition) throw DataError("Unable to create character model. Library data must be not null. Character id " + std::to_string(record.character_id));
+        auto* skin = FindSkin(record.character_id);
+        if (!skin) throw DataError("Its appearance has no such outfit");
+        Ref<CharacterModel> model = definition->type() == CharacterType::TYPE_AVATAR ? Ref<CharacterModel>(New<AvatarModel>(record, definition, userData, this))
+                                                                                     : New<CharacterModel>(record, definition, userData, this);
+        model->SetSkin(skin);
+        model->IncreaseBuildCount();
+        return model;
+    } catch (const std::exception& error) {
+        Logger::LogError(fmt::format("[character] init model {} (character id {}) error. {}", record.id.value_or(0), record.character_id, error.what()));
+        return {};
+    }
+}
+
+SkinData* CharactersHandler::FindSkin(int characterId) const {
+    auto* definition = Library::Instance().GetCharacterData(characterId);
+    auto* chosen = appearances.Find(characterId);
+    auto* appearance = !definition ? nullptr : chosen ? definition->GetAppearance(chosen->first) : definition->GetDefaultAppearance();
+    return !appearance ? nullptr : chosen ? appearance->GetSkinByOutfitId(chosen->second) : appearance->GetDefaultSkin();
+}
+
+void CharactersHandler::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) {
+    for (auto& [id, record] : records) {
+        if (!record) continue;
+        appearances[record->character_id] = {record->appearance_id, record->outfit_id.value_or(0)};
+        for (auto& character : characters)
+            if (auto* skin = character->libraryId() == record->character_id ? FindSkin(record->character_id) : nullptr) character->SetSkin(skin);
+    }
+}
+
+void CharactersHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
+    for (auto& [id, record] : records) {
+        Ref<CharacterModel> model = GetCharacterModel(record ? record->id.value_or(id) : id);
+        auto isThis = [&](auto& other) { return other == model; };
+        if (!record) {
+            if (!model) continue;
+            std::erase_if(characters, isThis), std::erase_if(locationCharacters, isThis);
+            model->Remove(true);
+            characterRemovedSignal.Invoke(model);
+            continue;
+        }
+        const int oldHome = model ? model->dwellingId : 0;
+        if (model) model->Update(*record);
+        else if ((model = CreateCharacterModel(*record))) {
+            characters.push_back(model);
+            locationCharacters.push_back(model);
+            BindCharacter(model, true);
+            SetStartPoint(model);
+            characterAddedSignal.Invoke(model, false);
+        } else continue;
+        if (model->dwellingId == oldHome) continue;
+        SetDefaultAreaToCharacter(model);
+        for (int home : {oldHome, model->dwellingId})
+            if (auto* dwelling = objectsHandler->GetObjectInstance(home)) dwelling->DispatchChangeStateSignal();
+    }
+}
+
+// Those on the location
+
+void CharactersHandler::InitLocationCharacters(int locationId, AvatarModel* avatar) {
+    if (!avatar) throw std::invalid_argument("Avatar must be not null");
+    locationCharacters = {avatar};
+    for (auto& character : characters)
+        if (character != avatar && character->locationId() == locationId && character->IsActiveStatus()) locationCharacters.push_back(character);
+}
+
+void CharactersHandler::InitCharactersBeforeDraw() {
+    for (auto& character : locationCharacters) {
+        BindCharacter(character, true);
+        try {
+            SetStartPoint(character);
+        } catch (const std::exception& error) {
+            Logger::LogError(fmt::format("Error [CharactersHandler] set character {} (lib id) start point error {}", character->libraryId(), error.what()));
+        }
+    }
+}
+
+void CharactersHandler::BindCharacter(CharacterModel* character, bool bind) {
+    if (bind) {
+        character->pathRequestSignal.Add(this, &CharactersHandler::OnCharacterPathRequest);
+        character->entityEffectSignal.Add(this, &CharactersHandler::OnCharacterVisualEffect);
+    } else {
+        character->pathRequestSignal.Remove(this, &CharactersHandler::OnCharacterPathRequest);
+        character->entityEffectSignal.Remove(this, &CharactersHandler::OnCharacterVisualEffect);
+    }
+}
+
+std::optional<Point> CharactersHandler::GetHomePoint(CharacterModel* character) const {
+    auto* home = objectsHandler->GetLocationObjectInstance(character->isWorking() ? character->workObjectId : character->dwellingId);
+    if (!home) return {};
+    auto around = isometricLayout->GetFreePointsAroundBounds(home->bounds, false);
+    if (around.empty()) return home->GetRandomBottomInnerBorderPoint();
+    return around[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(around.size())))];
+}
+
+// Nobody starts on another one's feet, as long as there is room.
+void CharactersHandler::SetStartPoint(CharacterModel* character) {
+    std::optional<Point> point;
+    for (int attempt = 0; attempt < 11; ++attempt) {
+        point = GetHomePoint(character);
+        if (!point) point = isometricLayout->GetFreeStartPoint(1, 1, false);
+        if (!point) throw std::runtime_error("there is no free point");
+        if (std::ranges::none_of(characters, [&](auto& other) { return other != character && MathUtils::Equal(other->isoX(), point->x) && MathUtils::Equal(other->isoY(), point->y); })) break;
+    }
+    character->SetStartPoint(*point, isometricLayout->IsWaterAtPoint(*point));
+    SetDefaultAreaToCharacter(character);
+}
+
+// It strolls around its home, or around something else.
+void CharactersHandler::SetDefaultAreaToCharacter(CharacterModel* character) {
+    auto* place = objectsHandler->GetLocationObjectInstance(character->dwellingId);
+    if (!place) place = objectsHandler->GetRandomObject();
+    character->SetMovementArea(place ? place->bounds : Rect{character->isoX(), character->isoY(), 1, 1}, 5, false);
+}
+
+void CharactersHandler::Clear() {
+    for (auto& character : std::exchange(locationCharacters, {})) BindCharacter(character, false);
+    activeCharacter = nullptr;
+}
+
+void CharactersHandler::Dispose() {
+    for (auto& character : std::exchange(characters, {})) character->Remove(true);
+    appearances.clear();
+}
+
+// Finding one
+
+AvatarModel* CharactersHandler::GetAvatar() const {
+    for (auto& character : characters)
+        if (auto* avatar = As<AvatarModel>(character)) return avatar;
+    return nullptr;
+}
+
+CharacterModel* CharactersHandler::GetCharacterModel(int id) const {
+    for (auto& character : characters)
+        if (character->instanceId() == id) return character;
+    return nullptr;
+}
+
+template<class F> static CharactersHandler::Characters Those(const CharactersHandler::Characters& characters, F fits) {
+    CharactersHandler::Characters found;
+    std::ranges::copy_if(characters, std::back_inserter(found), fits);
+    return found;
+}
+CharactersHandler::Characters CharactersHandler::GetCharacterModelsByLibraryId(int id) const { return Those(characters, [=](auto& one) { return one->libraryId() == id; }); }
+CharactersHandler::Characters CharactersHandler::GetSettlers() const { return Those(characters, [](auto& one) { return one->isSettled(); }); }
+CharactersHandler::Characters CharactersHandler::GetSettledCharactersInDwelling(int id) const { return Those(characters, [=](auto& one) { return one->IsSettledInDwelling(id); }); }
+CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInObject(int id) const { return Those(characters, [=](auto& one) { return one->IsWorkingInObject(id); }); }
+CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInArea(int id) const { return Those(characters, [=](auto& one) { return one->IsWorkingInArea(id); }); }
+
+CharacterModelBase* CharactersHandler::GetCharacterAtCords(float gridX, float gridY) const {
+    for (auto& character : locationCharacters)
+        if (std::round(character->isoX()) == std::trunc(gridX) && std::round(character->isoY()) == std::trunc(gridY)) return character->visible ? character.get() : nullptr;
+    return nullptr;
+}
+
+// Walking
+
+void CharactersHandler::UpdateCharacterPositions(float enterFrameMultiplier) {
+    for (size_t i = 0; i < locationCharacters.size(); ++i) {
+        Ref<CharacterModel> character = locationCharacters[i];
+        if (!isometricLayout->IsInGridBounds(character->isoX(), character->isoY())) isometricLayout->MoveEntityToGridBounds(character);
+        if (auto* next = character->GetNextPathPoint()) character->UpdatePosition(enterFrameMultiplier, isometricLayout->IsWaterAtPoint(*next), 1, 1);
+    }
+}
+
+void CharactersHandler::MoveCharactersToRandomPosition() {
+    for (auto& character : Characters(locationCharacters)) character->MoveToRandomPosition(false);
+}
+
+void CharactersHandler::MoveActiveCharacter(float x, float y) {
+    CharacterModelBase* character = activeCharacter;
+    if (!character) return;
+    activeCharacter = nullptr;
+    character->DisableRandomMovement();
+    character->MoveToPosition(x, y, false);
+}
+
+void CharactersHandler::OnCharacterPathRequest(CharacterModelBase* character, Vec2 point, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) {
+    pathRequestQueueController->RequestPath(character, point, ignorePassableTile, ignoreLockedAreaId, priority);
+}
+
+void CharactersHandler::MoveCharactersAwayBounds(const Rect& bounds, bool water) {
+    auto free = isometricLayout->GetFreePointsAroundBounds(bounds, water);
+    for (auto& character : Characters(locationCharacters)) {
+        if (!bounds.Contains(character->GetPosition())) continue;
+        std::optional<Point> to;
+        if (!free.empty()) {
+            auto chosen = free.begin() + MathUtils::Random.Next(static_cast<int>(free.size()));
+            to = *chosen;
+            free.erase(chosen);
+        } else to = isometricLayout->GetFreeRandomPoint(1, 1, water);
+        if (!to) return character->MoveToRandomPosition(true);
+        character->MoveToPosition(to->x, to->y, true);
+    }
+}

@@ -1,0 +1,62 @@
+#include "world/locations/AreasHandler.h"
+#include "net/UserRecords.h"
+#include "world/locations/UserAreaModel.h"
+
+AreasHandler::AreasHandler(IUserData* userData) : userData(userData) {}
+AreasHandler::~AreasHandler() = default;
+
+template<class F> static void Step(const char* what, int areaId, F step) {
+    try {
+        step();
+    } catch (const std::exception& error) {
+        throw DataError(std::string(what) + std::to_string(areaId) + " error. " + error.what());
+    }
+}
+
+void AreasHandler::Init(const Records<RawUserAreaData>& records) {
+    if (records.empty()) throw DataError("At least one area must be unlocked");
+    for (auto& [id, record] : records) {
+        if (!record) continue;
+        UserAreaModel* area = nullptr;
+        Step("Init area ", record->area_id, [&] { area = InitArea(*record); });
+        Step("Update area ", record->area_id, [&] { area->Update(*record); });
+    }
+}
+
+UserAreaModel* AreasHandler::InitArea(const RawUserAreaData& record) { return areas[record.id] = New<UserAreaModel>(userData, record.id); }
+
+void AreasHandler::Update(const Records<RawUserAreaData>& records) {
+    for (auto& [id, record] : records) {
+        if (!record) {
+            LockArea(id);
+            continue;
+        }
+        const bool opens = record->unlocked.value_or(0) != 0 && !IsAreaUnlocked(id);
+        auto* area = GetArea(id);
+        if (!area) area = InitArea(*record);
+        area->Update(*record);
+        if (opens) UnlockArea(area);
+    }
+}
+
+void AreasHandler::LockArea(int areaId) {
+    Ref<UserAreaModel> area = GetArea(areaId);
+    if (!area) return;
+    areas.Remove(areaId);
+    areaLockedSignal.Invoke(area);
+}
+
+void AreasHandler::UnlockArea(UserAreaModel* area) {
+    areas[area->id] = area;
+    areaUnlockedSignal.Invoke(area);
+}
+
+UserAreaModel* AreasHandler::GetArea(int areaId) const {
+    auto* area = areas.Find(areaId);
+    return area ? area->get() : nullptr;
+}
+
+bool AreasHandler::IsAreaUnlocked(int areaId) const {
+    auto* area = GetArea(areaId);
+    return area && area->unlocked;
+}

@@ -1,0 +1,203 @@
+#include "world/locations/BaseLocationModel.h"
+#include <fmt/format.h>
+#include "app/IUserData.h"
+#include "data/Library.h"
+#include "data/locations/Areas.h"
+#include "data/locations/LocationParticles.h"
+#include "data/locations/Locations.h"
+#include "foundation/Logger.h"
+#include "net/Command.h"
+#include "net/ServerResponse.h"
+#include "world/LocationIsometricLayout.h"
+#include "world/Particles.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/CharactersHandler.h"
+#include "world/objects/ObjectsHandler.h"
+
+namespace {
+// Tells the server where an object has found room.
+class CommitObjectPositionCommand : public BaseCommand {
+public:
+    explicit CommitObjectPositionCommand(ObjectModel* target) : BaseCommand("object/commit-position"), target(target) {}
+
+protected:
+    void GetParams() override {
+        payload["user_object_id"] = target->instanceId();
+        payload["x"] = static_cast<int>(target->isoX()), payload["y"] = static_cast<int>(target->isoY());
+    }
+    void OnHandleComplete() override { target->isNullPosition = false; }
+    void ProcessErrorResponse() override { target->Remove(true); }
+
+private:
+    Ref<ObjectModel> target;
+};
+}
+
+BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout)
+    : objectsHandler(New<ObjectsHandler>(userData, isometricLayout)), charactersHandler(New<CharactersHandler>(userData, objectsHandler, isometricLayout)),
+      userData(userData), _isometricLayout(isometricLayout) {
+    objectsHandler->showObjectSignal.Add(this, &BaseLocationModel::OnMoveCameraToEntity);
+    objectsHandler->cameraEffectSignal.Add(this, &BaseLocationModel::OnShowCameraEffect);
+    objectsHandler->effectSignal.Add(this, &BaseLocationModel::OnEntityEffect);
+    objectsHandler->objectAddedSignal.Add(this, &BaseLocationModel::AddEntityToLocation);
+    objectsHandler->objectRemovedSignal.Add(this, &BaseLocationModel::RemoveEntityFromLocation);
+    objectsHandler->showHintSignal.Add(this, &BaseLocationModel::OnEntityHint);
+    objectsHandler->townHallConstructedSignal.Add(this, &BaseLocationModel::OnTownHallConstructed);
+    charactersHandler->effectSignal.Add(this, &BaseLocationModel::OnEntityEffect);
+    charactersHandler->characterAddedSignal.Add(this, &BaseLocationModel::AddEntityToLocation);
+    charactersHandler->characterRemovedSignal.Add(this, &BaseLocationModel::RemoveEntityFromLocation);
+}
+
+BaseLocationModel::~BaseLocationModel() = default;
+
+// One step of an initialisation: its failure names it.
+template<class F> static void Step(const char* failure, F step) {
+    try {
+        step();
+    } catch (const std::exception& error) {
+        Logger::LogError(error);
+        throw std::runtime_error(std::string(failure) + error.what());
+    }
+}
+
+void BaseLocationModel::InitEntities(const ILocationData& data, const std::vector<int>& ignoreLocationIds) {
+    Step("Init entities error ", [&] { objectsHandler->Init(data.objects, ignoreLocationIds); });
+    charactersHandler->Init(data);
+}
+
+void BaseLocationModel::InitLayout() {
+    _isometricLayout->worldSize = staticModel->layoutSize;
+    _isometricLayout->SetLayout(staticModel->isometricLayout, staticModel->areasLayout);
+    _isometricLayout->SetStartPoints(staticModel->startPoints);
+}
+
+void BaseLocationModel::Init() {
+    try {
+        for (auto& area : staticModel->areas)
+            if (!_isometricLayout->IsAreaUnlocked(area->id)) objectsHandler->AddDefaultObjects(area->defaultObjects);
+    } catch (const std::exception& error) {
+        Logger::LogError(error);
+    }
+    Step("Init location objects error. ", [&] { objectsHandler->InitLocationObjects(id()); });
+    Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
+}
+
+void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstInit(); }
+
+void BaseLocationModel::Clear() {
+    clearViewSignal.Invoke(true);
+    charactersHandler->Clear();
+    objectsHandler->Clear();
+    _isometricLayout->Clear();
+}
+
+void BaseLocationModel::Dispose() {
+    charactersHandler->Dispose();
+    objectsHandler->Dispose();
+}
+
+// For the view
+
+int BaseLocationModel::id() const { return staticModel ? staticModel->id : 0; }
+const LocationCameraConfig* BaseLocationModel::cameraConfig() const { return staticModel->cameraConfig ? &*staticModel->cameraConfig : nullptr; }
+std::vector<BackgroundData> BaseLocationModel::GetBackgroundTextures() const { return staticModel->backgrounds; }
+std::string BaseLocationModel::GetLocationContextImageUrl(bool isWaterObject) const {
+    return !staticModel ? "" : isWaterObject ? staticModel->waterImageUrl : staticModel->landImageUrl;
+}
+
+DrawnLocation::Particles BaseLocationModel::GetLocationParticles() {
+    Particles particles;
+    if (auto* data = staticModel->GetParticles())
+        for (auto& one : *data) particles.push_back(New<LocationParticleModel>(one));
+    return particles;
+}
+
+template<class T> static DrawnLocation::Entities Entities(const std::vector<Ref<T>>& models) { return {models.begin(), models.end()}; }
+DrawnLocation::Entities BaseLocationModel::GetDefaultObjects() { return ::Entities(objectsHandler->GetDefaultObjects()); }
+DrawnLocation::Entities BaseLocationModel::GetLocationObjects() { return ::Entities(objectsHandler->GetLocationObjects()); }
+DrawnLocation::Entities BaseLocationModel::GetLocationCharacters() { return ::Entities(charactersHandler->GetLocationCharacters()); }
+void BaseLocationModel::InitCharactersBeforeDraw() { charactersHandler->InitCharactersBeforeDraw(); }
+void BaseLocationModel::UpdateCharacterPositions(float frames) { charactersHandler->UpdateCharacterPositions(frames); }
+void BaseLocationModel::MoveCharactersToRandomPosition() { charactersHandler->MoveCharactersToRandomPosition(); }
+
+void BaseLocationModel::OnDrawViewComplete() {
+    drawCompleteSignal.Invoke();
+    isFirstInit = false;
+    MoveCameraToAvatar();
+}
+
+void BaseLocationModel::FixObjectPosition(LocationEntityModel* entity) {
+    auto* object = As<ObjectModel>(entity);
+    if (!object || !object->isNullPosition) return;
+    const auto point = _isometricLayout->GetFreeRandomPoint(static_cast<int>(object->isoWidth()), static_cast<int>(object->isoHeight()), object->waterObject, object->preferredAreaIds());
+    if (!point) return;
+    object->Move(point->x, point->y);
+    userData->SendCommand(New<CommitObjectPositionCommand>(object));
+}
+
+void BaseLocationModel::AddEntityToLocation(LocationEntityModel* model, bool force) {
+    if (model->locationId() > 0 && model->locationId() != id() && !force) return;
+    Logger::LogInfo("Add entity to location " + std::to_string(model->instanceId()));
+    entityAddSignal.Invoke(model);
+}
+
+void BaseLocationModel::RemoveEntityFromLocation(LocationEntityModel* model) {
+    if (model->locationId() == id()) entityRemoveSignal.Invoke(model);
+}
+
+void BaseLocationModel::OnEntityEffect(const std::string& effectId, LocationEntityModel* target) {
+    auto* effect = Library::Instance().GetVisualEffect(effectId);
+    if (effect && target) entityEffectSignal.Invoke(effect, target->screenPosition, target->bounds);
+}
+
+void BaseLocationModel::OnWaterClick(Vec2 point) {
+    if (auto* effect = Library::Instance().GetVisualEffect(LocationData::WATER_CLICK_EFFECT_ID)) entityEffectSignal.Invoke(effect, point, {0, 0, 1, 1});
+}
+
+// Areas
+
+bool BaseLocationModel::containsArea(int areaId) const { return staticModel && staticModel->containsArea(areaId); }
+
+void BaseLocationModel::AddDefaultObjectsFromArea(int areaId) {
+    if (containsArea(areaId)) objectsHandler->PlaceDefaultObjects(staticModel->GetAreaDefaultObjects(areaId));
+}
+
+void BaseLocationModel::RemoveDefaultEntitiesFromArea(int areaId) {
+    if (containsArea(areaId)) objectsHandler->DeleteDefaultObjects(areaId);
+}
+
+// The player's input
+
+ObjectModel* BaseLocationModel::GetObjectAtCords(float gridX, float gridY) const { return objectsHandler->GetObjectAtCords(gridX, gridY); }
+
+LocationEntityModel* BaseLocationModel::GetRolledEntityAt(float gridX, float gridY) const {
+    if (auto* character = charactersHandler->GetCharacterAtCords(gridX, gridY)) return character;
+    return GetObjectAtCords(gridX, gridY);
+}
+
+bool BaseLocationModel::IsInGridBounds(float isoX, float isoY) const { return _isometricLayout->IsInGridBounds(isoX, isoY); }
+bool BaseLocationModel::IsAreaUnlockedAtPoint(float isoX, float isoY) const { return _isometricLayout->IsAreaUnlockedAtPoint(isoX, isoY); }
+
+Ref<ObjectModel> BaseLocationModel::CreateObjectInstance(int objectId, std::optional<bool> flipped, Point iso) const {
+    return objectsHandler->CreateObjectModelWithDefaultData(objectId, flipped, iso);
+}
+
+void BaseLocationModel::SetActiveCharacter(LocationEntityModel* entity) { charactersHandler->SetActiveCharacter(As<CharacterModelBase>(entity)); }
+
+void BaseLocationModel::MoveActiveCharacter(float x, float y) {
+    if (!charactersHandler->activeCharacter) charactersHandler->SetActiveCharacter(avatar);
+    charactersHandler->MoveActiveCharacter(x, y);
+}
+
+void BaseLocationModel::OnMoveCameraToEntity(ObjectModel* entity, Vec2 offset, bool showPointer, IAction* onComplete) {
+    moveCameraToEntitySignal.Invoke(entity, offset, showPointer, onComplete);
+}
+
+void BaseLocationModel::MoveCameraToAvatar() {
+    if (avatar) moveCameraToEntitySignal.Invoke(avatar, {}, false, nullptr);
+}
+
+void BaseLocationModel::SetTouchEnabled(bool value) {
+    _touchEnabled = value;
+    touchEnabledChangeSignal.Invoke();
+}

@@ -1,0 +1,81 @@
+#pragma once
+#include "world/DrawnLocation.h"
+
+class AvatarModel;
+class CharactersHandler;
+class IUserData;
+struct ILocationData;
+
+// A player's locations while one of them is shown: all objects and characters, and what the view must know of them.
+class BaseLocationModel : public DrawnLocation {
+public:
+    BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout);
+    ~BaseLocationModel() override;
+
+    void InitEntities(const ILocationData& data, const std::vector<int>& ignoreLocationIds);
+    void SetStaticModel(LocationData* value) { staticModel = value; }
+    void InitLayout();
+    void Init();     // for each location that is entered, once its pictures are there
+    void AfterFirstInit();
+    void Clear();    // it is left
+    void Dispose();  // a visit is over
+
+    int id() const override;
+    const LocationCameraConfig* cameraConfig() const override;
+    LocationIsometricLayout* isometricLayout() const override { return _isometricLayout; }
+    std::vector<BackgroundData> GetBackgroundTextures() const override;
+    Particles GetLocationParticles() override;
+    Entities GetDefaultObjects() override;
+    Entities GetSatelliteCharacters() override { return {}; }
+    Entities GetLocationObjects() override;
+    Entities GetLocationCharacters() override;
+    void InitCharactersBeforeDraw() override;
+    void OnDrawViewComplete() override;
+    void UpdateCharacterPositions(float frames) override;
+    void MoveCharactersToRandomPosition() override;
+    void FixObjectPosition(LocationEntityModel* entity) override;
+    std::string GetLocationContextImageUrl(bool isWaterObject) const;
+
+    // What an area shows while it is locked
+    bool containsArea(int areaId) const;
+    void AddDefaultObjectsFromArea(int areaId);
+    void RemoveDefaultEntitiesFromArea(int areaId);
+
+    // What is at a point of the grid
+    ObjectModel* GetObjectAtCords(float gridX, float gridY) const;
+    LocationEntityModel* GetRolledEntityAt(float gridX, float gridY) const;  // a character, or else an object
+    bool IsInGridBounds(float isoX, float isoY) const;
+    bool IsAreaUnlockedAtPoint(float isoX, float isoY) const;
+
+    Ref<ObjectModel> CreateObjectInstance(int objectId, std::optional<bool> flipped, Point iso) const;
+    void SetMovableEntity(LocationEntityModel* entity, IEntityAction* action) { setMovableEntitySignal.Invoke(entity, action); }  // the player places it
+    void SetActiveCharacter(LocationEntityModel* entity);
+    void MoveActiveCharacter(float x, float y);  // the avatar, unless another one was tapped
+    void OnWaterClick(Vec2 point);
+    void MoveCameraToPoint(Point point, bool showPointer) { moveCameraToPointSignal.Invoke(point, showPointer); }
+    void MoveCameraToAvatar();
+    void SetTouchEnabled(bool value);
+    bool touchEnabled() const { return _touchEnabled; }
+
+    Signal<> drawCompleteSignal, touchEnabledChangeSignal, townHallConstructedSignal;
+    Signal<LocationEntityModel*> entityRemoveSignal;
+
+    const Ref<ObjectsHandler> objectsHandler;
+    const Ref<CharactersHandler> charactersHandler;
+    Ref<LocationData> staticModel;
+    Ref<AvatarModel> avatar;
+    bool isFirstInit = true;  // nothing has been drawn yet
+
+private:
+    void AddEntityToLocation(LocationEntityModel* model, bool force);
+    void RemoveEntityFromLocation(LocationEntityModel* model);
+    void OnEntityEffect(const std::string& effectId, LocationEntityModel* target);
+    void OnMoveCameraToEntity(ObjectModel* entity, Vec2 offset, bool showPointer, IAction* onComplete);
+    void OnShowCameraEffect(const std::string& type, const std::string& quality) { showCameraEffectSignal.Invoke(type, quality); }
+    void OnEntityHint(LocationEntityModel* entity) { showHintSignal.Invoke(entity); }
+    void OnTownHallConstructed() { townHallConstructedSignal.Invoke(); }
+
+    IUserData* const userData;
+    Ref<LocationIsometricLayout> _isometricLayout;
+    bool _touchEnabled = true;
+};

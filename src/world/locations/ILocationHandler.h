@@ -1,0 +1,82 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+#include "foundation/Point.h"
+#include "net/Forward.h"
+#include "world/Forward.h"
+
+class AvatarModel;
+class CharacterModel;
+class CharacterModelBase;
+class ObjectWareModel;
+class StoredObjectResource;
+class UserLocationModel;
+class WorkersController;
+struct UserObjects;
+template<class T> class IObjectStrategy;
+
+// What everybody asks of the player's locations, or of the one that is visited.
+class ILocationHandler {
+public:
+    using Objects = std::vector<Ref<ObjectModel>>;
+    using Characters = std::vector<Ref<CharacterModel>>;
+    using Ready = std::function<void()>;  // the location is drawn
+
+    virtual const std::vector<Ref<UserLocationModel>>& Locations() const = 0;
+    virtual void Init(const ILocationData& data) = 0;
+    virtual BaseLocationModel* GetActiveLocationModel() const = 0;  // the drawn one
+    virtual std::string GetLocationContextImageUrl(bool isWaterObject) const = 0;
+    virtual AreasHandler* areasHandler() const = 0;
+
+    // The player gets something to place.
+    virtual void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) = 0;
+    virtual void PrepareToPlaceObject(ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) = 0;
+
+    // Replies
+    virtual void UpdateLocations(const Records<RawUserLocationData>& records) = 0;
+    virtual void UpdateAreas(const Records<RawUserAreaData>& records) = 0;
+    virtual void UpdateObjects(const UserObjects& records) = 0;
+    virtual void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) = 0;
+    virtual void UpdateSpawnObject(const UserObjects& records) = 0;
+    virtual void UpdateCharacters(const Records<RawCharacterLocationData>& records) = 0;
+    virtual void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) = 0;
+    virtual void HandleObjectsAfterAreaUnlock(const UserObjects& records) = 0;
+
+    // Objects of all the player's locations
+    virtual ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const = 0;
+    virtual Objects GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const = 0;
+    virtual Objects GetObjectsByType(const std::string& objectType, bool isConstructed, bool onlyThisLocation) const = 0;
+    virtual ObjectModel* GetObjectInstance(int id) const = 0;
+    virtual Objects GetMovableObjects() const = 0;
+    virtual ObjectModel* GetOptimalMovableObjectOnLocation() const = 0;
+    virtual bool IsObjectOnLocation(ObjectModel* model) const = 0;
+
+    // Characters of all the player's locations
+    virtual AvatarModel* GetAvatar() const = 0;
+    virtual std::string GetAvatarName() const = 0;
+    virtual Vec2 GetAvatarPosition() const = 0;
+    virtual CharacterModel* GetCharacter(int id) const = 0;
+    virtual Characters GetCharactersByLibraryId(int id) const = 0;
+    virtual Characters GetSettlers() const = 0;
+    virtual Characters GetSettledCharactersInDwelling(int dwellingId) const = 0;
+    virtual Characters GetWorkingCharactersInObject(int objectId) const = 0;
+    virtual Characters GetWorkingCharactersInArea(int areaId) const = 0;
+    virtual void ClearAvatarGoals() = 0;
+    virtual bool IsAvatarGoalsEmpty() const = 0;
+
+    // Locations
+    virtual bool IsLocationUnlocked(int id) const = 0;
+    virtual bool IsActiveLocation(int id) const = 0;  // 0: what belongs to none stands on every one
+    virtual UserLocationModel* GetUserLocation(int locationId, bool ignoreEvent) const = 0;
+    virtual UserLocationModel* GetLocationModelByArea(int areaId) const = 0;
+    virtual std::optional<Point> GetAreaAvgPoint(int areaId) const = 0;
+    virtual void ClearActiveLocation() = 0;
+    virtual void ShowPointOnMap(Point point, bool showPointer) = 0;
+    virtual void InitVisitPortal(int isoX, int isoY) = 0;
+    virtual void HideLocationPointerArrow() = 0;
+
+    // What comes and goes with events, episodes and seasons
+    virtual void InitEventEntities() = 0;
+    virtual void RemoveEventEntities() = 0;
+};

@@ -1,0 +1,125 @@
+#pragma once
+#include "data/Forward.h"
+#include "engine/Signal.h"
+#include "engine/Task.h"
+#include "world/locations/ILocationHandler.h"
+
+
+class IUserData;
+
+// The player's locations, and the way from one to the next. All objects and characters of all locations live in one model,
+// which shows one location at a time.
+class LocationsHandler : public Object, public ILocationHandler {
+public:
+    explicit LocationsHandler(IUserData* userData);
+    ~LocationsHandler() override;
+
+    // The start: Init with the reply of the authorisation, then SetLocation for where the player was.
+    void Init(const ILocationData& data) override;
+    UserLocationModel* GetEntryLocation(int savedLocationId) const;
+    void SetLocation(UserLocationModel* target, Ready onLocationReady, bool ignorePhase);
+
+    // Going elsewhere
+    void ChangeLocation(UserLocationModel* target, Ready onLocationReady);  // the player's wish; it may be refused
+    void ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady);
+    void ShowLocationUnlocker(UserLocationModel* location);
+    void SetHomeLocation();
+    void ReplaceExpiredHomeLocationToMain();
+    UserLocationModel* GetMainLocation() const;
+    void OnDisconnect();
+
+    BaseLocationModel* GetLocationModel() const { return locationModel; }  // the player's own
+    LocationIsometricLayout* GetIsometricLayout() const { return isometricLayout; }
+    UserAreaModel* GetLocationArea(int id) const;
+    int GetObjectAreaId(const LocationEntityModel* entity) const;
+    void MoveCameraToAvatar();
+    void ChangeTouchStatus(bool value);
+    void RedrawAreaDefaultObjects(int areaId);
+    Objects FilterProductionsForActiveLocation(const Objects& objects) const;
+    Objects FindNearestObjectsOnMap(const std::vector<int>& libObjectIds, Vec2 target) const;
+    ObjectModel* GetOptimalAreaUnlocker(int areaId) const;
+    int CountMinUnlocks(int areaId, int accumulator = 0) const;            // until the area can be opened; the greatest int: never
+    bool IsAdjacentArea(AreaData* area) const;
+
+    const std::vector<Ref<UserLocationModel>>& Locations() const override { return locations; }
+    BaseLocationModel* GetActiveLocationModel() const override { return activeModel; }
+    std::string GetLocationContextImageUrl(bool isWaterObject) const override;
+    AreasHandler* areasHandler() const override { return _areasHandler; }
+    void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) override;
+    void PrepareToPlaceObject(ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) override;
+    void UpdateLocations(const Records<RawUserLocationData>& records) override;
+    void UpdateAreas(const Records<RawUserAreaData>& records) override;
+    void UpdateObjects(const UserObjects& records) override;
+    void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) override;
+    void UpdateSpawnObject(const UserObjects& records) override;
+    void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
+    void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
+    void HandleObjectsAfterAreaUnlock(const UserObjects& records) override;
+    ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const override;
+    Objects GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const override;
+    Objects GetObjectsByType(const std::string& objectType, bool isConstructed, bool onlyThisLocation) const override;
+    ObjectModel* GetObjectInstance(int id) const override;
+    Objects GetMovableObjects() const override;
+    ObjectModel* GetOptimalMovableObjectOnLocation() const override;
+    bool IsObjectOnLocation(ObjectModel* model) const override;
+    AvatarModel* GetAvatar() const override;
+    std::string GetAvatarName() const override;
+    Vec2 GetAvatarPosition() const override;
+    CharacterModel* GetCharacter(int id) const override;
+    Characters GetCharactersByLibraryId(int id) const override;
+    Characters GetSettlers() const override;
+    Characters GetSettledCharactersInDwelling(int dwellingId) const override;
+    Characters GetWorkingCharactersInObject(int objectId) const override;
+    Characters GetWorkingCharactersInArea(int areaId) const override;
+    void ClearAvatarGoals() override;
+    bool IsAvatarGoalsEmpty() const override { return true; }
+    bool IsLocationUnlocked(int id) const override;
+    bool IsActiveLocation(int id) const override;
+    UserLocationModel* GetUserLocation(int locationId, bool ignoreEvent) const override;
+    UserLocationModel* GetLocationModelByArea(int areaId) const override;
+    std::optional<Point> GetAreaAvgPoint(int areaId) const override;
+    void ClearActiveLocation() override;
+    void ShowPointOnMap(Point point, bool showPointer) override;
+    void InitVisitPortal(int isoX, int isoY) override;
+    void HideLocationPointerArrow() override { hideLocationPointerArrowSignal.Invoke(); }
+    void InitEventEntities() override {}
+    void RemoveEventEntities() override {}
+
+    Signal<> initializedSignal;      // once, after the first drawing
+    Signal<> locationChangedSignal;  // the view is to draw GetActiveLocationModel()
+    Signal<> townHallConstructedSignal, hideLocationPointerArrowSignal;
+    Signal<ObjectModel*> UpdatePlacedObjectSignal;
+    Ref<UserLocationModel> activeUserLocation;
+    bool isLocationLoading = false;
+
+private:
+    struct ChangeLocationParams {
+        int LocationId = 0;
+        Ref<BaseLocationModel> LocationModel;
+        bool RandomizeAvatarStartPoint = false;
+        Ready OnLocationReady;
+        bool IgnorePhase = true;     // a change, not the entry at the start
+    };
+    void InitLocations(const Records<RawUserLocationData>& records);
+    void InitAreas(const Records<RawUserAreaData>& records);
+    void InitLocationModel(const ILocationData& data);
+    std::vector<int> GetOutdatedLocationIds() const;
+    UserLocationModel* FindLocation(int id) const;
+    void UpdateLocation(const RawUserLocationData& record);
+    void DeleteLocation(int id);
+    Task<> ChangeLocationModel(ChangeLocationParams params);
+    void InitActiveLocation();
+    void OnLocationDrawn();
+    void OnAreaUnlocked(UserAreaModel* area);
+    void OnAreaLocked(UserAreaModel* area);
+    void OnTownHallConstructed() { townHallConstructedSignal.Invoke(); }
+    void SetMovableObject(int objectId, bool flipped, Point iso);
+    void ShowError(const std::string& alias) const;
+
+    IUserData* const userData;
+    std::vector<Ref<UserLocationModel>> locations;
+    Ref<AreasHandler> _areasHandler;
+    Ref<LocationIsometricLayout> isometricLayout;
+    Ref<BaseLocationModel> locationModel, activeModel;
+    Ready locationReadyHandler;
+};

@@ -1,0 +1,170 @@
+#include "world/locations/UserAreaModel.h"
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "data/Library.h"
+#include "data/locations/Areas.h"
+#include "foundation/Logger.h"
+#include "net/ServerResponse.h"
+#include "net/commands/TriggerCommand.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserLocationModel.h"
+
+namespace {
+// Keeps the objects of its reply: some act when their area opens.
+template<class Base> class AreaCommand : public Base {
+public:
+    template<class... A> explicit AreaCommand(UserAreaModel* target, A&&... a) : Base(std::forward<A>(a)...), target(target) {}
+
+protected:
+    void ProcessUpdate(ServerResponse& response) override {
+        Base::ProcessUpdate(response);
+        updatedObjects = std::move(response.objects);
+    }
+    void ProcessErrorResponse() override {
+        Base::ProcessErrorResponse();
+        target->isProcessing = false;
+        target->changeStateSignal.Invoke();
+    }
+    void OnHandleComplete() override {
+        target->isProcessing = false;
+        target->OnAreaUnlock(updatedObjects);
+    }
+
+    Ref<UserAreaModel> target;
+    UserObjects updatedObjects;
+};
+
+class AreaTrigger : public AreaCommand<TriggerCommand> {
+public:
+    explicit AreaTrigger(UserAreaModel* target) : AreaCommand(target, "trigger", target->id, TimerType::TYPE_AREA_UNLOCK) {}
+};
+
+class AreaBuildCommand : public AreaCommand<BaseCommand> {
+public:
+    AreaBuildCommand(UserAreaModel* target, std::vector<int> workerIds) : AreaCommand(target, "area-build"), workerIds(std::move(workerIds)) {}
+
+protected:
+    void GetParams() override { payload["area_id"] = target->id, payload["worker_ids"] = workerIds; }
+
+private:
+    std::vector<int> workerIds;
+};
+
+class AreaUnlockTimer : public BaseTimer {
+public:
+    explicit AreaUnlockTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_AREA_UNLOCK; }
+    Ref<AbstractCommand> GetTriggerCommand() override { return New<AreaTrigger>(static_cast<UserAreaModel*>(target)); }
+};
+
+class AreaUnlockTimerBehavior : public TimerBehavior {
+public:
+    using TimerBehavior::TimerBehavior;
+
+protected:
+    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<AreaUnlockTimer>(target); }
+};
+}
+
+static AreaData* FindArea(int id) {
+    auto* data = Library::Instance().GetAreaData(id);
+    return data ? data : throw DataError("Library data not found");
+}
+
+UserAreaModel::UserAreaModel(IUserData* userData, int areaId) : id(areaId), staticData(FindArea(areaId)), userData(userData) {
+    if (auto* timers = userData->timerController()) timerBehavior = New<AreaUnlockTimerBehavior>(this, timers);
+}
+
+UserAreaModel::~UserAreaModel() = default;
+
+UserAreaModel* UserAreaModel::Update(const RawUserAreaData& record) {
+    unlocked = record.unlocked.value_or(0) != 0;
+    SetBuildupIndex(record.buildup_index.value_or(0));
+    if (timerBehavior) timerBehavior->UpdateTime(record.buildup_time_left);
+    changeStateSignal.Invoke();
+    return this;
+}
+
+void UserAreaModel::SetBuildupIndex(int value) {
+    if (_buildupIndex == value) return;
+    _buildupIndex = value;
+    buildupData = staticData->GetBuildup(value);
+    actionPointStrategy = nullptr;
+}
+
+std::string UserAreaModel::GetName() const {
+    auto* preferences = userData->userPreferences();
+    return preferences && preferences->developerTipsVisible() ? staticData->name() + "\n[area id:" + std::to_string(id) + "]" : staticData->name();
+}
+
+std::string UserAreaModel::GetIconUrl() const { return staticData->unlockData ? staticData->GetUnlockIconUrl() : ""; }
+std::string UserAreaModel::GetDescription() const { return staticData->unlockData ? staticData->GetUnlockDescription() : ""; }
+std::string UserAreaModel::GetUnlockButtonAlias() const { return staticData->unlockData ? staticData->GetUnlockButtonAlias() : ""; }
+const std::vector<IRenderableItem*>& UserAreaModel::GetUnlockEntities() const { return staticData->GetUnlockEntities(); }
+
+std::string UserAreaModel::GetLocationContextImageUrl() const {
+    auto* locations = userData->locationHandler();
+    return locations ? locations->GetLocationContextImageUrl(false) : "";
+}
+
+Point UserAreaModel::GetHelperArrowPoint(ILocationHandler* locations) const {
+    return staticData->helperArrowPoint ? *staticData->helperArrowPoint : locations->GetAreaAvgPoint(id).value_or(Point());
+}
+
+bool UserAreaModel::HasBuildups() const { return staticData->unlockData; }
+int UserAreaModel::GetBuildupCount() const { return HasBuildups() ? staticData->unlockData->GetBuildupsCount() : 0; }
+int UserAreaModel::GetBuildupLevel() const { return HasBuildups() ? staticData->unlockData->level : 0; }
+int UserAreaModel::GetBuildupTime() const { return buildupData ? buildupData->time : 0; }
+int UserAreaModel::GetBuildupWorkerCount() const { return buildupData ? buildupData->workerCount : 0; }
+std::string UserAreaModel::GetAnimationStateAlias() const { return buildupData ? buildupData->animation : ""; }
+
+const std::vector<CostData>& UserAreaModel::GetBuildupCosts() const {
+    static const std::vector<CostData> none;
+    return buildupData ? buildupData->costs : none;
+}
+
+std::optional<Point> UserAreaModel::GetRandomBottomInnerBorderPoint() const {
+    return buildupData ? std::optional(buildupData->GetRandomBottomInnerBorderPoint()) : std::nullopt;
+}
+
+std::vector<Ref<CharacterModel>> UserAreaModel::GetWorkingCharacters() const {
+    return isUnderConstruction() ? userData->locationHandler()->GetWorkingCharactersInArea(id) : std::vector<Ref<CharacterModel>>();
+}
+
+bool UserAreaModel::CanUpgrade() const { return userData->locationHandler()->IsActiveLocation(staticData->locationId); }
+
+bool UserAreaModel::IsEnoughTimeForWork(int seconds) const {
+    auto* location = userData->locationHandler()->GetUserLocation(staticData->locationId, false);
+    return location && location->IsEnoughTimeForWork(seconds);
+}
+
+// Where its workers build
+
+std::optional<Rect> UserAreaModel::GetWorkBounds() const { return buildupData ? std::optional(buildupData->workBounds) : std::nullopt; }
+
+ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY) {
+    if (!buildupData) {
+        Logger::LogError("Get area action point error. Bounds not found");
+        return nullptr;
+    }
+    const Rect& bounds = buildupData->workBounds;
+    if (!actionPointStrategy) {
+        auto& own = buildupData->actionPoints;
+        actionPointStrategy = New<ActionPointWithoutRepeatsStrategy>(
+            own.empty() ? DefaultActionPoints::CreatePointsAroundObject(static_cast<int>(bounds.width), static_cast<int>(bounds.height)) : own);
+    }
+    return actionPointStrategy->GetPoint(bounds.x, bounds.y, false, startX, startY, true);
+}
+
+void UserAreaModel::Upgrade(const std::vector<int>& selectedWorkerIds, bool closeWindowRequired) {
+    if (isProcessing) return;
+    isProcessing = true;
+    if (closeWindowRequired && userData->uiModel()) userData->uiModel()->CloseAllWindows();
+    userData->SendCommand(New<AreaBuildCommand>(this, selectedWorkerIds));
+}
+
+void UserAreaModel::OnAreaUnlock(const UserObjects& updatedObjects) {
+    if (!unlocked) return;
+    userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
+}

@@ -1,0 +1,72 @@
+#include "world/locations/UserLocationModel.h"
+#include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/locations/Locations.h"
+#include "net/UserRecords.h"
+#include "world/locations/LocationsHandler.h"
+
+static LocationData* Need(LocationData* data) { return data ? data : throw std::invalid_argument("Location data must be not null"); }
+
+UserLocationModel::UserLocationModel(LocationData* staticModel, LocationsHandler* handler) : staticModel(Need(staticModel)), handler(handler) {}
+UserLocationModel::~UserLocationModel() = default;
+
+void UserLocationModel::Update(const RawUserLocationData& record) {
+    UpdateUnlock(record);
+    deleted = record.deleted == 1;
+    spawnObjectIds = record.spawn_objects;
+}
+
+void UserLocationModel::UpdateUnlock(const RawUserLocationData& record) {
+    if (!record.unlocked || (*record.unlocked != 0) == _unlocked) return;
+    _unlocked = !_unlocked;
+    changeStateSignal.Invoke();
+}
+
+void UserLocationModel::SetActive(bool value) {
+    _isActive = value;
+    changeStateSignal.Invoke();
+}
+
+int UserLocationModel::id() const { return staticModel->id; }
+std::string UserLocationModel::name() const { return staticModel->name; }
+std::string UserLocationModel::description() const { return Translate(staticModel->descriptionAlias); }
+std::string UserLocationModel::iconUrl() const { return staticModel->iconUrl(); }
+std::string UserLocationModel::changeLocationImageUrl() const { return staticModel->changeLocationImageUrl; }
+std::string UserLocationModel::GetLocationContextImageUrl(bool isWaterObject) const { return isWaterObject ? staticModel->waterImageUrl : staticModel->landImageUrl; }
+bool UserLocationModel::isNavigationEnabled() const { return staticModel->uiNavigationEnabled; }
+int UserLocationModel::episodeId() const { return staticModel->episodeId; }
+int UserLocationModel::eventId() const { return staticModel->eventId; }
+bool UserLocationModel::ContainsArea(int areaId) const { return staticModel->containsArea(areaId); }
+bool UserLocationModel::isHome() const { return ContainsArea(Library::Instance().config->mainLocationId); }
+
+// What belongs to an event or an episode
+
+bool UserLocationModel::isTimeLimited() const { return staticModel->isTimeLimited(); }
+
+template<class F> bool UserLocationModel::AskHost(F question) const {
+    if (!isTimeLimited()) return true;
+    return (event && question(*event)) || (episode && question(*episode));
+}
+bool UserLocationModel::alive() const { return AskHost([](const ILocationHost& host) { return host.enableEntities(); }); }
+bool UserLocationModel::changeLocationEnabled() const { return AskHost([](const ILocationHost& host) { return host.changeLocationEnabled(); }); }
+bool UserLocationModel::isTimerViewRequired() const {
+    return isTimeLimited() && AskHost([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
+}
+
+bool UserLocationModel::IsEnoughTimeForWork(int seconds) const {
+    if (!isTimeLimited() || (episode && episode->isEndless())) return true;
+    const ILocationHost* host = event ? event.get() : episode.get();
+    if (!host) throw std::logic_error("event and episode both equals to null");
+    return host->timer() && seconds < host->timer()->secondsLeft;
+}
+
+// Picking it
+
+void UserLocationModel::HandleChangeLocation(const std::function<void()>& onLocationReady) {
+    if (!alive()) return;
+    if (_unlocked) ChangeLocation(onLocationReady);
+    else handler->ShowLocationUnlocker(this);
+}
+
+void UserLocationModel::ChangeLocation(const std::function<void()>& onLocationReady) { handler->ChangeLocation(this, onLocationReady); }

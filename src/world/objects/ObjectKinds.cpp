@@ -1,0 +1,168 @@
+#include "world/objects/ObjectKinds.h"
+#include "app/IUserData.h"
+#include "data/Library.h"
+#include "data/objects/Buildings.h"
+#include "data/objects/Farms.h"
+#include "data/objects/Generators.h"
+#include "data/objects/Orderboards.h"
+#include "net/UserObjectData.h"
+#include "world/ObjectTimers.h"
+#include "world/StateRendererKinds.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/SmallObjects.h"
+
+// Kinds whose features are still to come. They show what their records say, and ask the server when their time is up.
+namespace {
+class CyclicObject : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+    bool isBusy() const override { return timer ? timer->running() : timeLeft.has_value(); }
+
+protected:
+    void SetTimeLeft(std::optional<int> seconds, int cycleTime) {
+        timeLeft = seconds;
+        if (!timer && userData && userData->timerController()) {
+            timer = New<CycleTimerBehavior>(this, userData->timerController(), cycleTime / 2);
+            timer->halfCycleSignal.Add(this, &CyclicObject::DispatchChangeStateSignal);
+        }
+        if (!timer) return;
+        timer->ResetIntermediateSignal();
+        timer->UpdateTime(seconds);
+    }
+    bool isHalfCycleReached() const { return isBusy() && timer && timer->isHalfCycleReached(); }
+    void ClearBehaviors() override {
+        if (timer) timer->Clear();
+        timer = nullptr;
+        ObjectModel::ClearBehaviors();
+    }
+
+private:
+    std::optional<int> timeLeft;
+    Ref<CycleTimerBehavior> timer;
+};
+
+class FarmObject : public CyclicObject {
+public:
+    using CyclicObject::CyclicObject;
+    bool isFull() const override { return amount > 0; }
+
+protected:
+    void UpdateDomainProperties(const RawUserObjectData& record) override {
+        const RawFarmResponse* farm = nullptr;
+        if (auto* own = dynamic_cast<const RawFarmUserObjectData*>(&record)) farm = own->farm ? &*own->farm : nullptr;
+        else if (auto* factory = dynamic_cast<const RawFactoryUserObjectData*>(&record)) farm = factory->factory ? &*factory->factory : nullptr;
+        if (!farm) return;
+        amount = farm->resource_amount.value_or(0);
+        SetTimeLeft(farm->time_left, 0);
+    }
+    GraphicStateData* GetConstructedState() override {
+        auto* attributes = As<FarmAttributes>(objectAttributes);
+        if (!attributes) return CyclicObject::GetConstructedState();
+        return isFull() ? attributes->fullState : isBusy() ? attributes->busyState : attributes->idleState;
+    }
+
+private:
+    int amount = 0;
+};
+
+class GeneratorObject : public CyclicObject {
+public:
+    using CyclicObject::CyclicObject;
+    bool isFull() const override { return amount >= StaticAs<GeneratorObjectData>().capacity(); }
+
+protected:
+    void UpdateDomainProperties(const RawUserObjectData& record) override {
+        auto* own = dynamic_cast<const RawGeneratorUserObjectData*>(&record);
+        if (!own || !own->generator) return;
+        amount = own->generator->amount;
+        SetTimeLeft(own->generator->time_left, StaticAs<GeneratorObjectData>().cycleTime());
+    }
+    GraphicStateData* GetConstructedState() override {
+        auto* attributes = As<GeneratorAttributes>(objectAttributes);
+        if (!attributes) return CyclicObject::GetConstructedState();
+        if (attributes->hasStartCosts() && !isBusy() && amount == 0) return attributes->stateReadyToStartCycle;
+        if (amount == attributes->capacity) return attributes->fullState;
+        return amount > 0 || (isHalfCycleReached() && !StaticAs<GeneratorObjectData>().isAccumulative()) ? attributes->intermediateState : attributes->emptyState;
+    }
+
+private:
+    int amount = 0;
+};
+
+class PlotObject : public CyclicObject {
+public:
+    using CyclicObject::CyclicObject;
+    void DispatchChangeStateSignal() override {
+        ShowCrop();
+        CyclicObject::DispatchChangeStateSignal();
+    }
+
+protected:
+    void InitRenderer() override { renderer = New<PlotStateRenderer>(); }
+    void UpdateDomainProperties(const RawUserObjectData& record) override {
+        auto* own = dynamic_cast<const RawCropUserObjectData*>(&record);
+        const RawCropResponse* planted = own && own->crop ? &*own->crop : nullptr;
+        crop = planted ? As<CropObjectData>(Library::Instance().GetObjectData(planted->object_id)) : nullptr;
+        amount = planted ? planted->amount : 0;
+        SetTimeLeft(planted ? planted->time_left : std::nullopt, crop ? crop->cycleTime() : 0);
+        ShowCrop();
+    }
+
+private:
+    void ShowCrop() {
+        auto& plot = static_cast<PlotStateRenderer&>(*renderer);
+        if (!crop) {
+            plot.ClearCropRenderer();
+            cropRenderer = nullptr;
+            return;
+        }
+        if (!cropRenderer) cropRenderer = New<CropStateRenderer>();
+        cropRenderer->SetCropState(amount > 0 && !isBusy() ? crop->fullState() : isHalfCycleReached() ? crop->intermediateState() : crop->emptyState());
+        plot.SetCropRenderer(cropRenderer);
+    }
+
+    Ref<CropObjectData> crop;
+    int amount = 0;
+    Ref<CropStateRenderer> cropRenderer;
+};
+
+class DwellingObject : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+
+protected:
+    GraphicStateData* GetConstructedState() override {
+        auto* attributes = As<DwellingAttributes>(objectAttributes);
+        auto* locations = userData ? userData->locationHandler() : nullptr;
+        if (!attributes) return ObjectModel::GetConstructedState();
+        return locations && !locations->GetSettledCharactersInDwelling(instanceId()).empty() ? attributes->stateInhabited : attributes->stateUninhabited;
+    }
+};
+
+struct ObjectKind {
+    std::string_view type;
+    Ref<ObjectModel> (*make)(const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData);
+};
+template<class M> constexpr ObjectKind Kind(std::string_view type) {
+    return {type, [](const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData) -> Ref<ObjectModel> { return New<M>(record, definition, userData); }};
+}
+
+constexpr ObjectKind kinds[] = {
+    Kind<ComingSoonModel>(ObjectType::TYPE_COMING_SOON),
+    Kind<CustomizationObjectModel>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
+    Kind<DecorationModel>(ObjectType::TYPE_DECORATION),
+    Kind<DwellingObject>(ObjectType::TYPE_DWELLING),
+    Kind<FarmObject>(ObjectType::TYPE_FACTORY),
+    Kind<FarmObject>(ObjectType::TYPE_FARM),
+    Kind<GeneratorObject>(ObjectType::TYPE_GENERATOR),
+    Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
+    Kind<PlotObject>(ObjectType::TYPE_PLOT),
+    Kind<VisitPortalModel>(ObjectType::TYPE_VISIT_PORTAL),
+    Kind<VisitStartPointModel>(ObjectType::TYPE_VISIT_START_POINT),
+};
+}
+
+Ref<ObjectModel> ObjectKinds::Create(const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData) {
+    auto* kind = std::ranges::find(kinds, definition->type(), &ObjectKind::type);
+    return kind == std::end(kinds) ? New<ObjectModel>(record, definition, userData) : kind->make(record, definition, userData);
+}

@@ -1,0 +1,32 @@
+#include "world/objects/SmallObjects.h"
+#include "app/Translator.h"
+#include "data/objects/Decorations.h"
+#include "foundation/MathUtils.h"
+#include "world/StateRendererKinds.h"
+
+bool DecorationModel::SupportDecorationAbove() const {
+    auto* attributes = As<DecorationAttributes>(objectAttributes);
+    return attributes && attributes->SupportDecorationAbove;
+}
+
+Ref<IEntityAction> DecorationModel::GetMainAction() {
+    auto* definition = As<DecorationObjectData>(staticModel);
+    auto* interaction = definition ? definition->getInteractionConfig() : nullptr;
+    return interaction ? interaction->CreateAction(this, userData) : nullptr;
+}
+
+std::string ComingSoonModel::description() const { return Translate(StaticAs<ComingSoonObjectData>().descriptionAlias()); }
+std::string ComingSoonModel::imageUrl() const { return StaticAs<ComingSoonObjectData>().imageUrl(); }
+
+void GroupHallModel::InitRenderer() { renderer = New<UserGroupDecorationStateRenderer>(); }
+
+Point VisitStartPointModel::GetCharacterStartPoint() {
+    if (characterStartPoint) return *characterStartPoint;
+    auto& points = staticModel->actionPoints;
+    if (points.empty()) characterStartPoint = GetRandomBottomInnerBorderPoint();
+    else {
+        auto& offset = *points[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(points.size())))];
+        characterStartPoint = Point(isoX() + static_cast<float>(offset.x), isoY() + static_cast<float>(offset.y));
+    }
+    return *characterStartPoint;
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "world/ObjectModel.h"
+
+class DecorationAttributes;
+
+// Kinds of objects that add little to what all have.
+
+class DecorationModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+    bool SupportDecorationAbove() const override;
+    Ref<IEntityAction> GetMainAction() override;
+    void ShowHintMessage(const std::string& message) const { ShowObjectNotification(message); }
+};
+
+class ComingSoonModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+    std::string description() const;
+    std::string imageUrl() const;
+    Ref<IEntityAction> GetShowBuildWindowAction() override { return {}; }
+
+protected:
+    float socialUseAlphaValue() const override { return 1; }
+};
+
+class CustomizationObjectModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+    Ref<IEntityAction> GetShowBuildWindowAction() override { return {}; }
+
+protected:
+    float socialUseAlphaValue() const override { return 1; }
+};
+
+// Where visitors arrive.
+class VisitPortalModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+    void SetLocationId(int id) { _locationId = id; }
+};
+
+class GroupHallModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+
+protected:
+    void InitRenderer() override;
+};
+
+class VisitStartPointModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+    Point GetCharacterStartPoint();  // the same on every call
+
+private:
+    std::optional<Point> characterStartPoint;
+};

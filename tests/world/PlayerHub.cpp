@@ -1,0 +1,22 @@
+#include "tests/world/PlayerHub.h"
+#include "engine/Record.h"
+#include "net/Command.h"
+#include "server/Json.h"
+
+PlayerHub::PlayerHub(int port) : caller(Caller::LogIn(port)), state(FromJson<AuthResponse>(Member(caller.state, "data").ToJson())) {
+    current = this;
+    locations = New<LocationsHandler>(this);
+}
+
+PlayerHub::~PlayerHub() { current = nullptr; }
+
+void PlayerHub::SendCommand(AbstractCommand* command) {
+    Ref<AbstractCommand> sending = command;
+    sent.push_back(command->ToJson());
+    caller.Send(sent.back());
+    const Value reply = FromJson<Value>(caller.Receive());
+    if (auto* error = reply.Find("error")) command->HandleError({Text(*error, "type"), Text(*error, "message")});
+    else command->HandleResponse(Member(reply, "data").ToJson());
+}
+
+void PlayerHub::Reply(const std::string& blocks) { New<BaseCommand>("test")->HandleResponse(R"({"applied_costs": {}, )" + blocks.substr(1)); }

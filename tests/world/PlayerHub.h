@@ -1,0 +1,28 @@
+#pragma once
+#include "app/IUserData.h"
+#include "net/ServerResponse.h"
+#include "tests/server/Caller.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/objects/UserEntityCounter.h"
+
+// A player's locations on a line to the local server, whose replies come at once.
+struct PlayerHub : Object, IUserData {
+    explicit PlayerHub(int port);
+    ~PlayerHub() override;
+
+    void SendCommand(AbstractCommand* command) override;
+    ILocationHandler* locationHandler() const override { return locations; }
+    UserEntityCounter* entityCounter() const override { return counter; }
+    void UpdateLocations(const Records<RawUserLocationData>& records) override { locations->UpdateLocations(records); }
+    void UpdateAreas(const Records<RawUserAreaData>& records) override { locations->UpdateAreas(records); }
+    void UpdateObjects(const UserObjects& records) override { locations->UpdateObjects(records); }
+    void UpdateCharacters(const Records<RawCharacterLocationData>& records) override { locations->UpdateCharacters(records); }
+    void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override { locations->UpdateCharacterAppearances(records); }
+    void Reply(const std::string& blocks);  // as of any command: {"objects": {...}}
+
+    Caller caller;
+    AuthResponse state;
+    Ref<UserEntityCounter> counter = New<UserEntityCounter>();
+    Ref<LocationsHandler> locations;
+    std::vector<std::string> sent;
+};
