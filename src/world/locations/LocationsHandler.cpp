@@ -193,13 +193,11 @@ Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
     if (ui && params.IgnorePhase) ui->SetPreloaderText(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS);
     else if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_ENTRY_LOCATION_ASSETS);
     Logger::Time("load atlases");
-    std::vector<AtlasData> atlases;
-    for (auto* atlas : data->atlases) atlases.push_back(*atlas);
     try {
         auto onProgress = [ui, before = 0](int percentage) mutable {
             if (ui) ui->AddPreloaderProgress(static_cast<float>(percentage - std::exchange(before, percentage)));
         };
-        co_await AssetsBase::LoadAtlases(std::move(atlases), onProgress);
+        co_await AssetsBase::LoadAtlases(data->atlases, onProgress);
     } catch (const std::exception& error) {
         Logger::LogError(fmt::format("[assets] load location {} atlases error {}", data->id, error.what()));
         if (ui) ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS_IO, error.what());
