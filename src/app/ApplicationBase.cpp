@@ -2,6 +2,7 @@
 #include "app/LocalSetting.h"
 #include "app/PlayerPreferences.h"
 #include "app/PreloaderModel.h"
+#include "app/Script.h"
 #include "app/UserData.h"
 #include "net/Network.h"
 #include "engine/Device.h"
@@ -17,6 +18,7 @@
 #include "net/ExternalLogger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
+#include "world/ObjectModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 
@@ -46,7 +48,8 @@ void PresentationLayer::InitLayer() {
         locationController->SetDependencies(userData->userPreferences());
         auto* locations = userData->locationsHandler.get();
         locations->locationChangedSignal.Add(this, &PresentationLayer::OnLocationChanged);
-        locations->hideLocationPointerArrowSignal.Add(locationController, &LocationViewController::HideLocationPointerArrow);
+        locationController->drawErrorSignal.Add(this, &PresentationLayer::OnDrawError);
+        locations->hideLocationPointerArrowSignal.Add(locationController.get(), &LocationViewController::HideLocationPointerArrow);
     }) &&
         Try(PreloaderPhases::INTERFACE_ERROR, "Init interface view error ", [this] {
             interfaceView->Init();
@@ -55,6 +58,8 @@ void PresentationLayer::InitLayer() {
 }
 
 void PresentationLayer::OnLocationChanged() { locationController->OnLocationChanged(userData->locationsHandler->GetActiveLocationModel()); }
+
+void PresentationLayer::OnDrawError(const std::string& message) { userData->uiModel()->SetPreloaderErrorMessage(&PreloaderPhases::DRAW_LOCATION_ERROR, message); }
 
 void PresentationLayer::OnFixedStep() {
     if (interfaceView) interfaceView->OnEnterFrameUpdate();
@@ -72,6 +77,15 @@ void ApplicationBase::BuildScene() {
     auto* application = SceneObject::Make("Application")->Add<ApplicationBase>();
     application->presentationLayer = layer;
     application->Construct(userData);
+    Script::isReady = [] {
+        auto* location = _userData ? _userData->locationsHandler->GetLocationModel() : nullptr;
+        return location && !location->isFirstInit;
+    };
+    Script::placeOfObject = [](int id) -> std::optional<Vec2> {
+        auto* object = _userData ? _userData->locationsHandler->GetObjectInstance(id) : nullptr;
+        if (!object || !object->HasObjectTarget()) return {};
+        return CameraController::WorldToScreenPoint(object->GetCenterObjectPoint());
+    };
 }
 
 void ApplicationBase::Construct(Ref<UserData> userData) { _userData = std::move(userData); }

@@ -17,6 +17,7 @@ public:
 
 private:
     void OnLocationChanged();
+    void OnDrawError(const std::string& message);
     bool Try(const struct PreloaderPhase& phase, const char* message, const std::function<void()>& step);
     Ref<UserData> userData;
     VIEW(PresentationLayer)

@@ -6,7 +6,7 @@
 class LocationEntityView : public IsoObjectView {
 public:
     LocationEntityModel* entity() const { return static_cast<LocationEntityModel*>(model.get()); }
-    StateRenderer* stateRenderer() const { return model ? entity()->renderer : nullptr; }
+    StateRenderer* stateRenderer() const { return model ? entity()->renderer.get() : nullptr; }
     bool IsActive() const { return entity()->isActive(); }
     std::string ToString() const;
 

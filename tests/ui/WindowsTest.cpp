@@ -8,6 +8,8 @@
 #include "ui/ObjectWindow.h"
 #include "ui/TextField.h"
 #include "ui/WindowCreator.h"
+#include "data/objects/SingleStateObjects.h"
+#include "net/UserObjectData.h"
 #include "world/ObjectModel.h"
 
 namespace {
@@ -318,7 +320,8 @@ TEST(WindowsTest, ATutorialComesBeforeItsWindowOnce) {
 namespace {
 class TestObject : public ObjectModel {
 public:
-    explicit TestObject(std::string name) : ObjectModel(1, nullptr, 0, 0, 1, 1), name(std::move(name)) {}
+    explicit TestObject(std::string name) : ObjectModel(record, New<StorageObjectData>().get(), nullptr), name(std::move(name)) {}
+    static inline const RawUserObjectData record;
     std::string GetName() const override { return name; }
     std::string name;
 };

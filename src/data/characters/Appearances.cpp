@@ -49,8 +49,10 @@ GraphicStateData* SkinData::GetState(const std::string& name) const {
         {"waterIdle", &SkinData::stateWaterIdle}, {"waterWork", &SkinData::stateWaterWork}, {"collect", &SkinData::stateCollect}, {"cut", &SkinData::stateCut},
         {"pick", &SkinData::statePick}, {"build", &SkinData::stateBuild}, {"talk", &SkinData::stateTalk}, {"hungry", &SkinData::stateHungry},
     };
+    std::string own = name;
+    if (!own.empty()) own[0] = static_cast<char>(std::tolower(static_cast<unsigned char>(own[0])));  // directions come as "GoSE"
     for (auto& [known, state] : states)
-        if (known == name) return this->*state;
+        if (known == own) return this->*state;
     return nullptr;
 }
 
