@@ -1,4 +1,4 @@
-#include "data/AreaUnlockItem.h"
+#include "data/DefinitionItems.h"
 #include "data/Resources.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseRenderableItem.h"

@@ -9,6 +9,7 @@
 #include "engine/Failure.h"
 #include "engine/Record.h"
 #include "tests/data/SmallLibrary.h"
+#include "world/LocationParticlesHandler.h"
 
 namespace {
 Ref<AreaData> Area(const std::string& members) { return New<AreaData>(FromJson<RawAreaData>("{\"id\":4" + members + "}")); }
@@ -111,4 +112,26 @@ TEST(Entourage, Paths) {
     auto plain = LocationEntourageData::CreatePath({});
     EXPECT_EQ(plain->type, "linear");
     EXPECT_EQ(plain->GetStartPoint(), nullptr);
+}
+
+TEST(LocationParticles, ComeAndGoWithTheirEvent) {
+    const std::string location = Location(9, 9);
+    auto record = FromJson<RawLocation>(location);
+    record.particles = {{7, 9, 1, 2, 1}, {7, 9, 3, 4, 0}};  // both for event 7
+    LoadSmallLibrary(R"({"particles":[{"id":9,"emitter_name":"smoke"}]})");
+    auto handler = New<LocationParticlesHandler>();
+    handler->locationData = New<LocationData>(record);
+    handler->Init();
+    EXPECT_TRUE(handler->GetLocationParticles().empty());
+    EXPECT_TRUE(handler->GetEventParticles(8).empty());
+    auto smoke = handler->GetEventParticles(7);
+    ASSERT_EQ(smoke.size(), 2u);
+    EXPECT_EQ(handler->GetLocationParticles(), smoke);
+    EXPECT_TRUE(smoke[0]->placeBelowObjects());
+    int gone = 0;
+    for (auto& particle : smoke) particle->removeEntitySignal.Add(handler.get(), [&gone] { ++gone; });
+    handler->RemoveEventEntities(0);
+    EXPECT_EQ(gone, 0);
+    handler->RemoveEventEntities(7);
+    EXPECT_EQ(gone, 2);
 }

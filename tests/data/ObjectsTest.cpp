@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 #include "data/Library.h"
 #include "data/ObjectUpgrades.h"
+#include "data/RandomCosts.h"
 #include "data/Resources.h"
 #include "data/WareCategoryModel.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/objects/AreaUnlocks.h"
 #include "data/objects/CustomDecorations.h"
 #include "data/objects/Decorations.h"
+#include "data/objects/Explorings.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
 #include "data/objects/Stocks.h"
@@ -157,6 +159,22 @@ TEST(Objects, AStockShowsHowMuchIsLeft) {
     struct { int left, state; } cases[] = {{25, 3}, {20, 2}, {10, 1}, {5, 1}, {0, 3}};
     for (auto [left, state] : cases) EXPECT_EQ(stock.GetVisualStateForAmount(left)->id, state) << left;
     EXPECT_EQ(stock.Delta, 1);
+}
+
+TEST(Objects, Explorings) {
+    Load({ObjectJson(1, "exploring", R"("attributes":{"state_idle_id":2,"rewards":[{"resource_id":1,"delta":5},{"resource_id":3,"delta":0},{"resource_id":3,"delta":-3}]})"),
+          ObjectJson(2, "target_exploring", R"("attributes":{"change_costs_price":{"delta":-25},"rewards":[{"resource_id":3,"delta":1,"targetable":true,"target_delta":4}]})"),
+          ObjectJson(3, "iterated_exploring", R"("attributes":{"iteration_count":3})")});
+    AbstractObjectData* mine = library.GetObjectData(1);
+    EXPECT_EQ(mine->GetDefaultConstructedState()->id, 2);
+    EXPECT_EQ(mine->GetProdResources(), (std::vector{library.GetResourceData(1)}));
+    auto* wreck = As<TargetExploringObjectData>(library.GetObjectData(2));
+    EXPECT_EQ(wreck->GetChangeCostsPrice(), 25);
+    EXPECT_EQ(wreck->AttributesAs<ExploringAttributes>().rewards.at(0)->GetDelta(true), 4);
+    EXPECT_TRUE(dynamic_cast<RawExploringUserObjectData&>(*wreck->GetDefaultUserObjectData(false)).target_exploring);
+    auto* cave = As<IteratedExploringObjectData>(library.GetObjectData(3));
+    EXPECT_EQ(cave->iterationCount(), 3);
+    EXPECT_EQ(Cells(cave->brokenActionPoints()), Cells(DefaultActionPoints::CreateLeftRightPoints(4, 3)));
 }
 
 TEST(Objects, CustomDecorations) {

@@ -1,7 +1,9 @@
 #include "data/characters/AbstractCharacterData.h"
-#include "data/AreaUnlockItem.h"
+#include "data/DefinitionItems.h"
 #include "data/characters/Appearances.h"
 #include "data/raw/Characters.h"
+#include "foundation/MathUtils.h"
+#include "net/UserRecords.h"
 
 CharacterPhrase::CharacterPhrase(const RawCharacterPhrase& raw) : PhraseAlias(raw.alias), PhraseChance(raw.chance), PhraseHangsSeconds(raw.hangs_seconds) {}
 
@@ -48,6 +50,23 @@ AppearanceData* AbstractCharacterData::GetAppearance(int appearanceId) const {
     for (auto& appearance : appearances)
         if (appearance->id == appearanceId) return appearance;
     return nullptr;
+}
+
+RawAppearancesLocationData AbstractCharacterData::GetDefaultAppearanceData() const {
+    RawAppearancesLocationData data;
+    data.character_id = id;
+    if (AppearanceData* appearance = GetDefaultAppearance()) {
+        data.appearance_id = appearance->id;
+        if (SkinData* skin = appearance->GetDefaultSkin()) data.outfit_id = skin->outfitId;
+    }
+    return data;
+}
+
+RawCharacterLocationData AbstractCharacterData::GetDefaultUserCharacterData() {
+    RawCharacterLocationData data;
+    data.id = MathUtils::GenerateFakeId();
+    data.character_id = MathUtils::GenerateFakeId();
+    return data;
 }
 
 std::string AbstractCharacterData::GetPreviewUrl() const {

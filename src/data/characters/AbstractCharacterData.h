@@ -2,16 +2,17 @@
 #include <optional>
 #include <string>
 #include <vector>
+#include "data/DefinitionItems.h"
 #include "data/Forward.h"
 #include "engine/Object.h"
 #include "foundation/Point.h"
-#include "ui/IRenderableItem.h"
 
 class CharacterAppearanceHandler;
 class CharacterModel;
 class CharacterWareData;
 class CharactersHandler;
 class IUserData;
+struct RawAppearancesLocationData;
 struct RawCharacterData;
 struct RawCharacterLocationData;
 struct RawCharacterPhrase;
@@ -30,7 +31,7 @@ struct CharacterPhrase {
 };
 
 // One kind of character, or the player's own. The library builds it once.
-class AbstractCharacterData : public Object, public IRenderableItem {
+class AbstractCharacterData : public Object, public IRenderableItem, public IRenderableWareItem {
 public:
     ~AbstractCharacterData() override;
     const std::string& type() const { return _type; }
@@ -49,6 +50,8 @@ public:
     void Init(const RawCharacterData& raw);
     AppearanceData* GetAppearance(int appearanceId) const;
     bool hasAppearance(int appearanceId) const { return GetAppearance(appearanceId); }
+    RawAppearancesLocationData GetDefaultAppearanceData() const;         // of one that the server doesn't know yet
+    static RawCharacterLocationData GetDefaultUserCharacterData();
     std::string GetPreviewUrl() const;  // of its default looks
     void AddUnlocker(AbstractObjectData* object) { unlockers.push_back(object); }
     const std::vector<AbstractObjectData*>& GetUnlockers() const { return unlockers; }

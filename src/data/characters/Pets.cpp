@@ -31,7 +31,8 @@ Ref<AbstractPetBasicModifier> PetModifierFactory::CreatePetBasicModifier(const R
 }
 
 PetLevelData::PetLevelData(const RawPetLevel& raw, const ResourceDataHelper& resources)
-    : id(raw.id), petId(raw.pet_id), level(raw.level), petCoin(raw.petcoin), petCoinStep(raw.petcoin_step), cycle(raw.cycle), unlockedOutfits(raw.unlocked_outfits),
+    : id(raw.id), petId(raw.pet_id), level(raw.level), petCoin(raw.petcoin), petCoinStep(raw.petcoin_step), cycle(raw.cycle), reward(RandomCostData::CreateRewards(raw.reward, &resources)),
+      petCoinReward(New<PetCoinCostData>(raw)), unlockedOutfits(raw.unlocked_outfits),
       resourceData(resources.GetResourceData(raw.resource_id)), modifierType(raw.modifier_type), modifierBonusPercent(raw.modifier_bonus),
       onUsePetCoinReward(raw.on_use_petcoin_reward), iconFileId(raw.icon_file_id.value_or(0)) {
     for (auto& modifier : raw.social_modifiers)

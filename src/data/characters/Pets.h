@@ -1,4 +1,5 @@
 #pragma once
+#include "data/RandomCosts.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/raw/Characters.h"
 
@@ -80,6 +81,8 @@ public:
     const int id, petId, level;
     const int petCoin;  // where the level starts
     const int petCoinStep, cycle;
+    const std::vector<Ref<RandomCostData>> reward;
+    const Ref<PetCoinCostData> petCoinReward;
     const std::vector<int> unlockedOutfits;
     AbstractResourceData* const resourceData;
     const std::string modifierType;

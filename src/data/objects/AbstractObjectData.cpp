@@ -1,5 +1,5 @@
 #include "data/objects/AbstractObjectData.h"
-#include "data/AreaUnlockItem.h"
+#include "data/DefinitionItems.h"
 #include "data/Library.h"
 #include "data/ObjectUpgrades.h"
 #include "data/RandomSets.h"

@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 #include "data/CostData.h"
+#include "data/DefinitionItems.h"
 #include "data/Forward.h"
 #include "data/SoundData.h"
 #include "data/Tags.h"
 #include "data/objects/ActionPoints.h"
 #include "data/objects/ConstructionBehavior.h"
 #include "data/objects/ObjectType.h"
-#include "ui/IRenderableItem.h"
 
 class AbstractObjectAttributes;
 class AreasHandler;
@@ -29,7 +29,7 @@ struct RawUpgradesObjectData;
 struct RawUserObjectData;
 
 // One kind of map object, shared by all that stand on the map. The library builds it once.
-class AbstractObjectData : public Object, public IRenderableItem {
+class AbstractObjectData : public Object, public IRenderableItem, public IRenderableWareItem {
 public:
     ~AbstractObjectData() override;
     const std::string& type() const { return _type; }

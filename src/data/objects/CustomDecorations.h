@@ -51,6 +51,7 @@ public:
 class CustomDecorationObjectData : public AbstractObjectData {
 public:
     CustomDecorationObjectData() : AbstractObjectData(ObjectType::TYPE_CUSTOM_DECORATION) {}
+    std::string wareItemType() const override { return "CustomDecorationWareItem"; }
     const std::vector<Ref<StateDecoratorData>>& GetCustomStates() const { return AttributesAs<CustomDecorationAttributes>().customStates; }
     const std::vector<Ref<LayerDecoratorData>>& GetCustomLayers() const { return AttributesAs<CustomDecorationAttributes>().customLayers; }
     GraphicStateData* GetCustomState(int index) const;

@@ -90,6 +90,7 @@ private:
 class CropObjectData : public GeneratorObjectData {
 public:
     CropObjectData() : GeneratorObjectData(ObjectType::TYPE_CROP) {}
+    std::string wareItemType() const override { return "CropWareItem"; }
     std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
 
     static constexpr auto EFFECT_CROP_FERTILIZE_ID = "crop_fertilize";

@@ -8,6 +8,7 @@
 #include "data/objects/CustomDecorations.h"
 #include "data/objects/Decorations.h"
 #include "data/objects/EntourageObjects.h"
+#include "data/objects/Explorings.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
 #include "data/objects/Orderboards.h"
@@ -41,12 +42,15 @@ constexpr ObjectKind kinds[] = {
     Kind<CustomDecorationObjectData, RawCustomDecorationAttributes>(ObjectType::TYPE_CUSTOM_DECORATION),
     Kind<DwellingObjectData, RawDwellingObjectAttributes>(ObjectType::TYPE_DWELLING),
     Kind<EntourageObjectData, RawEntourageObjectAttributes>(ObjectType::TYPE_ENTOURAGE),
+    Kind<ExploringObjectData, RawExploringAttributes>(ObjectType::TYPE_EXPLORING),
     Kind<FactoryObjectData, RawFactoryObjectAttributes>(ObjectType::TYPE_FACTORY),
     Kind<FarmObjectData, RawFarmObjectAttributes>(ObjectType::TYPE_FARM),
     Kind<GeneratorObjectData, RawGeneratorAttributes>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallObjectData, RawGroupHallAttributes>(ObjectType::TYPE_GROUP_HALL),
+    Kind<IteratedExploringObjectData, RawIteratedExploringAttributes>(ObjectType::TYPE_ITERATED_EXPLORING),
     Kind<ObjectPassData, RawDecorationAttributes>(ObjectType::TYPE_OBJECT_PASS),
     Kind<OrderboardObjectData, RawOrderboardAttributes>(ObjectType::TYPE_ORDERBOARD),
+    Kind<PetExploringObjectData, RawExploringAttributes>(ObjectType::TYPE_PET_EXPLORING),
     Kind<PetHouseObjectData, RawPetHouseObjectAttributes>(ObjectType::TYPE_PET_HOUSE),
     Kind<PhaseAreaUnlockObjectData, RawPhaseAreaUnlockObjectAttributes>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
     Kind<PlaceLockerData, RawPlaceLockerAttributes>(ObjectType::TYPE_PLACE_LOCKER),
@@ -56,6 +60,7 @@ constexpr ObjectKind kinds[] = {
     Kind<StockObjectData, RawStockAttributes>(ObjectType::TYPE_STOCK),
     Kind<StockDestroyerObjectData, RawStockDestroyerAttributes>(ObjectType::TYPE_STOCK_DESTROYER),
     Kind<StorageObjectData, RawSingleStateAttributes>(ObjectType::TYPE_STORAGE_OBJECT),
+    Kind<TargetExploringObjectData, RawTargetExploringAttributes>(ObjectType::TYPE_TARGET_EXPLORING),
     Kind<UserGroupDecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_USER_GROUP_DECORATION),
     Kind<VisitPortalObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_START_POINT),

@@ -1,4 +1,5 @@
 #include "data/raw/ObjectAttributes.h"
+#include "data/raw/ExploringAttributes.h"
 #include "data/raw/MapObjectAttributes.h"
 #include "data/raw/OrderboardAttributes.h"
 #include "data/raw/ProductionAttributes.h"
@@ -45,6 +46,17 @@ DERIVED_RECORD(RawQueueFactoryAttributes, RawFarmObjectAttributes, state_result_
                workers_config, locked_slot_image_id, discarded_queue, interface_zoom, zoom_offset_x, zoom_offset_y)
 RECORD(RawResearchCenterObjectAttributes, state_full_stage_id, state_full_complete_id, state_busy_id, state_idle_id, action_alias, use_state_alias,
        commentators, workers_config)
+
+RECORD(RawExploringAttributes, state_idle_id, state_busy_id, state_full_id, start_costs, usage_costs, rewards, cycle, capacity, action, animation,
+       file_id, close_state_file_id, open_state_file_id, workers_config, bubble_offset_y)
+RECORD(IIteratedCounter, footer_id, active_animation_id, inactive_animation_id, active_head_id, inactive_head_id, body_part_id, body_offset_x,
+       body_offset_y, active_animation_offset_x, active_animation_offset_y, inactive_animation_offset_x, inactive_animation_offset_y, text_offset_x,
+       active_state_hint_alias, broken_state_hint_alias)
+DERIVED_RECORD(RawIteratedExploringAttributes, RawExploringAttributes, change_repair_costs_price, change_costs_price, state_broken_id,
+               state_broken_under_construction_id, iteration_count, counter_data, repair_worker_count, repair_time, repair_alias,
+               preview_busy_description_alias, preview_description_alias, preview_busy_title_alias, preview_title_alias, change_costs_disabled,
+               broken_state_workers_config, broken_state_action_points)
+DERIVED_RECORD(RawTargetExploringAttributes, RawExploringAttributes, change_costs_price)
 
 RECORD(RawFakeGoalData, type, character_id, points)
 RECORD(RawFakeCharacterGoalsConfigData, goal_limit, object_source_point, goals)

@@ -1,4 +1,4 @@
-#include "data/AreaUnlockItem.h"
+#include "data/DefinitionItems.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseRenderableItem.h"
 
@@ -11,5 +11,12 @@ BaseRenderableItem* AreaUnlockItem::ReRender(const std::string& itemType, BaseRe
     item->Init(entity);
     item->SetTitleText(name);
     item->SetIconUrl(iconUrl);
+    return item;
+}
+
+BaseRenderableItem* IRenderableWareItem::RenderWareItem(IRenderableItem* ware) const { return PrefabUtil::CreateItem<BaseRenderableItem>(ware, "Prefabs/Items/" + wareItemType()); }
+
+BaseRenderableItem* IRenderableWareItem::ReRenderWareItem(IRenderableItem* ware, BaseRenderableItem* item) const {
+    if (item && static_cast<Component*>(item)->viewClass().Is(wareItemType())) item->Init(ware);
     return item;
 }

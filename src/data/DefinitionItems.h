@@ -1,8 +1,5 @@
 #pragma once
-#include <string>
-
-class BaseRenderableItem;
-class IRenderableItem;
+#include "ui/IRenderableItem.h"
 
 // What an area brings, in the list of its window: definitions of any sort draw themselves there with their icon and name.
 struct AreaUnlockItem {
@@ -10,4 +7,12 @@ struct AreaUnlockItem {
     static BaseRenderableItem* Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);  // none for other types
     static BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);
     static std::string GetViewType(const std::string& itemType) { return itemType == TYPE ? "AreaUnlockNewItem" : ""; }
+};
+
+// What the build menu offers decides how its ware looks there.
+class IRenderableWareItem {
+public:
+    BaseRenderableItem* RenderWareItem(IRenderableItem* ware) const;
+    BaseRenderableItem* ReRenderWareItem(IRenderableItem* ware, BaseRenderableItem* item) const;  // one that served another ware
+    virtual std::string wareItemType() const { return "BaseWareItem"; }                           // its view class; the template under Prefabs/Items has the same name
 };
