@@ -1,11 +1,17 @@
 #include "data/Library.h"
+#include <fmt/format.h>
 #include <chrono>
+#include "app/LocalSetting.h"
 #include "data/GameConfig.h"
+#include "data/LibraryLoadManager.h"
 #include "data/RawLibrary.h"
 #include "data/raw/Atlases.h"
 #include "data/raw/Dialogs.h"
 #include "data/raw/Storages.h"
+#include "engine/BundleCache.h"
 #include "engine/Record.h"
+#include "foundation/Logger.h"
+#include "net/ExternalLogger.h"
 
 struct Library::Step {
     const char* name;  // none: not timed
@@ -89,6 +95,31 @@ Library& Library::Instance() {
     return library;
 }
 
+// The document arrives over the network; all else happens in one piece.
+Task<> Library::Load() {
+    const auto start = std::chrono::steady_clock::now();
+    Ref<TextAsset> document = co_await LibraryLoadManager::Load(LocalSetting::GetLibraryAssetUrl());
+    const int64_t fetched = Milliseconds(start);
+    Logger::LogInfo(fmt::format("[library] download time {} ms", fetched));
+    const PerformanceReportFactory reports;
+    ExternalReportService().Send(reports.CreateLibraryDownloadReport(fetched, {{PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(fetched) * 0.0001f)}}));
+
+    _decoded = _built = -1;
+    std::exception_ptr failure;
+    try {
+        LoadBytes(document->text);
+    } catch (const std::exception&) {
+        failure = std::current_exception();
+    }
+    if (_decoded >= 0) {
+        ExternalLogger::LogInfo(fmt::format("[library] deserialize time {} ms", _decoded));
+        ExternalReportService().Send(reports.CreateLibraryDeserializeReport(_decoded));
+    }
+    if (_built >= 0) ExternalReportService().Send(reports.CreateLibraryInitReport(_built));
+    if (failure) std::rethrow_exception(failure);
+    LibraryLoadManager::Unload();
+}
+
 void Library::LoadBytes(std::string_view msgpack) {
     try {
         Init(msgpack);
@@ -107,9 +138,9 @@ void Library::Init(std::string_view msgpack) {
         Log(LogKind::Error, std::string("[library] unable to deserialize. ") + error.what());
         throw std::runtime_error("Unable to deserialize. Try to update to the latest version");
     }
-    const int64_t decoded = Milliseconds(start);
-    Log(LogKind::Info, "Library deserialize time " + std::to_string(decoded) + " ms");
-    InitLog += "\nDeserialize time:" + std::to_string(decoded) + " ms";
+    _decoded = Milliseconds(start);
+    Log(LogKind::Info, "Library deserialize time " + std::to_string(_decoded) + " ms");
+    InitLog += "\nDeserialize time:" + std::to_string(_decoded) + " ms";
     if (!raw) {
         Log(LogKind::Error, "[Library] unable to deserialize library data");
         return;
@@ -121,9 +152,26 @@ void Library::Init(std::string_view msgpack) {
         (this->*step.build)(*raw);
         if (*step.name) InitLog += std::string("\n") + step.name + ":" + std::to_string(Milliseconds(stepStart)) + " ms";
     }
-    const int64_t built = Milliseconds(start);
-    Log(LogKind::Info, "Library init time " + std::to_string(built) + " ms");
-    InitLog += "\nTotal:" + std::to_string(built) + " ms";
+    _built = Milliseconds(start);
+    Log(LogKind::Info, "Library init time " + std::to_string(_built) + " ms");
+    InitLog += "\nTotal:" + std::to_string(_built) + " ms";
+}
+
+void Library::UpdateLanguages() {
+    UpdateResourceNames();
+    UpdateObjectNames();
+    UpdateCharacterNames();
+    UpdateWareNames();
+    UpdateQuestNames();
+    UpdateQuestConditionDescriptions();
+    UpdateAchievementNames();
+    UpdateLocationsNames();
+    UpdateProductNames();
+    UpdateObjectUpgradeNames();
+    UpdateEventNames();
+    UpdateEpisodeNames();
+    UpdateResearchNames();
+    UpdateFertilizerGroupNames();
 }
 
 void Library::InitConfig(RawLibrary& raw) { config = std::make_unique<GameConfig>(Need(raw.config, "config")); }

@@ -7,7 +7,7 @@
 #include "data/Forward.h"
 #include "data/Tags.h"
 #include "engine/Dictionary.h"
-#include "engine/Object.h"
+#include "engine/Task.h"
 
 struct AtlasData;
 struct CostData;
@@ -27,7 +27,8 @@ class Library {
 public:
     static Library& Instance();
 
-    // Reads the document and builds all definitions from it. What it throws may be shown to the player.
+    // Fetches the document and builds all definitions from it. What it throws may be shown to the player.
+    Task<> Load();
     void LoadBytes(std::string_view msgpack);
     void UpdateLanguages();  // fills in the translated names
 
@@ -192,6 +193,7 @@ private:
     Library();
     ~Library();
     void Init(std::string_view msgpack);
+    int64_t _decoded = -1, _built = -1;  // milliseconds of the last load
     struct Step;
     static const Step steps[];
 

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include "app/Translator.h"
 #include "data/AddNew.h"
 #include "data/Library.h"
@@ -14,6 +15,8 @@ void Library::InitLocationEntourage(RawLibrary& raw) {
     for (const IRawLocationEntourageData& entourage : *raw.location_entourage) AddNew(_locationEntourage, entourage.id, New<LocationEntourageData>(entourage), "location entourage");
 }
 
+LocationEntourageData* Library::GetLocationEntourage(int id) const { return _locationEntourage.at(id); }
+
 void Library::InitLocations(RawLibrary& raw) {
     _locations.clear();
     areas.clear();
@@ -23,18 +26,18 @@ void Library::InitLocations(RawLibrary& raw) {
         try {
             location = New<LocationData>(record);
         } catch (const std::exception& error) {
-            throw DataError("Create location " + std::to_string(record.id) + " error. " + error.what());
+            throw DataError(fmt::format("Create location {} error. {}", record.id, error.what()));
         }
-        if (record.areas.empty()) throw DataError("Location:" + std::to_string(record.id) + " (" + record.alias + ") areas must be not null");
+        if (record.areas.empty()) throw DataError(fmt::format("Location:{} ({}) areas must be not null", record.id, record.alias));
         if (!record.atlas_ids) continue;
         location->atlases = GetAtlases(*record.atlas_ids);
         for (const RawAreaData& area : record.areas) location->areas.push_back(CreateArea(area));
         location->AddSatelliteCharacters(CreateSatelliteTargets(record.animals));
-        location->waterImageUrl = GetFileUrl(record.water_image_file_id);
-        location->landImageUrl = GetFileUrl(record.land_image_file_id);
-        location->iconData.iconUrl = GetFileUrl(location->iconData.fileId);
+        location->waterImageUrl = GetFilePath(record.water_image_file_id);
+        location->landImageUrl = GetFilePath(record.land_image_file_id);
+        location->iconData.iconUrl = GetFilePath(location->iconData.fileId);
         location->changeLocationImageUrl = GetFileUrl(record.change_location_image_file_id);
-        AddNew(_locations, location->id, location, "location");
+        AddNew(_locations, record.id, location, "location");
     }
 }
 
@@ -48,12 +51,14 @@ Ref<AreaData> Library::CreateArea(const RawAreaData& raw) {
 
 std::vector<Ref<LocationSatelliteCharacterTarget>> Library::CreateSatelliteTargets(const std::vector<RawSatelliteCharacterParams>& raw) const {
     std::vector<Ref<LocationSatelliteCharacterTarget>> targets;
-    for (auto& record : raw) targets.push_back(New<LocationSatelliteCharacterTarget>(record));
+    for (const RawSatelliteCharacterParams& character : raw) {
+        try {
+            targets.push_back(New<LocationSatelliteCharacterTarget>(character));
+        } catch (const std::exception& error) {
+            throw DataError(fmt::format("Create satellite target {} error. {}", character.character_id, error.what()));
+        }
+    }
     return targets;
-}
-
-void Library::UpdateLocationsNames() {
-    for (auto& [id, location] : _locations) location->name = Translate(location->alias);
 }
 
 const Dictionary<int, Ref<LocationData>>& Library::GetLocations() const {
@@ -62,19 +67,24 @@ const Dictionary<int, Ref<LocationData>>& Library::GetLocations() const {
 }
 
 LocationData* Library::GetLocationData(int id) const {
-    if (auto* found = _locations.Find(id)) return *found;
+    if (auto* location = _locations.Find(id)) return *location;
     Log(LogKind::Error, "LIBRARY getLocationData _locations == null");
     return nullptr;
 }
 
 AreaData* Library::GetAreaData(int id) const {
-    auto* found = areas.Find(id);
-    return found ? found->get() : nullptr;
+    auto* area = areas.Find(id);
+    return area ? area->get() : nullptr;
 }
 
 LocationData* Library::GetLocationByArea(int areaId) const {
-    AreaData* area = GetAreaData(areaId);
+    auto* area = GetAreaData(areaId);
     return area ? GetLocationData(area->locationId) : nullptr;
 }
 
-LocationEntourageData* Library::GetLocationEntourage(int id) const { return _locationEntourage.at(id); }
+void Library::UpdateLocationsNames() {
+    for (auto& [id, location] : _locations) {
+        location->name = Translate(location->alias);
+        location->description = Translate(location->descriptionAlias);
+    }
+}

@@ -41,12 +41,10 @@ void Guarded(const std::function<void()>& callback) {
         callback();
     } catch (const std::exception& error) {
         Log(LogKind::Exception, error.what());
-    } catch (const NoneError& error) {
-        Log(LogKind::Exception, std::string("member of none: ") + error.type);
     }
 }
 
-void ThrowNone(const char* type) { throw NoneError{type}; }
+void ThrowNone(const char* type) { throw NoneError(type); }
 
 void AssertFailed(const char* what, const char* file, int line) {
     std::fprintf(stderr, "%s:%d: broken: %s\n", file, line, what);

@@ -46,8 +46,6 @@ void BaseCommand::HandleResponse(const std::string& data) {
         ProcessUpdate(*response);
     } catch (const std::exception& failure) {
         Logger::LogError(failure);
-    } catch (const NoneError& failure) {
-        Logger::LogError(std::string("member of none: ") + failure.type);
     }
     else Logger::LogError("[command] empty response. " + ToString());
     OnHandleComplete();

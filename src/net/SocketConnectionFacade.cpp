@@ -114,8 +114,6 @@ bool SocketConnectionFacade::Send(AbstractCommand* command) {
         return true;
     } catch (const std::exception& failure) {
         fault = failure.what();
-    } catch (const NoneError& failure) {
-        fault = std::string("member of none: ") + failure.type;
     }
     Logger::LogError("[socket] unable to send " + command->ToString() + "  " + fault);
     Guarded([&] { command->HandleError({"send", fault}); });
@@ -133,8 +131,6 @@ void SocketConnectionFacade::HandleSocketMessage(const std::string& text) {
         return;
     } catch (const std::exception& failure) {
         fault = failure.what();
-    } catch (const NoneError& failure) {
-        fault = std::string("member of none: ") + failure.type;
     }
     Logger::LogError("[socket] unable to process response. " + fault);
     SendNextCommand();
@@ -176,8 +172,6 @@ void SocketConnectionFacade::ProcessPushNotification(const SocketMessageData& me
         return ParseResponse(message, command);
     } catch (const std::exception& failure) {
         fault = failure.what();
-    } catch (const NoneError& failure) {
-        fault = std::string("member of none: ") + failure.type;
     }
     Logger::LogError("[socket notification] create push notification error. " + fault + " " + message.ToString());
 }

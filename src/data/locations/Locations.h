@@ -65,7 +65,7 @@ public:
 
     const int id;
     const std::string alias, descriptionAlias;
-    std::string name;
+    std::string name, description;
     const int layoutSize;
     const std::vector<int> isometricLayout, areasLayout;  // by cell, at x * layoutSize + y: its type, its area
     std::vector<BackgroundData> backgrounds;
