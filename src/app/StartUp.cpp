@@ -103,7 +103,8 @@ Task<bool> UserData::InitLayer() {
 
     preloader->MoveToNextState(Phases::PRELOADER_LIBRARY);
     try {
-        co_await LoadLibrary();
+        co_await Library::Instance().Load();
+        Library::Instance().UpdateLanguages();
     } catch (const std::exception& fault) {
         Report(_uiModel, {&Phases::PRELOADER_LIBRARY_ERROR, "[library] load error."}, fault);
         co_return false;
@@ -156,18 +157,6 @@ Task<> UserData::Authenticate(std::string token) {
         _uiModel->preloadScreenModel->SetState(&Phases::SOCKET_ERROR, fault.what());
         throw;
     }
-}
-
-Task<> UserData::LoadLibrary() {
-    const std::string url = LocalSetting::GetLibraryAssetUrl();
-    Ref<AssetBundle> bundle = co_await LoadManager::Instance()->Get<AssetBundle>(url);
-    const auto names = bundle->GetAllAssetNames();
-    if (names.empty()) throw DataError("Asset is empty");
-    Ref<TextAsset> document = co_await bundle->LoadAsset<TextAsset>(names[0]);
-    if (!document) throw DataError("Unable to load library text asset");
-    Library::Instance().LoadBytes(document->text);
-    LoadManager::Instance()->ForgetBundle(url);
-    bundle->Unload();
 }
 
 Task<> UserData::LoadCommonAssets() {

@@ -76,7 +76,6 @@ private:
     void CreateHandlers();
     Task<bool> Connect();
     Task<> Authenticate(std::string token);
-    Task<> LoadLibrary();
     Task<> LoadCommonAssets();
     void InitPlayer();
     void InitTimerController();
