@@ -1,6 +1,7 @@
 #include "ui/Buttons.h"
 #include "app/SoundManager.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
 #include "data/UIAssets.h"
 #include "engine/Controls.h"
 #include "engine/NodeTweens.h"
@@ -8,6 +9,7 @@
 #include "foundation/Logger.h"
 #include "ui/ButtonFace.h"
 #include "ui/Hints.h"
+#include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 #include "ui/UIEffect.h"
 
@@ -273,6 +275,16 @@ void ButtonSimpleFaded::OnPointerUp(PointerEvent& event) {
     }
     SetButtonColor(ColorFaded);
     BaseButtonSimple::OnPointerUp(event);
+}
+
+void ButtonSimplePremium::OnCreate() {
+    ButtonSimpleWithLabel::OnCreate();
+    auto* row = node->Get<ButtonRow>();
+    if (!row || node->GetBelow<Icon>()) return;
+    auto* gem = SceneObject::Make("gem", node)->Add<Icon>();
+    gem->Render(AssetsBase::ResourceSprites().PremiumResource);
+    gem->image->hitTarget = false;
+    row->items.emplace_back(gem->node);
 }
 
 void ButtonSimplePremium::SetPrice(const std::string& price) { SetLabelText(labelRepeatableText.empty() ? price : labelRepeatableText + " " + price); }

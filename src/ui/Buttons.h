@@ -210,6 +210,7 @@ public:
     ButtonSimplePremium() { plate = Plate::PremiumButton; }
     void SetPrice(const std::string& price);
     void SetPrice(int price);
+    void OnCreate() override;
 
     std::string labelRepeatableText;
 

@@ -15,6 +15,7 @@ PARTS(ContextImagePreview, UIComponent, contextImage)
 
 void ImageLoader::OnCreate() {
     UIComponent::OnCreate();
+    if (!imageIcon) imageIcon = SceneObject::Make("imageIcon", node)->Add<ControlsIcon>();  // added by code
     FillUnplaced(imageIcon);
 }
 

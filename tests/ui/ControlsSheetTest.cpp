@@ -11,6 +11,7 @@
 #include "ui/ArrowPointer.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/ButtonKinds.h"
+#include "ui/CostButtons.h"
 #include "ui/DefaultLayout.h"
 #include "ui/Effects.h"
 #include "ui/Hints.h"
@@ -213,7 +214,25 @@ void DrawKinds() {
     for (int i = 0; i < 3; ++i) bars[i]->icon->SetImage(Assets::GetSprite(i == 2 ? "⭐" : pictures[i]));
     energy->ShowHint();
 
-    auto* sack = Put<Sack>(1200, 860, 108, 108);
+    std::vector<Ref<CostModel>> costs{CostModel::Create(owned[0].get(), -120), CostModel::Create(owned[1].get(), -20)};
+    models.insert(models.end(), costs.begin(), costs.end());
+    auto* spend = Put<ButtonWithCosts>(1420, 560, 300, 108);
+    spend->SetPlate(Plate::MainButton);
+    spend->Init();
+    spend->DrawCosts(costs);
+    auto* answer = Put<ChooseOptionButtonWithCost>(1420, 690, 420, 108);
+    answer->Init(costs[1].get(), "Give him some", "blue");
+    auto* list = Put<SimpleItemLoader>(1420, 850, 400, 160);
+    list->node->Add<PlateView>()->plate = Plate::Inset;
+    auto* board = list->node->Add<ItemBoard>();
+    board->chipSize = 124;
+    list->Init("cost-item-with-amount");
+    list->SetData(costs);
+    list->DrawLoader();
+    for (ImageLoader* loader : canvas->GetAllBelow<ImageLoader>())
+        if (auto* item = loader->node->parent()->Get<CostItemBase>()) loader->SetImage(Assets::GetSprite(item->cost == costs[0] ? "🪙" : "⚡"));
+
+    auto* sack = Put<Sack>(1050, 860, 108, 108);
     sack->node->Add<PlateView>();
     if (Device::screenSize.x < 2000) sack->ShowHint();
 }

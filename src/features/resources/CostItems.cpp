@@ -1,0 +1,127 @@
+#include "features/resources/CostItems.h"
+#include <stdexcept>
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "foundation/AnimationUtil.h"
+#include "ui/DefaultLayout.h"
+#include "ui/Hints.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+
+PARTS(ResourceItem, BaseRenderableItem)
+PARTS(CostItemBase, ResourceItem)
+PARTS(CostItem, CostItemBase)
+PARTS(CostCard3, CostItemBase)
+PARTS(CostItemWithAmount, CostItemBase)
+PARTS(CostItemGive, CostItemWithAmount)
+PARTS(CostItemWithOutline, CostItemWithAmount)
+PARTS(SmallCostItem, CostItemBase)
+PARTS(SmallCostItemVertical, SmallCostItem)
+TEMPLATE(CostItem, "Prefabs/Items/Resource/Cost/CostItem")
+TEMPLATE(CostItem, "Prefabs/Items/Resource/Cost/CostItemBig")
+TEMPLATE(CostCard3, "Prefabs/Items/Resource/Cost/CostCard3")
+TEMPLATE(CostItemWithAmount, "Prefabs/Items/Resource/Cost/CostItemWithAmount")
+TEMPLATE(CostItemGive, "Prefabs/Items/Resource/Cost/CostItemGive")
+TEMPLATE(CostItemWithOutline, "Prefabs/Items/Resource/Cost/CostItemWithOutline")
+TEMPLATE(SmallCostItem, "Prefabs/Items/Resource/Cost/SmallCostItem")
+TEMPLATE(SmallCostItem, "Prefabs/Items/Resource/Cost/SmallCostItemWhite")
+TEMPLATE(SmallCostItemVertical, "Prefabs/Items/Resource/Cost/SmallCostItemVertical")
+
+void ResourceItem::Init(IRenderableItem* renderedModel) {
+    resourceModel = As<GameResource>(renderedModel);
+    BaseRenderableItem::Init(renderedModel);
+    Subscribe();
+}
+
+void ResourceItem::Init(GameResource* resource) {
+    if (subscribed && resourceModel != resource) Clear();
+    resourceModel = resource;
+    Subscribe();
+}
+
+void ResourceItem::Subscribe() {
+    if (!resourceModel) throw std::invalid_argument("ResourceItem. Data must be not null");
+    if (std::exchange(subscribed, true)) return;
+    resourceModel->changeAmountSignal.Add(this, &ResourceItem::OnChangeAmount);
+}
+
+void ResourceItem::Clear() {
+    BaseRenderableItem::Clear();
+    if (std::exchange(subscribed, false)) resourceModel->changeAmountSignal.Remove(this, &ResourceItem::OnChangeAmount);
+}
+
+void ResourceItem::DrawItem() {
+    SetTitleText(GetTitle());
+    RefreshAmount();
+    SetIconUrl(GetIconUrl());
+}
+
+void ResourceItem::OnChangeAmount(int) {
+    if (resourceModel->amount() != 0) RefreshAmount();
+    else DispatchNeedRefreshSignal();
+}
+
+Tween* ResourceItem::AnimateChangeAmount(int delta) {
+    if (!imageLoader) return nullptr;
+    return delta >= 1 ? AnimationUtil::AnimationIncrease(imageLoader->node) : AnimationUtil::AnimationDecrease(imageLoader->node);
+}
+
+void ResourceItem::InitHint() { if (hintBase) hintBase->Init(resourceModel->name(), resourceModel->GetDescription()); }
+
+void ResourceItem::OnMouseClickHandler() {
+    BaseRenderableItem::OnMouseClickHandler();
+    ShowHint();
+}
+
+// Without a template it is a chip: the picture, and the amount at its lower right.
+void CostItemBase::OnCreate() {
+    if (!imageLoader && !description) {
+        node->Need<ItemLook>()->shape = ItemShape::Chip;
+        imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
+        imageLoader->node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
+        description = SceneObject::Make("description", node)->Add<TextField>();
+        description->node->Fill(2, 2, 6, 4);
+        TextStyle style = theme.Style("number");
+        style.vertical = VerticalAlign::Bottom;
+        description->SetStyle(style);
+    }
+    ResourceItem::OnCreate();
+}
+
+void CostItemBase::Init(IRenderableItem* renderedModel) {
+    baseModel = renderedModel;
+    Init(As<CostModel>(renderedModel));
+}
+
+void CostItemBase::Init(CostModel* value) {
+    cost = value;
+    ResourceItem::Init(value ? static_cast<GameResource*>(value->resource) : nullptr);
+}
+
+void CostItemBase::DrawItem() {
+    UpdateView();
+    ResourceItem::DrawItem();
+}
+
+void CostItemBase::OnChangeAmount(int) {
+    DispatchNeedRefreshSignal();
+    RefreshAmount();
+    UpdateView();
+}
+
+void CostItemBase::UpdateDescriptionColor() { if (description) description->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xffa58c)); }
+
+void CostItem::AfterAddedToStage() {
+    CostItemBase::AfterAddedToStage();
+    if (cost) cost->multiplierChangeSignal.Add(this, &CostItem::OnChangeAmount);
+}
+
+void CostItem::Clear() {
+    CostItemBase::Clear();
+    if (cost) cost->multiplierChangeSignal.Remove(this, &CostItem::OnChangeAmount);
+}
+
+void CostItem::OnChangeAmount(int delta) {
+    CostItemBase::OnChangeAmount(delta);
+    AnimateChangeAmount(delta);
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include "features/resources/CostModel.h"
+#include "ui/BaseRenderableItem.h"
+
+// A resource of the player: its picture and how much there is.
+class ResourceItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override;
+    virtual void Init(GameResource* resource);
+    void DrawItem() override;
+    std::string GetTitle() const override { return resourceModel->name(); }
+    std::string GetDescription() const override { return std::to_string(resourceModel->amount()); }
+    std::string GetIconUrl() const override { return resourceModel->iconUrl(); }
+    void Clear() override;
+    virtual void RefreshAmount() { SetDescriptionText(GetDescription()); }
+    int resourceId() const { return resourceModel->instanceId(); }
+
+    Ref<GameResource> resourceModel;
+
+protected:
+    virtual void OnChangeAmount(int delta);
+    virtual Tween* AnimateChangeAmount(int delta);
+    void InitHint() override;
+    void OnMouseClickHandler() override;
+
+private:
+    void Subscribe();
+    bool subscribed = false;
+    VIEW(ResourceItem)
+};
+
+// A price or a reward. Its number turns red while there isn't enough.
+class CostItemBase : public ResourceItem {
+public:
+    using ResourceItem::Init;
+    void Init(IRenderableItem* renderedModel) override;
+    virtual void Init(CostModel* cost);
+    void DrawItem() override;
+    std::string GetDescription() const override { return std::to_string(cost->GetAbsoluteDelta()); }
+    void OnCreate() override;
+
+    Ref<CostModel> cost;
+
+protected:
+    void OnChangeAmount(int delta) override;
+    virtual void UpdateView() { UpdateDescriptionColor(); }
+    virtual void UpdateDescriptionColor();
+
+private:
+    VIEW(CostItemBase)
+};
+
+class CostItem : public CostItemBase {
+public:
+    std::string GetDescription() const override { return cost->GetRequirementsWithAbbreviation(); }
+    void AfterAddedToStage() override;
+    void Clear() override;
+
+protected:
+    void OnChangeAmount(int delta) override;
+
+private:
+    VIEW(CostItem)
+};
+
+class CostCard3 : public CostItemBase { VIEW(CostCard3) };
+
+class CostItemWithAmount : public CostItemBase {
+public:
+    std::string GetTitle() const override { return ""; }
+    std::string GetDescription() const override { return cost->GetRequirementsWithFullAmount(); }
+    VIEW(CostItemWithAmount)
+};
+class CostItemGive : public CostItemWithAmount { VIEW(CostItemGive) };
+class CostItemWithOutline : public CostItemWithAmount {
+public:
+    std::string GetDescription() const override { return CostItemBase::GetDescription(); }
+    VIEW(CostItemWithOutline)
+};
+
+class SmallCostItem : public CostItemBase {
+public:
+    std::string GetTitle() const override { return ""; }
+    std::string GetDescription() const override { return cost->GetAbstractDeltaWithAbbreviation(); }
+    VIEW(SmallCostItem)
+};
+class SmallCostItemVertical : public SmallCostItem { VIEW(SmallCostItemVertical) };

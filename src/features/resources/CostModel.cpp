@@ -1,0 +1,92 @@
+#include "features/resources/CostModel.h"
+#include <stdexcept>
+#include "app/StringUtils.h"
+#include "features/resources/CostItems.h"
+#include "foundation/PrefabUtil.h"
+
+void CostModel::SetDelta(int value) {
+    costData.delta = value;
+    changeDeltaSignal.Invoke();
+}
+
+void CostModel::SetDeltaMultiplier(float value) {
+    if (value == _deltaMultiplier) return;
+    _deltaMultiplier = value;
+    multiplierChangeSignal.Invoke(static_cast<int>(value));
+}
+
+std::string CostModel::GetRequirementsWithAbbreviation() const { return TextUtils::AbbreviateNumber(resource->amount()) + "/" + GetAbstractDeltaWithAbbreviation(); }
+std::string CostModel::GetRequirementsWithFullAmount() const { return TextUtils::ShrinkNumber(resource->amount()) + "/" + TextUtils::ShrinkNumber(GetAbsoluteDelta()); }
+std::string CostModel::GetAbstractDeltaWithAbbreviation() const { return TextUtils::AbbreviateNumber(GetAbsoluteDelta()); }
+std::string CostModel::GetNotEnoughAmountWithAbbreviation() const { return TextUtils::AbbreviateNumber(GetNotEnoughAmount()); }
+
+std::vector<Ref<CostModel>> CostModel::GetNotEnoughCosts(const std::vector<Ref<CostModel>>& costs) {
+    std::vector<Ref<CostModel>> missing;
+    for (auto& cost : costs) if (!cost->isEnough() && cost->canBePurchased()) missing.push_back(cost);
+    return missing;
+}
+
+int CostModel::GetSummaryPrice(const std::vector<Ref<CostModel>>& costs) {
+    int sum = 0;
+    for (auto& cost : costs) sum += cost->GetPurchasePrice();
+    return sum;
+}
+
+// Views
+
+namespace {
+struct CostView { const char *itemType, *prefab, *viewType; };  // the class: of views that can serve another cost
+constexpr const char* folder = "Prefabs/Items/Resource/";
+constexpr CostView views[] = {
+    {"cost-item", "Cost/CostItem", nullptr},
+    {"cost-item-big", "Cost/CostItemBig", nullptr},
+    {"cost-card-3", "Cost/CostCard3", "CostCard3"},
+    {"resource-reward-with-x", "ResourceRewardWithX", "ResourceRewardWithX"},
+    {"resource-reward-small-with-x", "Cost/ResourceRewardSmallWithX", nullptr},
+    {"cost-item-with-amount", "Cost/CostItemWithAmount", "CostItemWithAmount"},
+    {"cost-item-give", "Cost/CostItemGive", nullptr},
+    {"cost-item-with-outline", "Cost/CostItemWithOutline", nullptr},
+    {"small-cost-item-vertical", "Cost/SmallCostItemVertical", nullptr},
+    {"small-cost-item", "Cost/SmallCostItem", "SmallCostItem"},
+    {"small-cost-item-white", "Cost/SmallCostItemWhite", nullptr},
+    {"ingredient-cost-item", "Cost/IngredientCostItemHint", nullptr},
+    {"wish-tiny-reward-item", "Cost/ResourceRewardSmall", nullptr},
+    {"resource_reward_small_reversed", "Cost/ResourceRewardSmallReversed", nullptr},
+    {"quest-set-reward-item", "Cost/ResourceRewardSmallReversed", nullptr},
+    {"resource-reward-without-text", "ResourceRewardWithoutText", nullptr},
+    {"user-random-reward-small", "ResourceRewardWithoutText", nullptr},
+    {"resource-reward-big", "ResourceRewardBig", "ResourceRewardBig"},
+    {"resource-reward-LARGE", "ResourceRewardBig", "LootBoxEquipmentStorageItem"},
+    {"purchase-cost-item", "Cost/PurchaseCostItem", "PurchaseCostItem"},
+    {"graphic-bundle-resource-reward", "ResourceGraphicBundleReward", "ResourceGraphicBundleReward"},
+    {"graphic-offer-product-resource-reward", "ResourceGraphicOfferProductReward", nullptr},
+    {"purchase-chain-item-reward", "PurchaseChainRewardItem", nullptr},
+    {"quest-wave-set-task-reward", "Cost/QuestWaveSetConditionReward", nullptr},
+    {"vip-level-reward", "Cost/VipLevelItemReward", nullptr},
+    {"resource-reward-big-without-text", "ResourceRewardBigWithoutText", nullptr},
+};
+const CostView& ViewOf(const std::string& itemType) {
+    for (auto& view : views) if (itemType == view.itemType) return view;
+    throw std::invalid_argument("CostModel. Item renderer type " + itemType + " is not supported");
+}
+}
+
+BaseRenderableItem* CostModel::Render(const std::string& itemType) {
+    if (!resource) throw std::invalid_argument("CostModel. User resource model must be not null");
+    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(std::string(folder) + ViewOf(itemType).prefab);
+    item->Init(this);
+    return item;
+}
+
+BaseRenderableItem* CostModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    const char* viewType = ViewOf(itemType).viewType;
+    if (!viewType) throw std::logic_error("a " + itemType + " serves one cost only");
+    if (item && static_cast<Component*>(item)->viewClass().Is(viewType)) item->Init(this);
+    return item;
+}
+
+std::string CostModel::GetViewType(const std::string& itemType) {
+    const char* viewType = ViewOf(itemType).viewType;
+    if (!viewType) throw std::logic_error("a " + itemType + " serves one cost only");
+    return viewType;
+}
