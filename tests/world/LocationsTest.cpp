@@ -3,12 +3,16 @@
 #include "engine/Device.h"
 #include "engine/graphics/Graphics.h"
 #include "tests/world/PlayerHub.h"
+#include "net/UserRecords.h"
 #include "tests/world/Settlement.h"
 #include "world/ObjectModel.h"
 #include "world/StateRenderer.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/ObjectView.h"
+#include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
+#include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/ObjectsHandler.h"
 
@@ -22,7 +26,7 @@ struct LocationsTest : testing::Test {
     void Start(Ref<Screen> screen = nullptr) {
         Device::screenSize = {1280, 720};
         stage = New<Settlement>(std::move(screen));
-        logHook = [this](LogKind, const std::string& text) { if (text.find("#70D1FF") == std::string::npos) errors += text + "\n"; };
+        logHook = [this](LogKind, const std::string& text) { if (text.find("#70D1FF") == std::string::npos && text.find("still alive") == std::string::npos) errors += text + "\n"; };
         hub = New<PlayerHub>(stage->server->port());
         hub->locations->locationChangedSignal.Add(hub, [this] { stage->controller->OnLocationChanged(hub->locations->GetActiveLocationModel()); });
     }
@@ -57,4 +61,125 @@ TEST_F(LocationsTest, ThePlayersStateBecomesTheSettlement) {
     Settlement::Frames(30);
     if (const char* file = std::getenv("SETTLEMENT_PNG")) screen->SavePng(file);
     EXPECT_EQ(errors, "");
+}
+
+TEST_F(LocationsTest, RepliesChangeWhatStands) {
+    Start();
+    Enter();
+    auto& layout = *hub->locations->GetIsometricLayout();
+    auto& bench = object(25);
+    ASSERT_TRUE(bench.HasObjectTarget());
+    Weak<ObjectView> view = bench.GetBubbleTarget();
+    EXPECT_EQ(layout.GetPlacedObject(43, 43), static_cast<IGridNodeEntity*>(&bench));
+
+    // The player moves it, and the server agrees.
+    bench.StartDrag();
+    EXPECT_EQ(layout.GetPlacedObject(43, 43), nullptr);
+    hub->Reply(R"({"objects": {"25": {"id": 25, "object_id": 209, "x": 9, "y": 9, "movable": 1}}})");
+    EXPECT_EQ(bench.GetPosition(), Vec2(43, 43));  // it stays under the finger
+    bench.Move(46, 41);
+    bench.StopDrag();
+    hub->Reply(R"({"objects": {"25": {"id": 25, "object_id": 209, "x": 46, "y": 41, "movable": 1}}})");
+    EXPECT_EQ(layout.GetPlacedObject(46, 41), static_cast<IGridNodeEntity*>(&bench));
+    EXPECT_EQ(view->node->position(), IsometricUtil::WorldToScreen(46, 41));
+
+    // The mill works, is done, is upgraded.
+    auto& mill = object(2);
+    GraphicStateData* idle = mill.state();
+    hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 1, "farm": {"plan_id": 501, "time_left": 45}}}})");
+    EXPECT_TRUE(mill.isBusy());
+    EXPECT_NE(mill.state(), idle);
+    hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 0, "farm": {}}}})");
+    EXPECT_FALSE(mill.isConstructed());
+    EXPECT_NE(mill.state(), idle);
+    hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 1, "farm": {}}}})");
+    EXPECT_EQ(mill.state(), idle);
+
+    // One comes, one goes; what can't be makes no harm.
+    const int benches = hub->counter->GetObjectCount(209);
+    const size_t all = hub->locations->GetLocationModel()->objectsHandler->objects.size();
+    hub->Reply(R"({"objects": {"25": null, "900": {"id": 900, "object_id": 209, "location_id": 1, "x": 48, "y": 38}, "901": {"id": 901, "object_id": 99999}, "902": null,
+        "903": {"id": 903, "object_id": 209, "location_id": 2, "x": 48, "y": 38}}})");
+    EXPECT_EQ(hub->counter->GetObjectCount(209), benches + 1);
+    EXPECT_EQ(hub->locations->GetLocationModel()->objectsHandler->objects.size(), all + 1);
+    EXPECT_TRUE(object(900).HasObjectTarget());
+    EXPECT_FALSE(object(903).HasObjectTarget());  // it stands elsewhere
+    EXPECT_EQ(layout.GetPlacedObject(46, 41), nullptr);
+    Settlement::Frames(2);
+    EXPECT_FALSE(view);
+    for (const char* expected : {"Library data 99999 not found", "unable to remove object 902. Object not found"}) EXPECT_NE(errors.find(expected), std::string::npos) << errors;
+}
+
+TEST_F(LocationsTest, ThePlayerTravelsAndComesBack) {
+    Start();
+    Enter();
+    auto go = [&](int id) {
+        bool there = false;
+        hub->locations->ChangeLocation(hub->locations->GetUserLocation(id, false), [&] { there = true; });
+        EXPECT_TRUE(hub->locations->isLocationLoading || there);
+        WaitFor(there);
+        EXPECT_TRUE(hub->locations->IsActiveLocation(id));
+        EXPECT_TRUE(LocationViewController::worldView);
+    };
+    go(2);
+    EXPECT_NE(hub->sent.back().find(R"("location_id":"2")"), std::string::npos);
+    EXPECT_FALSE(object(1).HasObjectTarget());
+    EXPECT_TRUE(object(65).HasObjectTarget());
+    EXPECT_EQ(hub->locations->GetObjectsByType("decoration", false, true).size() + 0u, hub->locations->GetLocationModel()->objectsHandler->GetLocationObjects().size());
+    go(1);
+    Object::Sweep();
+    const int alive = Object::ReportAlive();
+    go(2), go(1);
+    Object::Sweep();
+    EXPECT_LE(Object::ReportAlive(), alive + 5);
+    EXPECT_TRUE(object(1).HasObjectTarget());
+    hub->locations->ChangeLocation(hub->locations->GetUserLocation(1, false), {});  // already there
+    EXPECT_FALSE(hub->locations->isLocationLoading);
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(LocationsTest, AreasOpenAndClose) {
+    Start();
+    Enter();
+    auto& locations = *hub->locations;
+    std::string seen;
+    locations.areasHandler()->areaUnlockedSignal.Add(hub, [&](UserAreaModel* area) { seen += "+" + std::to_string(area->id); });
+    locations.areasHandler()->areaLockedSignal.Add(hub, [&](UserAreaModel* area) { seen += "-" + std::to_string(area->id); });
+    EXPECT_FALSE(locations.areasHandler()->IsAreaUnlocked(2));
+    const int stages = locations.GetLocationArea(2)->GetBuildupCount();
+    struct Case { const char* area; bool open; const char* signals; };
+    for (const Case& c : std::vector<Case>{
+             {R"({"id": 2, "unlocked": 0, "buildup_index": 0, "buildup_time_left": 30})", false, ""}, {R"({"id": 2, "unlocked": 1, "buildup_index": 99})", true, "+2"},
+             {R"({"id": 2, "unlocked": 1})", true, ""}, {R"({"id": 2, "unlocked": 0})", false, ""}, {"null", false, "-2"}, {"null", false, ""}, {R"({"id": 2, "unlocked": 1})", true, "+2"}}) {
+        seen.clear();
+        hub->Reply(R"({"areas": {"2": )" + std::string(c.area) + "}}");
+        EXPECT_EQ(locations.areasHandler()->IsAreaUnlocked(2), c.open) << c.area;
+        EXPECT_EQ(seen, c.signals) << c.area;
+    }
+    locations.GetLocationArea(2)->SetBuildupIndex(stages);
+    EXPECT_TRUE(locations.GetLocationArea(2)->isConstructed());
+    EXPECT_EQ(errors, "");
+    hub->Reply(R"({"areas": {"77": {"id": 77, "unlocked": 1}}})");
+    EXPECT_NE(errors.find("Library data not found"), std::string::npos);
+}
+
+TEST_F(LocationsTest, ABadStateIsDrawnAsFarAsItGoes) {
+    Start();
+    auto& objects = hub->state.objects;
+    auto spoil = [&](int id, auto change) { change(*objects.at(id)); };
+    spoil(25, [](auto& record) { record.object_id = 99999; });
+    spoil(26, [](auto& record) { record.x = 5000, record.y = -3; });
+    spoil(22, [](auto& record) { record.x = 35, record.y = 38; });  // on the cottage
+    spoil(23, [](auto& record) { record.x = std::nullopt; });
+    objects[27] = nullptr;
+    hub->state.characters[2]->character_id = 99999;
+    hub->state.locations[55] = RawUserLocationData{.id = 55};
+    Enter();
+    EXPECT_TRUE(object(1).HasObjectTarget());
+    EXPECT_TRUE(object(22).HasObjectTarget());
+    EXPECT_FALSE(hub->locations->GetObjectInstance(25));
+    EXPECT_FALSE(hub->locations->GetCharacter(2));
+    EXPECT_TRUE(hub->locations->GetCharacter(3));
+    for (const char* expected : {"Library data 99999 not found", "Character id 99999", "object 26 stands outside"}) EXPECT_NE(errors.find(expected), std::string::npos) << expected << "\n" << errors;
+    EXPECT_EQ(errors.find("99999 not found", errors.find("Library data 99999 not found") + 20), std::string::npos);
 }

@@ -96,6 +96,10 @@ void ObjectsHandler::InitLocationObjects(int locationId) {
     locationObjects.clear();
     for (auto& model : objects) {
         if (model->locationId() != locationId) continue;
+        if (!isometricLayout->IsInGridBounds(model->isoX(), model->isoY())) {
+            Logger::LogError(fmt::format("[objects] object {} stands outside the map at {}, {}", model->instanceId(), model->isoX(), model->isoY()));
+            continue;
+        }
         BindObject(model, true);
         locationObjects.push_back(model);
     }
