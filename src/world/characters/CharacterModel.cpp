@@ -109,6 +109,14 @@ void CharacterModelBase::ClearBehaviors() { OnPathNotFound(); }
 void CharacterModelBase::BeforeRemove() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_REMOVE_ID, this); }
 void CharacterModelBase::OnEntityActivate() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this); }
 
+Ref<MoveBehavior> SatelliteCharacterModel::CreateMoveBehavior(float speed) { return New<SatelliteCharacterMoveBehavior>(speed); }
+void SatelliteCharacterModel::SetMoveAreaId(int value) { static_cast<SatelliteCharacterMoveBehavior&>(*moveBehavior).moveAreaId = value; }
+
+void SatelliteCharacterModel::OnViewInit() {
+    OnPathNotFound();
+    entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this);
+}
+
 // The player's
 
 CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler)

@@ -77,6 +77,19 @@ private:
     float depthErrorOfCharacter;
 };
 
+// It walks around a spot, an area or an object and belongs to nobody.
+class SatelliteCharacterModel : public CharacterModelBase {
+public:
+    using CharacterModelBase::CharacterModelBase;
+    void SetMoveAreaId(int value);  // the locked area that it may walk in
+    void OnViewInit() override;
+
+    int targetId = 0, eventId = 0, AreaId = 0;
+
+protected:
+    Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
+};
+
 // A character of the player, as the server knows it.
 class CharacterModel : public CharacterModelBase {
 public:

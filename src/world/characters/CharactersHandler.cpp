@@ -1,6 +1,9 @@
 #include "world/characters/CharactersHandler.h"
 #include <fmt/format.h>
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
 #include "data/Library.h"
+#include "data/graphics/SatelliteCharacters.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "foundation/Logger.h"
@@ -14,6 +17,9 @@ CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* object
     : userData(userData), objectsHandler(objectsHandler), isometricLayout(isometricLayout),
       pathRequestQueueController(New<PathRequestQueueController>(isometricLayout, New<CharacterTeleportController>(isometricLayout), 2)) {
     objectsHandler->objectEngageNodes.Add(this, &CharactersHandler::MoveCharactersAwayBounds);
+    objectsHandler->satelliteCharacterSpawn.Add(this, &CharactersHandler::OnSatelliteCharacterSpawn);
+    objectsHandler->satelliteCharacterRemove.Add(this, &CharactersHandler::OnSatelliteCharacterRemove);
+    objectsHandler->satelliteCharacterUpdate.Add(this, &CharactersHandler::OnSatelliteCharacterUpdate);
 }
 
 CharactersHandler::~CharactersHandler() = default;
@@ -108,7 +114,7 @@ void CharactersHandler::InitCharactersBeforeDraw() {
     }
 }
 
-void CharactersHandler::BindCharacter(CharacterModel* character, bool bind) {
+void CharactersHandler::BindCharacter(CharacterModelBase* character, bool bind) {
     if (bind) {
         character->pathRequestSignal.Add(this, &CharactersHandler::OnCharacterPathRequest);
         character->entityEffectSignal.Add(this, &CharactersHandler::OnCharacterVisualEffect);
@@ -146,8 +152,67 @@ void CharactersHandler::SetDefaultAreaToCharacter(CharacterModel* character) {
     character->SetMovementArea(place ? place->bounds : Rect{character->isoX(), character->isoY(), 1, 1}, 5, false);
 }
 
+// Satellites
+
+Ref<SatelliteCharacterModel> CharactersHandler::CreateSatelliteCharacterModel(SatelliteCharacterParams* params, ISatelliteCharacterTarget* target) {
+    auto* definition = Library::Instance().GetCharacterData(params->characterId);
+    if (!definition) throw DataError("Satellite character library data not found or character type is not satellite. Character id" + std::to_string(params->characterId));
+    auto model = params->CreateSatelliteCharacterModel(definition, userData ? userData->userPreferences() : nullptr);
+    const Point spawn = target->GetSatelliteSpawnPoint();
+    model->targetId = target->GetSatelliteTargetId();
+    BindCharacter(model, true);
+    model->SetStartPoint(spawn, isometricLayout->IsWaterAtPoint(spawn));
+    if (isometricLayout->IsAreaUnlockedAtPoint(spawn.x, spawn.y)) model->SetMoveAreaId(isometricLayout->GetNodeAreaId(spawn.x, spawn.y));
+    model->SetMovementArea(target->GetSatelliteMoveBounds(), params->moveDistance, true);
+    return model;
+}
+
+void CharactersHandler::CreateLocationSatelliteCharacters(const std::vector<Ref<LocationSatelliteCharacterTarget>>& targets) {
+    for (auto& target : targets) {
+        try {
+            auto model = CreateSatelliteCharacterModel(target->satelliteParams, target);
+            model->eventId = target->eventId, model->AreaId = target->AreaId;
+            satelliteCharacters.push_back(model);
+        } catch (const std::exception& error) {
+            Logger::LogError(std::string("Create satellite characters error. ") + error.what());
+        }
+    }
+}
+
+void CharactersHandler::OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target, const std::vector<Ref<StateCharacterParams>>& wanted) {
+    for (auto& params : wanted)
+        for (int i = 0; i < params->characterCount; ++i) {
+            try {
+                satelliteCharacters.push_back(CreateSatelliteCharacterModel(params, target));
+                characterAddedSignal.Invoke(satelliteCharacters.back(), false);
+            } catch (const std::exception& error) {
+                Logger::LogError(fmt::format("create satellite character model error. {}. {}", params->characterId, error.what()));
+            }
+        }
+}
+
+template<class F> void CharactersHandler::RemoveSatellites(F which) {
+    for (auto& model : Satellites(satelliteCharacters)) {
+        if (!which(*model)) continue;
+        std::erase(satelliteCharacters, model);
+        model->Remove(true);
+    }
+}
+
+void CharactersHandler::OnSatelliteCharacterRemove(ISatelliteCharacterTarget* target) {
+    RemoveSatellites([id = target->GetSatelliteTargetId()](auto& model) { return model.targetId == id; });
+}
+void CharactersHandler::RemoveSatellitesFromArea(int areaId) {
+    RemoveSatellites([=](auto& model) { return model.AreaId == areaId; });
+}
+void CharactersHandler::OnSatelliteCharacterUpdate(BaseObjectModel* target) {
+    for (auto& model : satelliteCharacters)
+        if (model->targetId == target->GetSatelliteTargetId()) model->SetMovementArea(target->GetSatelliteMoveBounds(), 5, true);
+}
+
 void CharactersHandler::Clear() {
     for (auto& character : std::exchange(locationCharacters, {})) BindCharacter(character, false);
+    RemoveSatellites([](auto&) { return true; });
     activeCharacter = nullptr;
 }
 
@@ -190,14 +255,21 @@ CharacterModelBase* CharactersHandler::GetCharacterAtCords(float gridX, float gr
 // Walking
 
 void CharactersHandler::UpdateCharacterPositions(float enterFrameMultiplier) {
-    for (size_t i = 0; i < locationCharacters.size(); ++i) {
-        Ref<CharacterModel> character = locationCharacters[i];
-        if (!isometricLayout->IsInGridBounds(character->isoX(), character->isoY())) isometricLayout->MoveEntityToGridBounds(character);
-        if (auto* next = character->GetNextPathPoint()) character->UpdatePosition(enterFrameMultiplier, isometricLayout->IsWaterAtPoint(*next), 1, 1);
-    }
+    auto* preferences = userData ? userData->userPreferences() : nullptr;
+    const float speed = preferences ? preferences->GetCharacterSpeedMultiplier() : 1;
+    auto advance = [&](auto& list) {
+        for (size_t i = 0; i < list.size(); ++i) {
+            Ref<CharacterModelBase> character = list[i];
+            if (!isometricLayout->IsInGridBounds(character->isoX(), character->isoY())) isometricLayout->MoveEntityToGridBounds(character);
+            if (auto* next = character->GetNextPathPoint()) character->UpdatePosition(enterFrameMultiplier, isometricLayout->IsWaterAtPoint(*next), 1, speed);
+        }
+    };
+    advance(locationCharacters);
+    advance(satelliteCharacters);
 }
 
 void CharactersHandler::MoveCharactersToRandomPosition() {
+    for (auto& character : Satellites(satelliteCharacters)) character->MoveToRandomPosition(false);
     for (auto& character : Characters(locationCharacters)) character->MoveToRandomPosition(false);
 }
 

@@ -9,7 +9,12 @@ class AvatarModel;
 class CharacterModel;
 class CharacterModelBase;
 class IUserData;
+class ISatelliteCharacterTarget;
+class LocationSatelliteCharacterTarget;
+class SatelliteCharacterModel;
+class SatelliteCharacterParams;
 class SkinData;
+class StateCharacterParams;
 
 // The characters of one player, and among them those of the location that is shown.
 class CharactersHandler : public Object {
@@ -26,6 +31,12 @@ public:
 
     void UpdateCharacters(const Records<RawCharacterLocationData>& records);
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records);
+
+    // Animals and others that only walk around
+    using Satellites = std::vector<Ref<SatelliteCharacterModel>>;
+    void CreateLocationSatelliteCharacters(const std::vector<Ref<LocationSatelliteCharacterTarget>>& targets);  // before the location is drawn
+    void RemoveSatellitesFromArea(int areaId);
+    const Satellites& GetSatelliteCharacters() const { return satelliteCharacters; }
 
     AvatarModel* GetAvatar() const;
     CharacterModel* GetCharacterModel(int id) const;
@@ -53,7 +64,12 @@ public:
 private:
     Ref<CharacterModel> CreateCharacterModel(const RawCharacterLocationData& record);
     SkinData* FindSkin(int characterId) const;  // what the player has chosen
-    void BindCharacter(CharacterModel* character, bool bind);
+    void BindCharacter(CharacterModelBase* character, bool bind);
+    Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(SatelliteCharacterParams* params, ISatelliteCharacterTarget* target);
+    template<class F> void RemoveSatellites(F which);
+    void OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target, const std::vector<Ref<StateCharacterParams>>& characters);
+    void OnSatelliteCharacterRemove(ISatelliteCharacterTarget* target);
+    void OnSatelliteCharacterUpdate(BaseObjectModel* target);
     void SetStartPoint(CharacterModel* character);
     std::optional<Point> GetHomePoint(CharacterModel* character) const;
     void SetDefaultAreaToCharacter(CharacterModel* character);
@@ -66,4 +82,5 @@ private:
     Ref<PathRequestQueueController> pathRequestQueueController;
     Dictionary<int, std::pair<int, int>> appearances;  // by character: its appearance and its outfit
     Characters characters, locationCharacters;
+    Satellites satelliteCharacters;
 };

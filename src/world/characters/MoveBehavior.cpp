@@ -2,6 +2,11 @@
 #include "foundation/MathUtils.h"
 
 void MoveArea::SetBounds(const Rect& bounds, int distance) {
+    if (distance < 0) {
+        low = {bounds.x, bounds.y};
+        high = low + Vec2{std::max(bounds.width - 1, 0.f), std::max(bounds.height - 1, 0.f)};
+        return;
+    }
     const auto margin = static_cast<float>(std::max(distance, 1));
     low = {std::max(bounds.x - margin, 0.f), std::max(bounds.y - margin, 0.f)};
     high = {std::trunc(bounds.x + bounds.width) + margin, std::trunc(bounds.y + bounds.height) + margin};

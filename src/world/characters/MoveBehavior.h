@@ -6,7 +6,7 @@
 // The cells among which somebody strolls.
 struct MoveArea {
     static constexpr int DEFAULT_DISTANCE = 5;
-    void SetBounds(const Rect& bounds, int distance);
+    void SetBounds(const Rect& bounds, int distance);  // below 0: it keeps to the bounds
     Point GetRandomAreaPoint() const;
 
 private:
@@ -54,6 +54,18 @@ private:
     Vec2 lastDelta;
     MoveArea moveArea;
     bool isRandomMovementDisabled = false;
+};
+
+// An animal keeps to its area, even to a locked one.
+class SatelliteCharacterMoveBehavior : public MoveBehavior {
+public:
+    using MoveBehavior::MoveBehavior;
+    using MoveBehavior::RequestMove;
+    void RequestMove(float toX, float toY, bool ignorePassableTile, int, PathRequestPriority priority) override {
+        MoveBehavior::RequestMove(toX, toY, ignorePassableTile, moveAreaId, priority);
+    }
+
+    int moveAreaId = -1;  // it may cross all
 };
 
 // The avatar goes where the player sends it.

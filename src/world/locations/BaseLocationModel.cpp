@@ -73,8 +73,12 @@ void BaseLocationModel::InitLayout() {
 
 void BaseLocationModel::Init() {
     try {
-        for (auto& area : staticModel->areas)
-            if (!_isometricLayout->IsAreaUnlocked(area->id)) objectsHandler->AddDefaultObjects(area->defaultObjects);
+        for (auto& area : staticModel->areas) {
+            if (_isometricLayout->IsAreaUnlocked(area->id)) continue;
+            objectsHandler->AddDefaultObjects(area->defaultObjects);
+            charactersHandler->CreateLocationSatelliteCharacters(area->satelliteCharacters);
+        }
+        if (auto* satellites = staticModel->GetSatelliteCharacters()) charactersHandler->CreateLocationSatelliteCharacters(*satellites);
     } catch (const std::exception& error) {
         Logger::LogError(error);
     }
@@ -115,6 +119,7 @@ DrawnLocation::Particles BaseLocationModel::GetLocationParticles() {
 template<class T> static DrawnLocation::Entities Entities(const std::vector<Ref<T>>& models) { return {models.begin(), models.end()}; }
 DrawnLocation::Entities BaseLocationModel::GetDefaultObjects() { return ::Entities(objectsHandler->GetDefaultObjects()); }
 DrawnLocation::Entities BaseLocationModel::GetLocationObjects() { return ::Entities(objectsHandler->GetLocationObjects()); }
+DrawnLocation::Entities BaseLocationModel::GetSatelliteCharacters() { return ::Entities(charactersHandler->GetSatelliteCharacters()); }
 DrawnLocation::Entities BaseLocationModel::GetLocationCharacters() { return ::Entities(charactersHandler->GetLocationCharacters()); }
 void BaseLocationModel::InitCharactersBeforeDraw() { charactersHandler->InitCharactersBeforeDraw(); }
 void BaseLocationModel::UpdateCharacterPositions(float frames) { charactersHandler->UpdateCharacterPositions(frames); }
@@ -163,7 +168,9 @@ void BaseLocationModel::AddDefaultObjectsFromArea(int areaId) {
 }
 
 void BaseLocationModel::RemoveDefaultEntitiesFromArea(int areaId) {
-    if (containsArea(areaId)) objectsHandler->DeleteDefaultObjects(areaId);
+    if (!containsArea(areaId)) return;
+    objectsHandler->DeleteDefaultObjects(areaId);
+    charactersHandler->RemoveSatellitesFromArea(areaId);
 }
 
 // The player's input

@@ -26,7 +26,7 @@ public:
     std::vector<BackgroundData> GetBackgroundTextures() const override;
     Particles GetLocationParticles() override;
     Entities GetDefaultObjects() override;
-    Entities GetSatelliteCharacters() override { return {}; }
+    Entities GetSatelliteCharacters() override;
     Entities GetLocationObjects() override;
     Entities GetLocationCharacters() override;
     void InitCharactersBeforeDraw() override;
