@@ -46,6 +46,7 @@ void TextField::UpdateTextStyle() {
     changed.bold = textFieldStyle->font != "regular";
     if (textFieldStyle->gradient.size() == 2) changed.color = textFieldStyle->gradient[0], changed.bottomColor = textFieldStyle->gradient[1];
     changed.size = textFieldStyle->textSize;
+    changed.outline = 0;
     SetStyle(changed);
     if (textFieldStyle->gradient.empty()) SetColor(textFieldStyle->textColor);
 }

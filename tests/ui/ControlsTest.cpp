@@ -254,6 +254,26 @@ TEST_F(ControlsTest, PicturesKeepTheirProportions) {
     EXPECT_EQ(icon->alpha(), -1);
 }
 
+TEST_F(ControlsTest, TextsTakeTheirStyleAndKeepItInCopies) {
+    auto description = FromJson<Value>(std::string(R"({"class":"TextField","text":"Wheat","style":"title","size":[300,60]})"));
+    auto* field = Templates::Copy(Templates::Build(description).get(), canvas)->Get<TextField>();
+    EXPECT_EQ(field->text(), "Wheat");
+    EXPECT_EQ(field->style(), theme.Style("title"));
+    field->SetText("Oats");
+    field->SetDefaultTextStyle(TextStyles::TextStyle12());
+    field->SetDefaultTextStyle(TextStyles::GetStyle("ScriptableObjects/TextStyles/none"));  // changes nothing
+    TextField* copy = Templates::Copy(field, canvas);
+    for (TextField* each : {field, copy}) {
+        EXPECT_EQ(each->text(), "Oats");
+        EXPECT_EQ(each->color(), Color::Hex(0x427f25));
+        EXPECT_EQ(each->style().outline, 0);
+    }
+    field->SetStyle("text");
+    const float line = field->GetPreferredHeight("Oats");
+    EXPECT_GT(field->GetPreferredHeight("A field of oats stands behind the mill, and another one by the river"), line * 1.9f);
+    for (int number : {3, 4}) EXPECT_TRUE(TextStyles::GetStyle("ScriptableObjects/TextFieldStyles/TextFieldStyle" + std::to_string(number)));
+}
+
 TEST_F(ControlsTest, TimersFollowTheirTimerWhileTheyAreSeen) {
     auto timer = New<BaseTimer>(nullptr);
     auto* view = Make<LifetimeTimerView>("left", {0, 0}, {300, 60});
