@@ -33,10 +33,10 @@ public:
     bool isSymmetric() const;
     bool needMoveAwayCharacterAfterWork() const;
     bool isLastStateHasCharacters() const;
-    bool IsPendingNow() const { return _upgradeReady; }  // the next stage is done and waits for the player
+    virtual bool IsPendingNow() const { return _upgradeReady; }  // the next stage is done and waits for the player
     bool flipped() const { return _flipped; }
     const std::vector<int>& preferredAreaIds() const { return _preferredAreaIds; }
-    bool isProcessing() const { return _isProcessing; }
+    virtual bool isProcessing() const { return _isProcessing; }
     virtual void SetProcessing(bool value);               // a command for it awaits its reply
 
     void SwapObjectSize();

@@ -7,6 +7,7 @@
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
+#include "features/quests/QuestLocker.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectTimers.h"
@@ -23,6 +24,7 @@ ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* st
         lifeTimer = New<ObjectLifeTimerBehavior>(this, timers);
     }
     stateEffectHandler = New<StateEffectHandler>(this, playerPreferences);
+    questLocker = New<QuestLocker>(userData);
 }
 
 ObjectModel::~ObjectModel() = default;
@@ -33,6 +35,7 @@ void ObjectModel::AfterNew() {
     UpdateGeneralProperties(record);
     SetUpgradeIndex(record.upgrade_index.value_or(0));
     UpdateUpgrade();
+    SetBlockedConstructionQuests();
     UpdateDomainProperties(record);
     if (isActive()) InitializeActive();
 }
@@ -64,6 +67,7 @@ void ObjectModel::UpdateGeneralProperties(const RawUserObjectData& record) {
     _locationId = record.location_id.value_or(_locationId);
     if (upgradeTimer) upgradeTimer->UpdateTime(record.upgrade_time_left);
     if (lifeTimer) lifeTimer->UpdateTime(record.life_time_left);
+    ClearEngagedActionPoints();
     isNullPosition = record.x == 0 && record.y == 0 && record.is_not_placed == 1;
     _preferredAreaIds = record.area_ids;
 }
@@ -167,6 +171,7 @@ void ObjectModel::OnViewInit() {
 
 void ObjectModel::AfterViewRemove() {
     BaseObjectModel::AfterViewRemove();
+    ClearEngagedActionPoints();
     HideBubble();
 }
 

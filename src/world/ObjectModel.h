@@ -2,19 +2,22 @@
 #include "app/Timers.h"
 #include "world/BaseObjectModel.h"
 #include "world/IInteractiveEntity.h"
+#include "world/IUpgradable.h"
 
 class GameResource;
 class IAction;
 class IActionPointStrategy;
 class IUserData;
+class ActionPointData;
 class ObjectView;
 class ObjectWareModel;
+class QuestLocker;
 class RandomSetChoice;
 class StoredObjectResource;
 
 // A placed object of the player: its state as the server's records give it, its timers, its uses and its actions.
 // Kinds read their own part of a record in UpdateDomainProperties and choose their look in GetConstructedState.
-class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public ITriggerable {
+class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public ITriggerable, public IUpgradable, public IWorkerTarget {
 public:
     ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);  // the record must live until New returns
     ~ObjectModel() override;
@@ -78,14 +81,59 @@ public:
     virtual void DispatchChangeStateEffectSignal(bool force);
 
     // The bubble over it
+    void InitializeBubble() { UpdateBubble(); }
     void UpdateBubble() {}
     void HideBubble() {}
 
-    // Construction, upgrades and time limits
+    // Construction and upgrades: ObjectConstruction.cpp. What is asked of the next stage needs that there is one.
     bool isUnderConstruction() const override { return upgradeTimer && upgradeTimer->running(); }
-    BaseTimer* GetUpgradeTimer() const { return upgradeTimer ? upgradeTimer->GetTimer() : nullptr; }
-    int GetConstructionSkipPrice() const { return upgradeTimer ? upgradeTimer->GetSkipPrice() : 0; }
-    bool isLifetimeLimited() const { return lifeTimer && lifeTimer->running(); }
+    bool isConstructed() const override { return BaseObjectModel::isConstructed(); }
+    bool isProcessing() const override { return BaseObjectModel::isProcessing(); }
+    bool IsPendingNow() const override { return BaseObjectModel::IsPendingNow(); }
+    std::string GetName() const override { return BaseObjectModel::GetName(); }
+    BaseTimer* GetUpgradeTimer() const override { return upgradeTimer ? upgradeTimer->GetTimer() : nullptr; }
+    int GetConstructionSkipPrice() const override { return upgradeTimer ? upgradeTimer->GetSkipPrice() : 0; }
+    bool HasBuildups() const override;
+    int GetBuildupCount() const override;
+    int GetBuildupLevel() const override;
+    int GetBuildupWorkerCount() const override;
+    int GetBuildupTime() const override;
+    int GetBuildupIndexInUpgrades() const override;
+    bool IsLevelReachedToBuild() const override;
+    std::string GetBuildupIconUrl() const;
+    ObjectUpgrade* GetNextUpgrade() const;
+    ObjectUpgrade* GetNextConstruction() const;  // either kind
+    ObjectUpgrade* GetCurrentUpgrade() const;
+    bool HasUpgrade() const { return GetNextUpgrade(); }
+    int GetUpgradeLevel() const;
+    int GetUpgradeIndex() const;
+    int GetUpgradeWorkerCount() const;
+    int GetUpgradeTime() const;
+    bool IsLevelReachedToUpgrade() const;
+    std::string GetUpgradeIconUrl() const;
+    std::string GetUpgradeDescriptionAlias() const;
+    std::string GetUpgradeButtonAlias() const override;
+    std::string GetQuestDescriptionAlias() const override;
+    bool CanUpgrade() const override { return !isBusy() && isOnActiveLocation(); }
+    void Upgrade(const std::vector<int>& workerIds, bool closeWindowRequired) override;
+    void UpgradeSkip() override;
+    bool IsLockedByQuest() const override;
+    std::optional<QuestLockerData> GetLockedQuest() const override;
+    Signal<>& ChangeStateSignal() override { return changeStateSignal; }
+    Signal<>& SkipUpgradeCompleteSignal() override { return skipUpgradeCompleteSignal; }
+
+    // Its workers
+    std::optional<Rect> GetWorkBounds() const override { return bounds; }
+    bool IsWaterWork() const override { return waterObject; }
+    ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) override;
+    void ClearEngagedPoint(ActionPointData* point);
+    std::vector<Ref<CharacterModel>> GetWorkingCharacters() const override;
+
+    // Time limits
+    bool IsTimeLimited() const;
+    bool isAlive() const;
+    bool IsEnoughTimeForWork(int seconds) const override;
+    bool isLifetimeLimited() const override { return lifeTimer && lifeTimer->running(); }
     BaseTimer* GetLifeTimer() const { return lifeTimer ? lifeTimer->GetTimer() : nullptr; }
     bool needLifeTimeTrigger() const;
     void OnTrigger() override;  // a time of it is up: the server is asked
@@ -127,6 +175,8 @@ public:
     virtual Ref<IEntityAction> GetBuildAction();
     Ref<IEntityAction> GetMultiBuildAction();
     Ref<IEntityAction> GetSocialUseAction();
+    void ContinueBuilding(bool flipped, ObjectWareModel* ware);            // the next copy, beside this one
+    void ContinueRestoring(StoredObjectResource* resource, bool flipped);
     void OnRollOver() override { rollOverSignal.Invoke(); }
     void OnRollOut() override { rollOutSignal.Invoke(); }
     void OnBubbleClick() override {}
@@ -139,6 +189,7 @@ public:
     void ShowObjectOnMap(Vec2 offset, bool showPointerArrow, IAction* onCompleteAction) { showObjectSignal.Invoke(this, offset, showPointerArrow, onCompleteAction); }
     void ShowCameraEffect(const std::string& type, const std::string& quality) { cameraEffectSignal.Invoke(type, quality); }
     void ShowObjectNotification(const std::string& message) const;
+    std::string GetLocationContextImageUrl() const override { return GetLocationArtUrl(); }
     std::string GetLocationArtUrl() const;  // behind its windows
     std::string GetObjectLocationImageUrl() const;
 
@@ -169,7 +220,8 @@ protected:
     virtual void UpdateGeneralProperties(const RawUserObjectData& record);
     virtual void UpdateDomainProperties(const RawUserObjectData&) {}  // what only its kind has; also the first record's
     virtual void AfterUpdate() { DispatchChangeStateEffectSignal(false); }
-    virtual void AfterUpgrade() {}
+    virtual void AfterUpgrade() { SetBlockedConstructionQuests(); }
+    virtual void SetBlockedConstructionQuests();
     virtual void OnLastBuildupComplete();
     virtual void AfterLastBuildup() {}
     virtual bool internalMovable() const { return true; }
@@ -183,10 +235,13 @@ protected:
 
 private:
     void UpdateUpgradeIndex(const RawUserObjectData& record);
+    void ClearEngagedActionPoints();
 
     const RawUserObjectData* firstRecord;
     bool _movable = false, _removable = false, _isAnonymousGift = false, _isNew = false, _isDragged = false;
     int _fromUserId = 0;
     Ref<TimerBehavior> upgradeTimer, lifeTimer;
+    Ref<QuestLocker> questLocker;
+    Ref<IActionPointStrategy> actionPointStrategy, constructionActionPointStrategy;  // where workers stand
     Weak<ObjectView> _objectTargetView;
 };

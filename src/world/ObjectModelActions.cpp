@@ -1,4 +1,6 @@
+#include "app/IUserData.h"
 #include "world/ObjectModel.h"
+#include "world/locations/ILocationHandler.h"
 
 // The operations that the player can start on an object. Kinds replace those that they carry out in their own way.
 
@@ -16,3 +18,8 @@ Ref<IEntityAction> ObjectModel::GetVisitAction() { return {}; }
 Ref<IEntityAction> ObjectModel::GetBuildAction() { return {}; }
 Ref<IEntityAction> ObjectModel::GetMultiBuildAction() { return {}; }
 Ref<IEntityAction> ObjectModel::GetSocialUseAction() { return {}; }
+
+void ObjectModel::ContinueBuilding(bool, ObjectWareModel*) {}
+void ObjectModel::ContinueRestoring(StoredObjectResource* resource, bool flipped) { userData->locationHandler()->PrepareToRestoreObject(resource, flipped, GetPosition()); }
+void ObjectModel::Upgrade(const std::vector<int>&, bool) {}
+void ObjectModel::UpgradeSkip() {}

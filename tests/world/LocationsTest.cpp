@@ -183,3 +183,49 @@ TEST_F(LocationsTest, ABadStateIsDrawnAsFarAsItGoes) {
     for (const char* expected : {"Library data 99999 not found", "Character id 99999", "object 26 stands outside"}) EXPECT_NE(errors.find(expected), std::string::npos) << expected << "\n" << errors;
     EXPECT_EQ(errors.find("99999 not found", errors.find("Library data 99999 not found") + 20), std::string::npos);
 }
+
+TEST_F(LocationsTest, StagesTimesAndUsesOfAnObject) {
+    Start();
+    Enter();
+    auto& mill = object(2);
+    auto reply = [&](const char* members) { hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "movable": 1, "farm": {}, )" + std::string(members) + "}}}"); };
+    std::string effects;
+    mill.entityEffectSignal.Add(hub, [&](const std::string& effect, LocationEntityModel*) { effects += effect + " "; });
+    struct Case { const char* members; bool underConstruction, constructed, pending, movable; int buildups; };
+    for (const Case& c : std::vector<Case>{{R"("upgrade_index": 0)", false, false, false, true, 1}, {R"("upgrade_index": 0, "upgrade_time_left": 20)", true, false, false, false, 1},
+             {R"("upgrade_index": 0, "upgrade_ready": 1)", false, false, true, true, 1}, {R"("upgrade_index": 1)", false, true, false, true, 0}}) {
+        reply(c.members);
+        EXPECT_EQ(mill.isUnderConstruction(), c.underConstruction) << c.members;
+        EXPECT_EQ(mill.isConstructed(), c.constructed) << c.members;
+        EXPECT_EQ(mill.IsPendingNow(), c.pending) << c.members;
+        EXPECT_EQ(mill.movable(), c.movable) << c.members;
+        EXPECT_EQ(mill.CountBuildupsToConstruct(), c.buildups) << c.members;
+        EXPECT_TRUE(mill.state()) << c.members;
+    }
+    EXPECT_NE(effects.find("object_state_change "), std::string::npos) << effects;
+
+    // Its time is up: the server is asked, and says how long it really takes.
+    auto& plot = object(7);
+    ASSERT_TRUE(plot.isBusy());
+    hub->Reply(R"({"objects": {"7": {"type": "plot", "id": 7, "object_id": 206, "crop": {"object_id": 207, "time_left": 0}}}})");
+    EXPECT_NE(hub->sent.back().find(R"("params":{"id":7,"type":"object"})"), std::string::npos) << hub->sent.back();
+    EXPECT_TRUE(plot.isBusy());
+    EXPECT_FALSE(plot.isProcessing());
+
+    // Uses wait for the avatar one at a time.
+    plot.AddToUseQueue();
+    EXPECT_FALSE(plot.isUseLimitReached() || plot.canHandleActions());
+    EXPECT_EQ(plot.GetProcessingAlphaValue(), 0.5f);
+    plot.RemoveFromUseQueue(3);
+    plot.AddToUseQueue();
+    EXPECT_TRUE(plot.isInUseQueue());
+
+    // Two workers stand at two places, also of the mirrored object.
+    auto* first = mill.GetGoalActionPoint(0, 0, true);
+    ASSERT_TRUE(first);
+    EXPECT_NE(mill.GetGoalActionPoint(0, 0, true), first);
+    const Rect before = mill.bounds;
+    mill.FlipHorizontal();
+    EXPECT_EQ(mill.bounds.width, before.height);
+    EXPECT_EQ(errors, "");
+}

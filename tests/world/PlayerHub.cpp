@@ -3,8 +3,17 @@
 #include "net/Command.h"
 #include "server/Json.h"
 
+namespace {
+struct Timers : TimerController {
+    explicit Timers(PlayerHub* hub) : TimerController(nullptr), hub(hub) {}
+    void SendTrigger(BaseTimer* timer) override { hub->SendCommand(timer->GetTriggerCommand()); }
+    PlayerHub* hub;
+};
+}
+
 PlayerHub::PlayerHub(int port) : caller(Caller::LogIn(port)), state(FromJson<AuthResponse>(Member(caller.state, "data").ToJson())) {
     current = this;
+    timers = New<Timers>(this);
     locations = New<LocationsHandler>(this);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "app/IUserData.h"
+#include "app/Timers.h"
 #include "net/ServerResponse.h"
 #include "tests/server/Caller.h"
 #include "world/locations/LocationsHandler.h"
@@ -13,6 +14,7 @@ struct PlayerHub : Object, IUserData {
     void SendCommand(AbstractCommand* command) override;
     ILocationHandler* locationHandler() const override { return locations; }
     UserEntityCounter* entityCounter() const override { return counter; }
+    TimerController* timerController() const override { return timers; }
     void UpdateLocations(const Records<RawUserLocationData>& records) override { locations->UpdateLocations(records); }
     void UpdateAreas(const Records<RawUserAreaData>& records) override { locations->UpdateAreas(records); }
     void UpdateObjects(const UserObjects& records) override { locations->UpdateObjects(records); }
@@ -23,6 +25,7 @@ struct PlayerHub : Object, IUserData {
     Caller caller;
     AuthResponse state;
     Ref<UserEntityCounter> counter = New<UserEntityCounter>();
+    Ref<TimerController> timers;
     Ref<LocationsHandler> locations;
     std::vector<std::string> sent;
 };

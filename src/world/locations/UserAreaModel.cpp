@@ -3,6 +3,8 @@
 #include "app/PlayerPreferences.h"
 #include "data/Library.h"
 #include "data/locations/Areas.h"
+#include "features/quests/QuestLocker.h"
+#include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
 #include "net/commands/TriggerCommand.h"
@@ -24,11 +26,11 @@ protected:
     }
     void ProcessErrorResponse() override {
         Base::ProcessErrorResponse();
-        target->isProcessing = false;
+        target->SetProcessing(false);
         target->changeStateSignal.Invoke();
     }
     void OnHandleComplete() override {
-        target->isProcessing = false;
+        target->SetProcessing(false);
         target->OnAreaUnlock(updatedObjects);
     }
 
@@ -73,6 +75,8 @@ static AreaData* FindArea(int id) {
 }
 
 UserAreaModel::UserAreaModel(IUserData* userData, int areaId) : id(areaId), staticData(FindArea(areaId)), userData(userData) {
+    questLocker = New<QuestLocker>(userData);
+    questLocker->SetQuestIds(staticData->requiredQuestIds());
     if (auto* timers = userData->timerController()) timerBehavior = New<AreaUnlockTimerBehavior>(this, timers);
 }
 
@@ -132,6 +136,9 @@ std::vector<Ref<CharacterModel>> UserAreaModel::GetWorkingCharacters() const {
     return isUnderConstruction() ? userData->locationHandler()->GetWorkingCharactersInArea(id) : std::vector<Ref<CharacterModel>>();
 }
 
+bool UserAreaModel::IsLevelReachedToBuild() const { return !userData->player() || userData->player()->level() >= GetBuildupLevel(); }
+bool UserAreaModel::IsLockedByQuest() const { return questLocker->IsLockedByQuest(); }
+std::optional<QuestLockerData> UserAreaModel::GetLockedQuest() const { return questLocker->GetQuestLockerData(); }
 bool UserAreaModel::CanUpgrade() const { return userData->locationHandler()->IsActiveLocation(staticData->locationId); }
 
 bool UserAreaModel::IsEnoughTimeForWork(int seconds) const {
@@ -143,7 +150,7 @@ bool UserAreaModel::IsEnoughTimeForWork(int seconds) const {
 
 std::optional<Rect> UserAreaModel::GetWorkBounds() const { return buildupData ? std::optional(buildupData->workBounds) : std::nullopt; }
 
-ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY) {
+ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY, bool) {
     if (!buildupData) {
         Logger::LogError("Get area action point error. Bounds not found");
         return nullptr;
@@ -158,8 +165,8 @@ ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY) {
 }
 
 void UserAreaModel::Upgrade(const std::vector<int>& selectedWorkerIds, bool closeWindowRequired) {
-    if (isProcessing) return;
-    isProcessing = true;
+    if (isProcessing()) return;
+    SetProcessing(true);
     if (closeWindowRequired && userData->uiModel()) userData->uiModel()->CloseAllWindows();
     userData->SendCommand(New<AreaBuildCommand>(this, selectedWorkerIds));
 }
@@ -168,3 +175,5 @@ void UserAreaModel::OnAreaUnlock(const UserObjects& updatedObjects) {
     if (!unlocked) return;
     userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
 }
+
+void UserAreaModel::UpgradeSkip() {}

@@ -2,68 +2,79 @@
 #include "app/Timers.h"
 #include "data/Forward.h"
 #include "engine/Geometry.h"
-#include "foundation/Point.h"
 #include "world/Forward.h"
+#include "world/IUpgradable.h"
 
-class ActionPointData;
 class AreaUnlockBuildupData;
-class CharacterModel;
 class IActionPointStrategy;
 class ILocationHandler;
 class IRenderableItem;
 class IUserData;
+class QuestLocker;
 struct CostData;
 struct RawUserAreaData;
 struct UserObjects;
 
 // One area of the player: whether it is open, and how far the works are that open it.
-class UserAreaModel : public Object, public ITriggerable {
+class UserAreaModel : public Object, public ITriggerable, public IUpgradable, public IWorkerTarget {
 public:
     UserAreaModel(IUserData* userData, int areaId);
     ~UserAreaModel() override;
     UserAreaModel* Update(const RawUserAreaData& record);
 
     int instanceId() const override { return id; }
-    void OnTrigger() override { isProcessing = true; }
-    std::string GetName() const;
+    void OnTrigger() override { _isProcessing = true; }
+    bool isProcessing() const override { return _isProcessing; }
+    void SetProcessing(bool value) { _isProcessing = value; }  // a command about it awaits its reply
+    std::string GetName() const override;
     std::string GetIconUrl() const;
     std::string GetDescription() const;
     std::string GetUnlockButtonAlias() const;
+    std::string GetUpgradeButtonAlias() const override { return "upgrade_button_alias"; }
     const std::vector<IRenderableItem*>& GetUnlockEntities() const;
-    std::string GetLocationContextImageUrl() const;
+    std::string GetLocationContextImageUrl() const override;
     Point GetHelperArrowPoint(ILocationHandler* locations) const;
 
     // The stage that comes next, or is under way
     int buildupIndex() const { return _buildupIndex.value_or(0); }
     void SetBuildupIndex(int value);
-    bool HasBuildups() const;
-    int GetBuildupCount() const;
-    int GetBuildupLevel() const;
-    int GetBuildupTime() const;
-    int GetBuildupWorkerCount() const;
+    bool HasBuildups() const override;
+    int GetBuildupCount() const override;
+    int GetBuildupLevel() const override;
+    int GetBuildupTime() const override;
+    int GetBuildupWorkerCount() const override;
+    int GetBuildupIndexInUpgrades() const override { return buildupIndex(); }
+    bool IsLevelReachedToBuild() const override;
     std::string GetAnimationStateAlias() const;
     const std::vector<CostData>& GetBuildupCosts() const;
     std::optional<Point> GetRandomBottomInnerBorderPoint() const;
-    std::vector<Ref<CharacterModel>> GetWorkingCharacters() const;
-    bool isConstructed() const { return !buildupData; }
-    bool isUnderConstruction() const { return timerBehavior && timerBehavior->running(); }
-    BaseTimer* GetUpgradeTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
-    int GetConstructionSkipPrice() const { return timerBehavior ? timerBehavior->GetSkipPrice() : 0; }
-    bool CanUpgrade() const;
-    bool IsEnoughTimeForWork(int seconds) const;
+    std::vector<Ref<CharacterModel>> GetWorkingCharacters() const override;
+    bool isConstructed() const override { return !buildupData; }
+    bool isUnderConstruction() const override { return timerBehavior && timerBehavior->running(); }
+    BaseTimer* GetUpgradeTimer() const override { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
+    int GetConstructionSkipPrice() const override { return timerBehavior ? timerBehavior->GetSkipPrice() : 0; }
+    bool CanUpgrade() const override;
+    bool IsEnoughTimeForWork(int seconds) const override;
+    bool isLifetimeLimited() const override { return false; }
+    bool IsPendingNow() const override { return false; }
+    std::string GetQuestDescriptionAlias() const override { return "ui_area_unlock_required_quest_descr"; }
+    bool IsLockedByQuest() const override;
+    std::optional<QuestLockerData> GetLockedQuest() const override;
+    Signal<>& ChangeStateSignal() override { return changeStateSignal; }
+    Signal<>& SkipUpgradeCompleteSignal() override { return skipUpgradeCompleteSignal; }
 
     // Where its workers build
-    std::optional<Rect> GetWorkBounds() const;
-    bool IsWaterWork() const { return false; }
-    ActionPointData* GetGoalActionPoint(float startX, float startY);
+    std::optional<Rect> GetWorkBounds() const override;
+    bool IsWaterWork() const override { return false; }
+    ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) override;
 
-    void Upgrade(const std::vector<int>& selectedWorkerIds, bool closeWindowRequired);
+    void Upgrade(const std::vector<int>& selectedWorkerIds, bool closeWindowRequired) override;
+    void UpgradeSkip() override;
     void OnAreaUnlock(const UserObjects& updatedObjects);  // acts only if it is open now
 
     Signal<> skipUpgradeCompleteSignal, changeStateSignal;
     const int id;  // of the library
     bool unlocked = false;
-    bool isProcessing = false;  // a command about it awaits its reply
     const Ref<AreaData> staticData;
 
 private:
@@ -72,4 +83,6 @@ private:
     std::optional<int> _buildupIndex;
     Ref<AreaUnlockBuildupData> buildupData;
     Ref<IActionPointStrategy> actionPointStrategy;
+    Ref<QuestLocker> questLocker;
+    bool _isProcessing = false;
 };

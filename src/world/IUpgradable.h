@@ -1,0 +1,55 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+#include "app/Forward.h"
+#include "engine/Signal.h"
+#include "foundation/Point.h"
+
+class ActionPointData;
+class BaseTimer;
+class CharacterModel;
+class CostModel;
+struct QuestLockerData;
+
+// What the build and upgrade windows ask of an object or an area.
+class IUpgradable {
+public:
+    using Costs = std::vector<Ref<CostModel>>;
+    virtual void Upgrade(const std::vector<int>& workerIds, bool closeWindowRequired) = 0;
+    virtual void UpgradeSkip() = 0;
+    virtual std::string GetName() const = 0;
+    virtual bool isLifetimeLimited() const = 0;
+    virtual bool IsPendingNow() const = 0;
+    virtual BaseTimer* GetUpgradeTimer() const = 0;
+    virtual std::vector<Ref<CharacterModel>> GetWorkingCharacters() const = 0;
+    virtual std::string GetUpgradeButtonAlias() const = 0;
+    virtual bool IsLevelReachedToBuild() const = 0;
+    virtual bool CanUpgrade() const = 0;
+    virtual bool HasBuildups() const = 0;
+    virtual int GetBuildupIndexInUpgrades() const = 0;
+    virtual std::string GetLocationContextImageUrl() const = 0;
+    virtual bool isUnderConstruction() const = 0;
+    virtual std::string GetQuestDescriptionAlias() const = 0;
+    virtual std::optional<QuestLockerData> GetLockedQuest() const = 0;
+    virtual bool IsLockedByQuest() const = 0;
+    virtual bool isConstructed() const = 0;
+    virtual int GetBuildupCount() const = 0;
+    virtual int GetBuildupLevel() const = 0;
+    virtual int GetBuildupTime() const = 0;
+    virtual int GetBuildupWorkerCount() const = 0;
+    virtual bool isProcessing() const = 0;
+    virtual int GetConstructionSkipPrice() const = 0;
+    virtual bool IsEnoughTimeForWork(int seconds) const = 0;
+    virtual Signal<>& ChangeStateSignal() = 0;
+    virtual Signal<>& SkipUpgradeCompleteSignal() = 0;
+};
+
+// Where characters work.
+class IWorkerTarget {
+public:
+    virtual std::optional<Rect> GetWorkBounds() const = 0;
+    virtual bool IsWaterWork() const = 0;
+    virtual ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) = 0;
+};

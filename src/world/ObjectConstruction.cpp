@@ -1,0 +1,113 @@
+#include "app/IUserData.h"
+#include "data/ObjectUpgrades.h"
+#include "data/objects/AbstractObjectData.h"
+#include "data/objects/ObjectAttributes.h"
+#include "features/quests/QuestLocker.h"
+#include "features/social/PlayerModel.h"
+#include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserLocationModel.h"
+
+static bool IsLevelReached(IUserData* userData, int level) {
+    auto* player = userData ? userData->player() : nullptr;
+    return !player || player->level() >= level;
+}
+
+// Buildups
+
+bool ObjectModel::HasBuildups() const { return staticModel->HasBuildups(); }
+int ObjectModel::GetBuildupCount() const { return staticModel->GetBuildupCount(); }
+int ObjectModel::GetBuildupLevel() const { return Ref(GetNextBuildup())->level; }
+int ObjectModel::GetBuildupWorkerCount() const { return Ref(GetNextBuildup())->workerCount; }
+int ObjectModel::GetBuildupTime() const { return Ref(GetNextBuildup())->time; }
+int ObjectModel::GetBuildupIndexInUpgrades() const { return staticModel->GetBuildupIndexInUpgrades(GetNextBuildup()); }
+bool ObjectModel::IsLevelReachedToBuild() const { return IsLevelReached(userData, GetBuildupLevel()); }
+
+std::string ObjectModel::GetBuildupIconUrl() const {
+    auto* buildup = GetNextBuildup();
+    return buildup && !buildup->iconUrl.empty() ? buildup->iconUrl : iconUrl();
+}
+
+// Upgrades
+
+ObjectUpgrade* ObjectModel::GetNextUpgrade() const { return staticModel->GetNextUpgrade(upgradeIndex); }
+ObjectUpgrade* ObjectModel::GetNextConstruction() const { return staticModel->GetNextConstruction(upgradeIndex); }
+ObjectUpgrade* ObjectModel::GetCurrentUpgrade() const { return staticModel->GetNextUpgrade(upgradeIndex - 1); }
+int ObjectModel::GetUpgradeLevel() const { return Ref(GetNextUpgrade())->level; }
+int ObjectModel::GetUpgradeIndex() const { return Ref(GetNextUpgrade())->index; }
+int ObjectModel::GetUpgradeWorkerCount() const { return Ref(GetNextUpgrade())->workerCount; }
+int ObjectModel::GetUpgradeTime() const { return Ref(GetNextUpgrade())->time; }
+bool ObjectModel::IsLevelReachedToUpgrade() const { return IsLevelReached(userData, GetUpgradeLevel()); }
+
+std::string ObjectModel::GetUpgradeIconUrl() const {
+    auto* upgrade = GetNextUpgrade();
+    return upgrade && upgrade->attributes && !upgrade->attributes->iconUrl.empty() ? upgrade->attributes->iconUrl : iconUrl();
+}
+
+std::string ObjectModel::GetUpgradeDescriptionAlias() const {
+    auto* next = GetNextConstruction();
+    return next ? next->descriptionAlias : "";
+}
+std::string ObjectModel::GetUpgradeButtonAlias() const {
+    auto* next = GetNextConstruction();
+    return next ? next->buildButtonAlias : "";
+}
+std::string ObjectModel::GetQuestDescriptionAlias() const { return isConstructed() ? "ui_upgrade_required_quest_descr" : "ui_buildup_required_quest_descr"; }
+
+void ObjectModel::SetBlockedConstructionQuests() {
+    auto* next = GetNextConstruction();
+    questLocker->SetQuestIds(next ? next->requiredQuestIds : std::vector<int>());
+}
+bool ObjectModel::IsLockedByQuest() const { return questLocker->IsLockedByQuest(); }
+std::optional<QuestLockerData> ObjectModel::GetLockedQuest() const { return questLocker->GetQuestLockerData(); }
+
+// Workers
+
+ActionPointData* ObjectModel::GetGoalActionPoint(float startX, float startY, bool engagePointRequired) {
+    auto* construction = isUnderConstruction() ? GetNextConstruction() : nullptr;
+    auto& strategy = construction ? constructionActionPointStrategy : actionPointStrategy;
+    if (!strategy) strategy = New<ActionPointWithoutRepeatsStrategy>(construction ? construction->actionPoints : staticModel->actionPoints);
+    return strategy->GetPoint(isoX(), isoY(), flipped(), startX, startY, engagePointRequired);
+}
+
+void ObjectModel::ClearEngagedPoint(ActionPointData* point) {
+    if (actionPointStrategy) actionPointStrategy->ClearEngagedPoint(point);
+}
+
+void ObjectModel::ClearEngagedActionPoints() {
+    constructionActionPointStrategy = nullptr;  // the next stage may have others
+    if (actionPointStrategy) actionPointStrategy->Clear();
+}
+
+std::vector<Ref<CharacterModel>> ObjectModel::GetWorkingCharacters() const {
+    if (!isBusy() && !isUnderConstruction()) return {};
+    return userData->locationHandler()->GetWorkingCharactersInObject(GetWorkObjectId());
+}
+
+// Time limits
+
+static UserLocationModel* LocationOf(const ObjectModel& object) {
+    auto* locations = object.userData ? object.userData->locationHandler() : nullptr;
+    return locations ? locations->GetUserLocation(object.locationId(), true) : nullptr;
+}
+
+bool ObjectModel::IsTimeLimited() const {
+    if (isLifetimeLimited()) return true;
+    auto* location = LocationOf(*this);
+    if (!location) return false;
+    if (location->episodeId() == 0) return location->isTimeLimited();
+    return location->episode && location->episode->timer() && location->episode->timer()->running();
+}
+
+bool ObjectModel::isAlive() const {
+    if (isLifetimeLimited()) return true;
+    auto* location = LocationOf(*this);
+    return location && location->alive();
+}
+
+bool ObjectModel::IsEnoughTimeForWork(int seconds) const {
+    if (isLifetimeLimited()) return seconds < GetLifeTimer()->secondsLeft;
+    auto* location = LocationOf(*this);
+    return location && location->IsEnoughTimeForWork(seconds);
+}
