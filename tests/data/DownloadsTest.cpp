@@ -75,8 +75,7 @@ TEST_F(Downloads, BringTheSampleWorldAndKeepIt) {
     for (int start = 0; start < 2; ++start) {
         auto texts = Wait(TranslationLoadManager::Load(LocalSetting::GetTranslationAssetUrl("de")));
         EXPECT_TRUE(texts.contains("ui_button_confirm"));
-        Ref<AssetBundle> library = Wait(LoadManager::Instance()->Get<AssetBundle>(LocalSetting::GetLibraryAssetUrl()));
-        Library::Instance().LoadBytes(Wait(library->LoadAsset<TextAsset>(library->GetAllAssetNames().at(0)))->text);
+        Wait(Library::Instance().Load());
 
         std::vector<int> percentages;
         const auto basic = Library::Instance().GetBasicAtlases();
