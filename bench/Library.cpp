@@ -5,16 +5,41 @@
 #include <msgpack/unpack.hpp>
 #include "data/Library.h"
 #include "data/RawLibrary.h"
+#include "data/raw/Files.h"
+#include "data/raw/Layers.h"
+#include "data/raw/Objects.h"
+#include "data/raw/Plans.h"
+#include "data/raw/QuestConditions.h"
+#include "data/raw/Quests.h"
+#include "data/raw/Resources.h"
+#include "data/raw/Wares.h"
 #include "engine/Record.h"
 
 namespace {
-// `count` copies of a record, with other numbers: # is 1, 2, 3 ...
-void Fill(Value& library, std::string_view section, int count, const std::string& record) {
-    Value::List& records = library[section].MakeList();
+// As in the real data every key is written, used or not.
+void Complete(Value& value, const Kind* kind) {
+    if (kind->form == Kind::Optional) kind = kind->of;
+    if (kind->form == Kind::List && value.As<Value::List>()) {
+        for (const Value& element : *value.As<Value::List>()) Complete(const_cast<Value&>(element), kind->of);
+    } else if (kind->form == Kind::Record) {
+        for (const Field& field : kind->table().fields()) {
+            if (value.Find(field.name)) Complete(value[field.name], field.kind);
+            else value[field.name] = field.kind->form == Kind::Int ? Value(0) : Value();
+        }
+    }
+}
+
+// `count` copies of some records, with other numbers: # is 1, 2, 3 ...
+template<class R> void Fill(Value& library, std::string_view section, int count, const std::string& records) {
+    Value::List& all = library[section].MakeList();
     for (int i = 1; i <= count; ++i) {
         std::string text;
-        for (char c : record) c == '#' ? text += std::to_string(i) : text += c;
-        records.push_back(FromJson<Value>(std::move(text)));
+        for (char c : records) c == '#' ? text += std::to_string(i) : text += c;
+        const auto made = FromJson<Value>(std::move(text));
+        for (Value record : *made.As<Value::List>()) {
+            Complete(record, &KindOf<R>::kind);
+            all.push_back(std::move(record));
+        }
     }
 }
 
@@ -28,29 +53,31 @@ std::string BigLibrary() {
         "outfits":[],"particles":[],"visual_effects":[],"random_sets":[],"daily_bonuses":[],"events":[],"research":[],"purchase_chain":[],"playtime_rewards":[],
         "locations":[{"id":1,"alias":"loc_farm","layout_size":2,"atlas_ids":[1],"icon":{"file_id":100},"start_points":[],"backgrounds":[],"particles":[],
         "decoded_map":[0,0,0,0],"decoded_areas_map":[1,1,1,1],"camera_config":{},"areas":[{"id":1,"location_id":1,"index":1}]}]})");
-    Fill(library, "files", 4000, R"({"id":#,"path":"c0ffee#/pictures/objects/picture_#.png"})");
-    Fill(library, "resources", 3000, R"({"id":#,"type":"basic","alias":"resource_name_#","description_alias":"resource_description_#","icon_file_id":#,
-        "storage_category":"ingredient","storage_notifications":1,"sellable":1,"giftable":0,"level":3,"nominal_value":200,"premium_exchange_rate":0.2,"tags":[1,#],
-        "notification_color":"FFFFFF","nominal_textures":[{"atlas_id":2,"icon_texture":"texture_#"},{"atlas_id":2,"icon_texture":"texture_many_#","amount":10}],
-        "event_id":null,"episode_id":null,"season_id":null,"storage_id":1,"sounds":{"drop":{"file_ids":[1,2]},"collect":{"file_ids":[3],"delay":0.5}}})");
+    Fill<RawFileData>(library, "files", 7000, R"([{"id":#,"path":"c0ffee#/pictures/objects/picture_#.png"}])");
+    Fill<RawBaseResourceData>(library, "resources", 3000, R"([{"id":#,"type":"basic","alias":"resource_name_#","description_alias":"resource_description_#","icon_file_id":#,
+        "storage_category":"ingredient","level":3,"notification_color":"FFFFFF","premium_exchange_rate":0.2,"sellable":1,"nominal_value":200,"tags":[1,#],
+        "nominal_textures":[{"atlas_id":2,"icon_texture":"texture_#"},{"atlas_id":2,"icon_texture":"texture_many_#","amount":10}],
+        "storage_id":1,"storage_notifications":1,"sounds":{"drop":{"file_ids":[1,2]},"collect":{"file_ids":[3],"delay":0.5}}}])");
     const std::string polygon = R"([{"x":-32,"y":-16},{"x":0,"y":-32},{"x":32,"y":-16},{"x":32,"y":40},{"x":-32,"y":40}])";
-    Fill(library, "objects", 6000, R"({"id":#,"type":"generator","alias":"object_name_#","location_id":1,"icon_file_id":1,"iso_width":2,"iso_height":2,"selectable":1,
-        "flippable":1,"confirm_remove":1,"tags":[1,2,#],"event_id":null,"sell_cost":{"resource_id":1,"delta":#},"attributes":{"capacity":2,"delta":2,"resource_id":3,
+    Fill<RawObjectData>(library, "objects", 4000, R"([{"id":#,"type":"generator","alias":"object_name_#","location_id":1,"icon_file_id":1,"iso_width":2,"iso_height":2,"selectable":1,
+        "flippable":1,"attributes":{"capacity":2,"delta":2,"resource_id":3,
         "cycle_time":60,"cycle_count":1,"costs":[{"resource_id":4,"delta":-1},{"resource_id":3,"delta":1}],"full_state_id":#3,"intermediate_state_id":#2,"empty_state_id":#1,
-        "state_ready_to_start_cycle":#1,"animation":"collect","need_show_bubble":1,"bubble_offset_y":0.0},
+        "state_ready_to_start_cycle":#1,"animation":"collect","need_show_bubble":1,"bubble_offset_y":0.0},"sell_cost":{"resource_id":1,"delta":#},"tags":[1,2,#],"confirm_remove":1,
         "upgrades":[{"type":"buildup","index":1,"time":20,"worker_count":1,"level":1,"costs":[{"resource_id":24,"delta":-2}],"construction_state_id":#1,"buildup_state_id":#2,
         "description_alias":"object_upgrade_#","show_bubble":1}],
-        "states":[{"id":#1,"hit_polygon":)" + polygon + R"(},{"id":#2,"hit_polygon":)" + polygon + R"(},{"id":#3,"hit_polygon":)" + polygon + R"(}]})");
-    Fill(library, "object_layers", 14000, R"({"id":#,"state_id":#1,"atlas_id":2,"texture":"layer_texture_#","texture_id":1,"animated":0,"offset_x":-32,"offset_y":-64,"depth":0,"flip":0,
-        "developer_alias":"the upper half of the thing"})");
-    Fill(library, "wares", 5000, R"({"id":#,"type":"object","alias":"object_name_#","description_alias":"object_description_#","categories":["decorations","new"],
-        "index":{"decorations":#,"new":1},"file_id":1,"place_mode":"multi","enabled":1,"level_limits":[{"level":1,"limit":1,"costs":[{"resource_id":1,"delta":-10},
-        {"resource_id":3,"delta":1}]},{"level":4,"limit":2,"costs":[{"resource_id":1,"delta":-200}]}],"attributes":{"object_id":#},"required_quest_ids":[],"tags":[1]})");
-    Fill(library, "quests", 8000, R"({"id":#,"type":"quest","alias":"quest_name_#","description_alias":"quest_description_#","enabled":1,"hidden":0,"icon_file_id":1,"parent_id":0,
-        "rewards":[{"resource_id":1,"delta":50},{"resource_id":3,"delta":5}],"sort_major_index":1,"sort_minor_index":#,"event_id":null,"episode_id":null,"season_id":null})");
-    Fill(library, "quest_conditions", 9000, R"({"id":#,"quest_id":#,"type":"object_have_placed","capacity":1,"description_alias":"condition_description_#","icon_file_id":1,
-        "attributes":{"object_ids":[1,2,#]},"tags":[],"time":0,"premium_skip_rate":2.0,"sort_index":1,"level":null})");
-    Fill(library, "plans", 1000, R"({"id":#,"object_id":#,"cycle":45,"index":1,"enabled":1,"reward":{"resource_id":22,"delta":1},"ingredients":[{"resource_id":20,"delta":-2}],"additional_rewards":[]})");
+        "states":[{"id":#1,"hit_polygon":)" + polygon + R"(},{"id":#2,"hit_polygon":)" + polygon + R"(},{"id":#3,"hit_polygon":)" + polygon + "}]}]");
+    std::string layers;
+    for (const char* state : {"1", "2", "3"})
+        layers += std::string(layers.empty() ? "[" : ",") + R"({"id":#)" + state + R"(,"state_id":#)" + state + R"(,"atlas_id":2,"texture":"object_texture_#","texture_id":1,"offset_x":-32,"offset_y":-64})";
+    Fill<RawObjectLayer>(library, "object_layers", 4000, layers + "]");
+    Fill<RawWareData>(library, "wares", 4000, R"([{"id":#,"type":"object","description_alias":"object_description_#","alias":"object_name_#","categories":["decorations","new"],
+        "level_limits":[{"level":1,"limit":1,"costs":[{"resource_id":1,"delta":-10},{"resource_id":3,"delta":1}]},{"level":4,"limit":2,"costs":[{"resource_id":1,"delta":-200}]}],
+        "index":{"decorations":#,"new":1},"file_id":1,"place_mode":"multi","enabled":1,"attributes":{"object_id":#},"required_quest_ids":[],"tags":[1]}])");
+    Fill<RawQuestData>(library, "quests", 9000, R"([{"alias":"quest_name_#","description_alias":"quest_description_#","enabled":1,"hidden":0,"icon_file_id":1,"id":#,"parent_id":0,
+        "rewards":[{"resource_id":1,"delta":50},{"resource_id":3,"delta":5}],"sort_major_index":1,"sort_minor_index":#,"type":"quest"}])");
+    Fill<RawQuestCondition>(library, "quest_conditions", 9000, R"([{"attributes":{"object_ids":[1,2,#]},"capacity":1,"description_alias":"condition_description_#","icon_file_id":1,"id":#,
+        "premium_skip_rate":2.0,"quest_id":#,"sort_index":1,"tags":[],"time":0,"type":"object_have_placed"}])");
+    Fill<RawPlanData>(library, "plans", 2000, R"([{"id":#,"object_id":#,"cycle":45,"index":1,"enabled":1,"reward":{"resource_id":22,"delta":1},"ingredients":[{"resource_id":20,"delta":-2}],"additional_rewards":[]}])");
     return ToMsgPack(library);
 }
 
@@ -61,14 +88,16 @@ double Seconds(const std::function<void()>& work) {
 }
 
 size_t Held() {
-    Object::Sweep();
+    for (int i = 0; i < 10; ++i) Object::Sweep();
     const auto info = mallinfo2();
     return info.uordblks + info.hblkhd;
 }
 
+// The definitions replace those of the load before, as when the game starts again.
 void Load(benchmark::State& state) {
     const std::string bytes = BigLibrary();
-    logHook = [](LogKind, const std::string&) {};
+    int complaints = 0;
+    logHook = [&](LogKind kind, const std::string&) { complaints += kind != LogKind::Info; };
     const size_t before = Held();
     double events = 1e9, decoding = 1e9, whole = 1e9;
     for (auto _ : state) {
@@ -80,7 +109,8 @@ void Load(benchmark::State& state) {
         std::optional<RawLibrary> raw;
         decoding = std::min(decoding, Seconds([&] { raw.emplace(FromMsgPack<RawLibrary>(bytes)); }));
         raw.reset();
-        if (!getenv("ONLY")) whole = std::min(whole, Seconds([&] { Library::Instance().LoadBytes(bytes); }));
+        whole = std::min(whole, Seconds([&] { Library::Instance().LoadBytes(bytes); }));
+        Held();
     }
     state.counters["MB"] = static_cast<double>(bytes.size()) / 1e6;
     state.counters["events_ms"] = events * 1e3;
@@ -89,7 +119,8 @@ void Load(benchmark::State& state) {
     state.counters["building_ms"] = (whole - decoding) * 1e3;
     state.counters["building/decoding"] = (whole - decoding) / decoding;
     state.counters["memory/document"] = static_cast<double>(Held() - before) / static_cast<double>(bytes.size());
+    state.counters["complaints"] = complaints;
     logHook = nullptr;
 }
-BENCHMARK(Load)->Name("Library")->Iterations(40)->Unit(benchmark::kMillisecond);
+BENCHMARK(Load)->Name("Library")->Iterations(10)->Unit(benchmark::kMillisecond);
 }  // namespace
