@@ -2,6 +2,9 @@
 #include <cstdio>
 #include "data/Resources.h"
 #include "data/raw/Characters.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/UserInterfaceModel.h"
 
 static Ref<AbstractResourceData> FindResource(int id, const ResourceDataHelper* resources) {
     if (!resources) return nullptr;
@@ -12,10 +15,23 @@ static Ref<AbstractResourceData> FindResource(int id, const ResourceDataHelper* 
 RandomCostData::RandomCostData(const RawRandomCostData& raw, const ResourceDataHelper* resources)
     : resourceData(FindResource(raw.resource_id, resources)), _delta(raw.delta), _probability(raw.probability) {}
 
-Ref<RandomCostModel> RandomCostData::CreateModel() { return New<RandomCostModel>(this); }
+Ref<RandomCostModel> RandomCostData::CreateModel(UserInterfaceModel* uiModel) { return New<RandomCostModel>(this, uiModel); }
 float RandomCostData::GetProbability(bool) const { return _probability; }
 int RandomCostData::GetDelta(bool) const { return _delta; }
 std::string RandomCostData::GetName() const { return resourceData->name; }
+
+BaseRenderableItem* RandomCostData::Render(const std::string& itemType, RandomCostModel* model) {
+    if (itemType == "exploring-reward-item") return GetRandomRewardItem(model);
+    if (itemType == "exploring-fraction-reward-item") return CreateView("Prefabs/Items/RandomRewardItem", model, true);
+    if (itemType == "resource-target-reward") return CreateView("Prefabs/Items/TargetResourceReward", As<TargetRandomCostModel>(model), false);
+    return nullptr;
+}
+
+BaseRenderableItem* RandomCostData::CreateView(const char* path, RandomCostModel* model, bool fraction) {
+    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(path);
+    if (auto* view = As<IRandomRewardView>(item)) view->Init(resourceData, model, fraction);
+    return item;
+}
 
 RawRandomCostData PetCoinCostData::GetData(const RawPetLevel& raw) { return {0, raw.petcoin_step, 1}; }
 
@@ -29,7 +45,14 @@ std::vector<Ref<TargetExploringCostData>> TargetExploringCostData::CreateTargetE
     return rewards;
 }
 
-Ref<RandomCostModel> TargetExploringCostData::CreateModel() { return New<TargetRandomCostModel>(this); }
+Ref<RandomCostModel> TargetExploringCostData::CreateModel(UserInterfaceModel* uiModel) { return New<TargetRandomCostModel>(this, uiModel); }
+
+BaseRenderableItem* RandomCostModel::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("A random reward is not drawn again"); }
+std::string RandomCostModel::GetViewType(const std::string&) { throw std::logic_error("A random reward names no view"); }
+
+void RandomCostModel::ShowTextNotification(const std::string& text, const std::string& color, Vec2 point) {
+    if (UserInterfaceModel* ui = uiModel) ui->ShowTextNotification(text, color, point, true);
+}
 
 float RandomCostModel::GetProbabilityFraction() const {
     const float times = GetMultipliedProbability();

@@ -3,11 +3,20 @@
 #include <vector>
 #include "data/Cost.h"
 #include "engine/Object.h"
+#include "ui/IRenderableItem.h"
 
 class AbstractResourceData;
 class RandomCostModel;
 class ResourceDataHelper;
+class UserInterfaceModel;
 struct RawPetLevel;
+struct Vec2;
+
+// What the item views of random rewards have in common. A fraction item shows the part that may drop, the others what is certain.
+class IRandomRewardView {
+public:
+    virtual void Init(AbstractResourceData* resource, RandomCostModel* cost, bool isFractionProbability) = 0;
+};
 
 // A reward that drops by chance.
 class RandomCostData : public Object {
@@ -21,13 +30,18 @@ public:
         return rewards;
     }
 
-    virtual Ref<RandomCostModel> CreateModel();
+    virtual Ref<RandomCostModel> CreateModel(UserInterfaceModel* uiModel);
     virtual float GetProbability(bool targeted) const;
     virtual int GetDelta(bool targeted) const;
     int GetAbsoluteDelta() const { return _delta < 0 ? -_delta : _delta; }
     std::string GetName() const;
+    BaseRenderableItem* Render(const std::string& itemType, RandomCostModel* model);  // none for other item types
+    virtual BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) { return CreateView("Prefabs/Items/RandomRewardItem", model, false); }
 
     const Ref<AbstractResourceData> resourceData;
+
+protected:
+    BaseRenderableItem* CreateView(const char* path, RandomCostModel* model, bool fraction);
 
 private:
     int _delta;
@@ -39,6 +53,7 @@ class PetCoinCostData : public RandomCostData {
 public:
     explicit PetCoinCostData(const RawPetLevel& raw) : RandomCostData(GetData(raw), nullptr) {}
     static RawRandomCostData GetData(const RawPetLevel& raw);
+    BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) override { return CreateView("Prefabs/Controls/Item/PetcoinRewardItem", model, false); }
 };
 
 // A reward that the player may choose as the target of an exploration.
@@ -46,10 +61,11 @@ class TargetExploringCostData : public RandomCostData {
 public:
     TargetExploringCostData(const RawExploringRandomCost& raw, const ResourceDataHelper* resources);
     static std::vector<Ref<TargetExploringCostData>> CreateTargetExploringRewards(const std::vector<RawExploringRandomCost>& data, const ResourceDataHelper* resources);
-    Ref<RandomCostModel> CreateModel() override;
+    Ref<RandomCostModel> CreateModel(UserInterfaceModel* uiModel) override;
     float GetProbability(bool targeted) const override { return targeted ? _targetProbability : RandomCostData::GetProbability(false); }
     int GetDelta(bool targeted) const override { return targeted ? target_delta : RandomCostData::GetDelta(false); }
     int GetTargetDelta() const { return target_delta; }
+    BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) override { return CreateView("Prefabs/Items/TargetExploringRewardItem", model, false); }
 
     const int target_delta;
     const bool targetable;
@@ -59,9 +75,13 @@ private:
 };
 
 // How the player sees a random reward: its chance counts once for each worker.
-class RandomCostModel : public Object {
+class RandomCostModel : public Object, public IRenderableItem {
 public:
-    explicit RandomCostModel(RandomCostData* data) : staticModel(data) {}
+    RandomCostModel(RandomCostData* data, UserInterfaceModel* uiModel) : staticModel(data), uiModel(uiModel) {}
+    BaseRenderableItem* Render(const std::string& itemType) override { return staticModel->Render(itemType, this); }
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
+    void ShowTextNotification(const std::string& text, const std::string& color, Vec2 point);
 
     virtual float GetMultipliedProbability() const { return GetProbability() * static_cast<float>(probabilityMultiplier); }
     virtual float GetProbability() const { return staticModel->GetProbability(false); }
@@ -75,12 +95,13 @@ public:
     int resourceId() const;
 
     const Ref<RandomCostData> staticModel;
+    const Weak<UserInterfaceModel> uiModel;
     int probabilityMultiplier = 0;
 };
 
 class TargetRandomCostModel : public RandomCostModel {
 public:
-    explicit TargetRandomCostModel(TargetExploringCostData* data) : RandomCostModel(data), _data(data) {}
+    TargetRandomCostModel(TargetExploringCostData* data, UserInterfaceModel* uiModel) : RandomCostModel(data, uiModel), _data(data) {}
     float GetProbability() const override { return _data->GetProbability(targetMultiplier); }
     int GetDelta() const override { return _data->GetDelta(targetMultiplier); }
     int GetTargetDelta() const { return _data->target_delta; }

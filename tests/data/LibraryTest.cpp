@@ -18,9 +18,12 @@
 #include "data/raw/Atlases.h"
 #include "data/seasons/Episodes.h"
 #include "data/seasons/Seasons.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
 #include "server/Json.h"
 #include "server/World.h"
 #include "tests/data/SmallLibrary.h"
+#include "ui/BaseRenderableItem.h"
 
 namespace {
 struct Complaints {
@@ -49,6 +52,18 @@ Library& Whole() {
     library.LoadBytes(ToMsgPack(WholeDocument()));
     return library;
 }
+}
+
+namespace {
+class RewardItemInTest : public BaseRenderableItem, public IRandomRewardView {
+public:
+    using BaseRenderableItem::Init;
+    void Init(AbstractResourceData*, RandomCostModel* model, bool isFractionProbability) override { cost = model, fraction = isFractionProbability; }
+    RandomCostModel* cost = nullptr;
+    bool fraction = false;
+    VIEW(RewardItemInTest)
+};
+PARTS(RewardItemInTest, BaseRenderableItem)
 }
 
 TEST(Library, BuildsEverySectionWithoutAComplaint) {
@@ -189,7 +204,7 @@ TEST(RandomCosts, ChancesAndCertainties) {
     auto* resources = Library::Instance().resourceDataHelper.get();
     auto rewards = RandomCostData::CreateRewards<RawRandomCostData>({{1, 4, 0.5f}, {1, 0, 1}, {1, -5, 1}}, resources);
     ASSERT_EQ(rewards.size(), 1u);
-    auto model = rewards[0]->CreateModel();
+    auto model = rewards[0]->CreateModel(nullptr);
     EXPECT_EQ(model->GetMultipliedDelta(), 4);
     struct { int workers; bool certain, chance; int delta; } cases[] = {{0, false, false, 4}, {1, false, true, 4}, {3, true, true, 4}, {4, true, false, 8}};
     for (auto& [workers, certain, chance, delta] : cases) {
@@ -201,11 +216,19 @@ TEST(RandomCosts, ChancesAndCertainties) {
 
     RawExploringRandomCost raw;
     raw.resource_id = 1, raw.delta = 2, raw.probability = 0.25f, raw.targetable = true, raw.target_delta = 7, raw.target_probability = 1;
-    auto target = New<TargetRandomCostModel>(New<TargetExploringCostData>(raw, resources).get());
+    auto target = New<TargetRandomCostModel>(New<TargetExploringCostData>(raw, resources).get(), nullptr);
     EXPECT_EQ(target->GetDelta(), 2);
     target->targetMultiplier = true;
     EXPECT_EQ(target->GetDelta(), 7);
     EXPECT_EQ(target->GetProbability(), 1);
+
+    Templates::Define("Prefabs/Items/RandomRewardItem", Templates::Build(FromJson<Value>(R"({"class":"RewardItemInTest"})")));
+    auto* item = As<RewardItemInTest>(model->Render("exploring-fraction-reward-item"));
+    ASSERT_TRUE(item);
+    EXPECT_EQ(item->cost, model);
+    EXPECT_TRUE(item->fraction);
+    EXPECT_EQ(model->Render("default"), nullptr);
+
     raw.resource_id = 99;
     EXPECT_THROW((void)New<RandomCostData>(raw, resources), DataError);
 }
