@@ -11,6 +11,7 @@ class ActionPointData;
 class BaseTimer;
 class CharacterModel;
 class CostModel;
+class WorkerGoal;
 struct QuestLockerData;
 
 // What the build and upgrade windows ask of an object or an area.
@@ -49,6 +50,7 @@ public:
 // Where characters work.
 class IWorkerTarget {
 public:
+    virtual Ref<WorkerGoal> GetWorkerGoal() = 0;  // none: there is nothing to do
     virtual std::optional<Rect> GetWorkBounds() const = 0;
     virtual bool IsWaterWork() const = 0;
     virtual ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) = 0;

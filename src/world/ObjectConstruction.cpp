@@ -6,6 +6,7 @@
 #include "features/social/PlayerModel.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -63,6 +64,9 @@ bool ObjectModel::IsLockedByQuest() const { return questLocker->IsLockedByQuest(
 std::optional<QuestLockerData> ObjectModel::GetLockedQuest() const { return questLocker->GetQuestLockerData(); }
 
 // Workers
+
+Ref<WorkerGoal> ObjectModel::GetWorkerGoal() { return isUnderConstruction() ? New<BuildWorkerGoal>(this) : GetSpecifiedWorkerGoal(); }
+Ref<WorkerGoal> ObjectModel::GetSpecifiedWorkerGoal() { return {}; }
 
 ActionPointData* ObjectModel::GetGoalActionPoint(float startX, float startY, bool engagePointRequired) {
     auto* construction = isUnderConstruction() ? GetNextConstruction() : nullptr;

@@ -123,6 +123,7 @@ public:
     Signal<>& SkipUpgradeCompleteSignal() override { return skipUpgradeCompleteSignal; }
 
     // Its workers
+    Ref<WorkerGoal> GetWorkerGoal() override;
     std::optional<Rect> GetWorkBounds() const override { return bounds; }
     bool IsWaterWork() const override { return waterObject; }
     ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) override;
@@ -222,6 +223,7 @@ protected:
     virtual void AfterUpdate() { DispatchChangeStateEffectSignal(false); }
     virtual void AfterUpgrade() { SetBlockedConstructionQuests(); }
     virtual void SetBlockedConstructionQuests();
+    virtual Ref<WorkerGoal> GetSpecifiedWorkerGoal();  // of its kind's own work
     virtual void OnLastBuildupComplete();
     virtual void AfterLastBuildup() {}
     virtual bool internalMovable() const { return true; }

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 #include "data/AssetsBase.h"
+#include "data/characters/Appearances.h"
 #include "engine/Device.h"
 #include "engine/graphics/Graphics.h"
+#include "foundation/Action.h"
 #include "tests/world/PlayerHub.h"
 #include "net/UserRecords.h"
 #include "tests/world/Settlement.h"
@@ -9,6 +11,8 @@
 #include "world/StateRenderer.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/characters/WorkerBehavior.h"
+#include "world/characters/WorkerGoals.h"
 #include "world/ObjectView.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
@@ -108,6 +112,39 @@ TEST_F(LocationsTest, RepliesChangeWhatStands) {
     Settlement::Frames(2);
     EXPECT_FALSE(view);
     for (const char* expected : {"Library data 99999 not found", "unable to remove object 902. Object not found"}) EXPECT_NE(errors.find(expected), std::string::npos) << errors;
+}
+
+TEST_F(LocationsTest, CharactersWalkToTheirWork) {
+    Start();
+    Enter();
+    auto& mill = object(2);
+    Ref<CharacterModel> rosa = hub->locations->GetCharacter(3);
+    auto until = [&](auto there) { for (int i = 0; i < 6000 && !there(); ++i) Settlement::Frames(1); return there(); };
+    hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 0, "upgrade_time_left": 900, "farm": {}}},
+        "characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "active", "work_object_id": 2}}})");
+    EXPECT_FALSE(rosa->canMove());
+    EXPECT_TRUE(until([&] { return rosa->state() == rosa->skin->stateBuild; }));
+    EXPECT_LT((rosa->GetPosition() - mill.GetPosition()).length(), 10);
+    EXPECT_EQ(hub->locations->GetWorkingCharactersInObject(2).size(), 1u);
+    hub->Reply(R"({"characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "active"}}})");
+    EXPECT_TRUE(rosa->canMove());
+
+    // The avatar carries out what the player asks for, one after the other.
+    struct Use : Object, IAction {
+        void Execute() override { ++done; }
+        int done = 0;
+    };
+    auto use = New<Use>();
+    AvatarModel& avatar = *hub->locations->GetAvatar();
+    for (int id : {8, 9, 9}) avatar.goals().AddGoal(New<AvatarGoal>(&object(id), use.get()));  // the second use of a field has to wait for the first
+    EXPECT_TRUE(object(8).isInUseQueue() && object(9).isInUseQueue());
+    EXPECT_TRUE(until([&] { return !avatar.HasGoal(); }));
+    EXPECT_EQ(use->done, 2);
+    EXPECT_FALSE(object(8).isInUseQueue() || object(9).isInUseQueue());
+    avatar.goals().AddGoal(New<AvatarGoal>(&object(8), use.get()));
+    hub->locations->ClearAvatarGoals();
+    EXPECT_FALSE(object(8).isInUseQueue());
+    EXPECT_EQ(errors, "");
 }
 
 TEST_F(LocationsTest, ThePlayerTravelsAndComesBack) {

@@ -1,15 +1,19 @@
 #include "world/characters/CharacterModel.h"
 #include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "app/Translator.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "data/graphics/GraphicStates.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "net/UserRecords.h"
+#include "ui/UserInterfaceModel.h"
 #include "world/StateRenderer.h"
 #include "world/characters/CharacterView.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/MoveBehavior.h"
+#include "world/characters/WorkerBehavior.h"
 #include "world/objects/UserEntityCounter.h"
 
 CharacterModelBase::CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences)
@@ -100,12 +104,12 @@ void CharacterModelBase::UpdatePosition(float timeBetweenFrames, bool isWaterUnd
 }
 
 void CharacterModelBase::OnViewInit() {
-    OnPathNotFound();
+    moveBehavior->OnPathNotFound();
     SetIdleState();
 }
 
-void CharacterModelBase::AfterViewRemove() { OnPathNotFound(); }
-void CharacterModelBase::ClearBehaviors() { OnPathNotFound(); }
+void CharacterModelBase::AfterViewRemove() { moveBehavior->OnPathNotFound(); }
+void CharacterModelBase::ClearBehaviors() { moveBehavior->OnPathNotFound(); }
 void CharacterModelBase::BeforeRemove() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_REMOVE_ID, this); }
 void CharacterModelBase::OnEntityActivate() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this); }
 
@@ -126,13 +130,25 @@ CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractC
 
 CharacterModel::~CharacterModel() = default;
 
+void CharacterModel::AfterNew() {
+    CharacterModelBase::AfterNew();
+    workBehavior = CreateWorkerBehavior();
+    workBehavior->workStateChange.Add(this, &CharacterModel::OnWorkStateChange);
+    workBehavior->workCompleteSignal.Add(this, &CharacterModel::OnWorkComplete);
+}
+
+Ref<WorkerBehaviorBase> CharacterModel::CreateWorkerBehavior() { return New<WorkerBehaviorBase>(moveBehavior); }
+
 void CharacterModel::Update(const RawCharacterLocationData& record) {
     SetInstanceId(record.id.value_or(instanceId()));
     _locationId = record.location_id.value_or(_locationId);
     _status = record.status;
     dwellingId = record.home_id.value_or(0);
-    workObjectId = record.work_object_id.value_or(0);
-    workAreaId = record.work_area_id.value_or(0);
+    const int oldObjectId = std::exchange(workObjectId, record.work_object_id.value_or(0)), oldAreaId = std::exchange(workAreaId, record.work_area_id.value_or(0));
+    if (workBehavior && (oldObjectId != workObjectId || oldAreaId != workAreaId)) {
+        if (isWorking()) workTargetChangedSignal.Invoke(this);
+        else workBehavior->StopWork();
+    }
     const std::string& newName = record.name.empty() ? staticModel->name : record.name;
     if (newName == name) return;
     name = newName;
@@ -140,16 +156,50 @@ void CharacterModel::Update(const RawCharacterLocationData& record) {
 }
 
 void CharacterModel::MoveToPosition(float x, float y, bool) {
-    if (canMove()) moveBehavior->RequestMove(x, y, false, 0);
+    if (!canMove()) return;
+    workBehavior->ClearVirtualGoal();
+    moveBehavior->RequestMove(x, y, false, 0);
 }
 
 void CharacterModel::MoveToRandomPosition(bool force) {
-    if (canMove() && !moveBehavior->hasMovePath()) CharacterModelBase::MoveToRandomPosition(force);
+    if (!canMove() || moveBehavior->hasMovePath()) return;
+    if (MathUtils::Random.NextDouble() <= 0.005) needVisitSignal.Invoke(this);
+    else CharacterModelBase::MoveToRandomPosition(force);
+}
+
+void CharacterModel::MoveToDwelling() { moveBehavior->ForceMoveToAreaPosition(); }
+
+void CharacterModel::OnViewInit() {
+    CharacterModelBase::OnViewInit();
+    workBehavior->Init();
+    if (!workBehavior->hasHideCharacterGoal()) SetVisible(true);
+}
+
+void CharacterModel::OnWorkStateChange(bool hideWorker, const std::string& state) {
+    SetVisible(!hideWorker);
+    SetState(moveBehavior->isWaterUnderCharacter ? "waterWork" : state, false);
+}
+
+void CharacterModel::OnWorkComplete(bool) {
+    SetVisible(true);
+    SetIdleState();
+    MoveToDwelling();
+}
+
+void CharacterModel::ClearBehaviors() {
+    CharacterModelBase::ClearBehaviors();
+    workBehavior->Clear();
+}
+
+void CharacterModel::ClearSpecifiedSignals() {
+    CharacterModelBase::ClearSpecifiedSignals();
+    moveCompleteSignal.RemoveAll(), workTargetChangedSignal.RemoveAll(), needVisitSignal.RemoveAll();
 }
 
 void CharacterModel::OnMoveComplete() {
     moveCompleteSignal.Invoke();
     SetIdleState();
+    workBehavior->RunGoal();
 }
 
 void CharacterModel::IncreaseBuildCount() {
@@ -160,4 +210,49 @@ void CharacterModel::DecreaseBuildCount() {
     if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->DecreaseCharacter(libraryId());
 }
 
+// The avatar
+
 Ref<MoveBehavior> AvatarModel::CreateMoveBehavior(float speed) { return New<AvatarMoveBehavior>(speed); }
+
+Ref<WorkerBehaviorBase> AvatarModel::CreateWorkerBehavior() {
+    auto behavior = New<AvatarWorkBehavior>(moveBehavior);
+    behavior->animationDelay = playerPreferences ? playerPreferences->GetAvatarAnimationDelay() : 1000;
+    return behavior;
+}
+
+AvatarWorkBehavior& AvatarModel::goals() const { return static_cast<AvatarWorkBehavior&>(*workBehavior); }
+bool AvatarModel::HasGoal() const { return !goals().isIdle(); }
+
+void AvatarModel::ClearGoals() {
+    moveBehavior->OnPathNotFound();
+    goals().StopWork();
+}
+
+void AvatarModel::ShowError(const std::string& alias) const {
+    if (auto* ui = userData ? userData->uiModel() : nullptr) ui->ShowErrorNotification(Translate(alias));
+}
+
+void AvatarModel::OnCancelAvatarGoal() {
+    if (HasGoal() || moveBehavior->hasMovePath()) ClearGoals();
+    else ShowError("avatar_goal_queue");
+}
+
+void AvatarModel::OnPathNotFound() {
+    ClearGoals();
+    ShowError("ui_notification_path_not_found");
+}
+
+void AvatarModel::TeleportImmediately(Point to, bool isWaterUnderCharacter) {
+    moveBehavior->isWaterUnderCharacter = isWaterUnderCharacter;
+    moveBehavior->SetStartPoint(to);
+    Move(to.x, to.y);
+    OnMoveComplete();
+    AnimateTeleportSignal.Invoke();
+}
+
+void AvatarModel::TeleportAndMove(Point teleport, Point moveTo) {
+    moveBehavior->SetStartPoint(teleport);
+    Move(teleport.x, teleport.y);
+    moveBehavior->RequestMove(moveTo.x, moveTo.y, true, 0);
+    AnimateTeleportSignal.Invoke();
+}

@@ -6,8 +6,10 @@
 class AbstractCharacterData;
 class CharactersHandler;
 class IUserData;
+class AvatarWorkBehavior;
 class MoveBehavior;
 class SkinData;
+class WorkerBehaviorBase;
 struct RawAppearancesLocationData;
 struct RawCharacterLocationData;
 
@@ -106,6 +108,7 @@ public:
     bool IsWorkingInObject(int id) const { return id > 0 && workObjectId == id; }
     bool IsWorkingInArea(int id) const { return id > 0 && workAreaId == id; }
     virtual bool canMove() const { return !isWorking(); }
+    virtual void MoveToDwelling();
     void MoveToPosition(float x, float y, bool force) override;
     void MoveToRandomPosition(bool force) override;
     void IncreaseBuildCount();
@@ -114,11 +117,21 @@ public:
     static constexpr auto ACTIVE_STATUS = "active", INACTIVE_STATUS = "inactive", DEACTIVATED_STATUS = "deactivated";
 
     Signal<> nameChangedSignal, moveCompleteSignal;
+    Signal<CharacterModel*> workTargetChangedSignal, needVisitSignal;  // it is to work elsewhere; it wants to look at something
+    Ref<WorkerBehaviorBase> workBehavior;
     std::string name;
     int dwellingId = 0, workObjectId = 0, workAreaId = 0;  // 0: none
 
+    void OnViewInit() override;
+
 protected:
+    void AfterNew() override;
+    virtual Ref<WorkerBehaviorBase> CreateWorkerBehavior();
+    virtual void OnWorkStateChange(bool hideWorker, const std::string& state);
+    virtual void OnWorkComplete(bool isTrueWork);
     void OnMoveComplete() override;
+    void ClearBehaviors() override;
+    void ClearSpecifiedSignals() override;
     void AfterRemove() override { DecreaseBuildCount(); }
 
     IUserData* const userData;
@@ -129,11 +142,23 @@ private:
 };
 
 // The player's own figure.
-class AvatarModel : public CharacterModel {
+class AvatarModel : public CharacterModel, public ITeleporting {
 public:
     using CharacterModel::CharacterModel;
+    AvatarWorkBehavior& goals() const;
+    bool HasGoal() const;
+    void ClearGoals();          // it stops whatever it does
+    void OnCancelAvatarGoal();  // the player's wish
+    void MoveToDwelling() override {}
+    void OnPathNotFound() override;
+    void TeleportAndMove(Point teleport, Point moveTo) override;
+    void TeleportImmediately(Point to, bool isWaterUnderCharacter) override;
+
+    Signal<> AnimateTeleportSignal;
     bool randomizeStartPoint = false;  // it arrives somewhere new
 
 protected:
     Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
+    Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
+    void ShowError(const std::string& alias) const;
 };

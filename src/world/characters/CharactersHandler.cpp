@@ -11,6 +11,11 @@
 #include "net/ServerResponse.h"
 #include "world/LocationIsometricLayout.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/WorkerBehavior.h"
+#include "world/characters/WorkerGoals.h"
+#include "world/locations/AreasHandler.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserAreaModel.h"
 #include "world/objects/ObjectsHandler.h"
 
 CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout)
@@ -115,17 +120,43 @@ void CharactersHandler::InitCharactersBeforeDraw() {
 }
 
 void CharactersHandler::BindCharacter(CharacterModelBase* character, bool bind) {
-    if (bind) {
-        character->pathRequestSignal.Add(this, &CharactersHandler::OnCharacterPathRequest);
-        character->entityEffectSignal.Add(this, &CharactersHandler::OnCharacterVisualEffect);
-    } else {
-        character->pathRequestSignal.Remove(this, &CharactersHandler::OnCharacterPathRequest);
-        character->entityEffectSignal.Remove(this, &CharactersHandler::OnCharacterVisualEffect);
+    auto each = [&](auto& signal, auto method) {
+        if (bind) signal.Add(this, method);
+        else signal.Remove(this, method);
+    };
+    each(character->pathRequestSignal, &CharactersHandler::OnCharacterPathRequest);
+    each(character->entityEffectSignal, &CharactersHandler::OnCharacterVisualEffect);
+    auto* worker = As<CharacterModel>(character);
+    if (!worker) return;
+    each(worker->workTargetChangedSignal, &CharactersHandler::OnCharacterWorkStart);
+    each(worker->needVisitSignal, &CharactersHandler::OnCharacterNeedVisit);
+}
+
+// Work
+
+IWorkerTarget* CharactersHandler::GetWorkTarget(const CharacterModel* character) const {
+    if (character->workObjectId > 0) {
+        auto* object = objectsHandler->GetObjectInstance(character->workObjectId);
+        auto* other = object && object->GetWorkObjectId() != object->instanceId() ? objectsHandler->GetObjectInstance(object->GetWorkObjectId()) : nullptr;
+        return other ? other : object;
     }
+    auto* locations = userData ? userData->locationHandler() : nullptr;
+    return character->workAreaId > 0 && locations && locations->areasHandler() ? locations->areasHandler()->GetArea(character->workAreaId) : nullptr;
+}
+
+void CharactersHandler::OnCharacterWorkStart(CharacterModel* character) {
+    auto* target = GetWorkTarget(character);
+    if (!target) return;
+    if (auto bounds = target->GetWorkBounds()) MoveCharactersAwayBounds(*bounds, target->IsWaterWork());
+    if (auto goal = target->GetWorkerGoal()) character->workBehavior->AddGoal(goal);
+}
+
+void CharactersHandler::OnCharacterNeedVisit(CharacterModel* character) {
+    if (auto* object = objectsHandler->GetRandomVisitObjects()) character->workBehavior->AddVirtualGoal(New<VirtualGoal>(object));
 }
 
 std::optional<Point> CharactersHandler::GetHomePoint(CharacterModel* character) const {
-    auto* home = objectsHandler->GetLocationObjectInstance(character->isWorking() ? character->workObjectId : character->dwellingId);
+    auto* home = objectsHandler->GetLocationObjectInstance(character->dwellingId);
     if (!home) return {};
     auto around = isometricLayout->GetFreePointsAroundBounds(home->bounds, false);
     if (around.empty()) return home->GetRandomBottomInnerBorderPoint();
@@ -134,6 +165,12 @@ std::optional<Point> CharactersHandler::GetHomePoint(CharacterModel* character) 
 
 // Nobody starts on another one's feet, as long as there is room.
 void CharactersHandler::SetStartPoint(CharacterModel* character) {
+    auto* target = character->isWorking() ? GetWorkTarget(character) : nullptr;
+    Ref<WorkerGoal> goal = target ? target->GetWorkerGoal() : nullptr;
+    if (auto place = goal ? goal->GetGoalActionPoint({}) : std::nullopt) {
+        character->workBehavior->SetInitGoal(goal);
+        return character->SetStartPoint(place->position(), isometricLayout->IsWaterAtPoint(place->position()));
+    }
     std::optional<Point> point;
     for (int attempt = 0; attempt < 11; ++attempt) {
         point = GetHomePoint(character);

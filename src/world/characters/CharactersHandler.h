@@ -13,6 +13,7 @@ class ISatelliteCharacterTarget;
 class LocationSatelliteCharacterTarget;
 class SatelliteCharacterModel;
 class SatelliteCharacterParams;
+class IWorkerTarget;
 class SkinData;
 class StateCharacterParams;
 
@@ -72,6 +73,9 @@ private:
     void OnSatelliteCharacterUpdate(BaseObjectModel* target);
     void SetStartPoint(CharacterModel* character);
     std::optional<Point> GetHomePoint(CharacterModel* character) const;
+    IWorkerTarget* GetWorkTarget(const CharacterModel* character) const;
+    void OnCharacterWorkStart(CharacterModel* character);
+    void OnCharacterNeedVisit(CharacterModel* character);
     void SetDefaultAreaToCharacter(CharacterModel* character);
     void OnCharacterPathRequest(CharacterModelBase* character, Vec2 point, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId);
     void OnCharacterVisualEffect(const std::string& effectId, LocationEntityModel* entity) { effectSignal.Invoke(effectId, entity); }

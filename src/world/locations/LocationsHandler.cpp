@@ -43,6 +43,21 @@ private:
     Ref<UserLocationModel> target;
     ILocationHandler::Ready onLocationReady;
 };
+
+// The avatar has still something to do here.
+class ChangeLocationConfirm : public Object, public IConfirmData {
+public:
+    ChangeLocationConfirm(LocationsHandler* handler, UserLocationModel* target) : handler(handler), target(target) {}
+    std::string descriptionText() const override { return Translate("ui_confirm_descr_change_location"); }
+    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
+    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
+    void ConfirmAction() override { handler->ConfirmChangeLocation(target, {}); }
+    void CancelAction() override {}
+
+private:
+    Ref<LocationsHandler> handler;
+    Ref<UserLocationModel> target;
+};
 }
 
 LocationsHandler::LocationsHandler(IUserData* userData) : userData(userData) {}
@@ -242,7 +257,9 @@ void LocationsHandler::ChangeLocation(UserLocationModel* target, Ready onLocatio
     if (!target) return Logger::LogError("[location] there is no location to go to");
     if (target->isActive()) return ShowError("ui_location_already_active");
     if (!target->unlocked()) return ShowLocationUnlocker(target);
-    ConfirmChangeLocation(target, std::move(onLocationReady));
+    auto* ui = userData->uiModel();
+    if (IsAvatarGoalsEmpty() || !ui) return ConfirmChangeLocation(target, std::move(onLocationReady));
+    ui->ShowConfirmWindow(New<ChangeLocationConfirm>(this, target).get());
 }
 
 void LocationsHandler::ShowLocationUnlocker(UserLocationModel*) { ShowError("ui_location_locked"); }
@@ -387,8 +404,10 @@ LocationsHandler::Characters LocationsHandler::GetSettledCharactersInDwelling(in
 LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInObject(int id) const { return locationModel->charactersHandler->GetWorkingCharactersInObject(id); }
 LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInArea(int id) const { return locationModel->charactersHandler->GetWorkingCharactersInArea(id); }
 
+bool LocationsHandler::IsAvatarGoalsEmpty() const { return !GetAvatar() || !GetAvatar()->HasGoal(); }
+
 void LocationsHandler::ClearAvatarGoals() {
-    if (auto* avatar = GetAvatar()) avatar->OnPathNotFound();  // it stops
+    if (auto* avatar = GetAvatar()) avatar->ClearGoals();
     else Logger::LogError("[location] unable to clear avatar goals. Avatar model not found");
 }
 

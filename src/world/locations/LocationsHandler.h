@@ -72,7 +72,7 @@ public:
     Characters GetWorkingCharactersInObject(int objectId) const override;
     Characters GetWorkingCharactersInArea(int areaId) const override;
     void ClearAvatarGoals() override;
-    bool IsAvatarGoalsEmpty() const override { return true; }
+    bool IsAvatarGoalsEmpty() const override;
     bool IsLocationUnlocked(int id) const override;
     bool IsActiveLocation(int id) const override;
     UserLocationModel* GetUserLocation(int locationId, bool ignoreEvent) const override;

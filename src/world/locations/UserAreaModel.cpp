@@ -10,6 +10,7 @@
 #include "net/commands/TriggerCommand.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -148,6 +149,7 @@ bool UserAreaModel::IsEnoughTimeForWork(int seconds) const {
 
 // Where its workers build
 
+Ref<WorkerGoal> UserAreaModel::GetWorkerGoal() { return New<AreaWorkerGoal>(this); }
 std::optional<Rect> UserAreaModel::GetWorkBounds() const { return buildupData ? std::optional(buildupData->workBounds) : std::nullopt; }
 
 ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY, bool) {

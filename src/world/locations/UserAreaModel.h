@@ -64,6 +64,7 @@ public:
     Signal<>& SkipUpgradeCompleteSignal() override { return skipUpgradeCompleteSignal; }
 
     // Where its workers build
+    Ref<WorkerGoal> GetWorkerGoal() override;
     std::optional<Rect> GetWorkBounds() const override;
     bool IsWaterWork() const override { return false; }
     ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) override;

@@ -8,6 +8,7 @@
 #include "net/UserObjectData.h"
 #include "world/ObjectTimers.h"
 #include "world/StateRendererKinds.h"
+#include "world/characters/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/SmallObjects.h"
 
@@ -29,6 +30,7 @@ protected:
         timer->ResetIntermediateSignal();
         timer->UpdateTime(seconds);
     }
+    Ref<WorkerGoal> GetSpecifiedWorkerGoal() override { return New<FactoryWorkerGoal>(this, "", false); }
     bool isHalfCycleReached() const { return isBusy() && timer && timer->isHalfCycleReached(); }
     void ClearBehaviors() override {
         if (timer) timer->Clear();

@@ -1,0 +1,42 @@
+#include "world/characters/WorkerGoals.h"
+#include "foundation/Action.h"
+#include "world/ObjectModel.h"
+#include "world/locations/UserAreaModel.h"
+
+WorkerGoalBase::WorkerGoalBase(ObjectModel* target) : target(target) { target->removeEntitySignal.Add(this, &WorkerGoalBase::OnTargetRemove); }
+WorkerGoalBase::~WorkerGoalBase() = default;
+
+std::string WorkerGoalBase::GetAnimationStateAlias() { return actionPoint && !actionPoint->animation.empty() ? actionPoint->animation : GetObjectAnimationStateAlias(); }
+
+std::optional<GoalActionPoint> WorkerGoalBase::GetGoalActionPoint(Vec2 from) {
+    if (!actionPoint) actionPoint = target->GetGoalActionPoint(from.x, from.y, true);
+    if (!actionPoint) return {};
+    return GoalActionPoint{target->GetPosition(), actionPoint};
+}
+
+void WorkerGoalBase::AnimateTarget() { target->OnCharacterInteraction(); }
+void WorkerGoalBase::OnTargetReached() { target->OnCharacterReachedTarget(); }
+bool WorkerGoalBase::isTargetAvailable() const { return !target->hasMovableView; }
+
+AreaWorkerGoal::AreaWorkerGoal(UserAreaModel* target) : target(target) { ignoreLockedAreaId = target->id; }
+AreaWorkerGoal::~AreaWorkerGoal() = default;
+std::string AreaWorkerGoal::GetAnimationStateAlias() { return target->GetAnimationStateAlias(); }
+
+std::optional<GoalActionPoint> AreaWorkerGoal::GetGoalActionPoint(Vec2 from) {
+    if (goalActionPoint) return goalActionPoint;
+    const auto bounds = target->GetWorkBounds();
+    if (Ref<ActionPointData> point = target->GetGoalActionPoint(from.x, from.y, true)) goalActionPoint = {bounds ? Vec2{bounds->x, bounds->y} : from, point};
+    return goalActionPoint;
+}
+
+void VirtualGoal::ClearEngagedPoint() {
+    if (actionPoint) target->ClearEngagedPoint(actionPoint);
+}
+
+AvatarGoal::AvatarGoal(ObjectModel* target, IAction* action) : WorkerGoalBase(target), action(action) {}
+AvatarGoal::~AvatarGoal() = default;
+void AvatarGoal::ExecuteTargetAction() { action->Execute(); }
+bool AvatarGoal::canEnqueueTarget() const { return target->isUseLimitReached(); }  // sic: it has room
+void AvatarGoal::EnqueueTarget() { target->AddToUseQueue(); }
+void AvatarGoal::DequeueTarget() { target->RemoveFromUseQueue(1); }
+void AvatarGoal::ClearTargetQueue() { target->RemoveFromUseQueue(target->GetQueueCount()); }
