@@ -26,6 +26,7 @@
 #include "ui/Notifications.h"
 #include "ui/SystemAlerts.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/ObjectModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
@@ -138,6 +139,8 @@ void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationDa
 void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationsHandler->UpdateCharacters(records); }
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::OnUserLevelUp(int, const std::vector<Cost>&) {}
+void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }
+
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
 // The end of the line

@@ -52,6 +52,8 @@ public:
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
     void ScheduleRestart(int seconds) override;
 
+    void ShowObjectNotification(ObjectModel* object) override;
+
     // Services, in the order in which they need each other
     Ref<SocketConnectionFacade> socketConnection;
     Ref<DataAccessLayer> dataAccess;

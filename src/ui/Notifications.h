@@ -15,6 +15,7 @@ public:
     virtual std::string GetNotificationViewType() const { return "GameNotificationView"; }
     virtual void ExecuteButtonAction() {}
     virtual GameNotificationView* CreateView();
+    void SetButtonVisible(bool value) { actionButtonVisible = value; }
 
     std::string notificationText, iconUrl, fallbackIconUrl;
     bool actionButtonVisible = true;

@@ -9,6 +9,7 @@
 #include "data/objects/ObjectAttributes.h"
 #include "features/quests/QuestLocker.h"
 #include "net/UserObjectData.h"
+#include "ui/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectTimers.h"
 #include "world/ObjectView.h"
@@ -185,6 +186,12 @@ void ObjectModel::ShowNotification() {
 
 void ObjectModel::ShowObjectNotification(const std::string& message) const {
     if (auto* ui = userData ? userData->uiModel() : nullptr) ui->ShowErrorNotification(message);
+}
+
+GameNotificationModel* ObjectModel::GetNotificationModel() {
+    if (!notificationModel) notificationModel = New<ObjectGameNotificationModel>(this);
+    notificationModel->SetButtonVisible(isOnActiveLocation());
+    return notificationModel;
 }
 
 std::string ObjectModel::GetLocationArtUrl() const {

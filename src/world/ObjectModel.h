@@ -4,6 +4,7 @@
 #include "world/IInteractiveEntity.h"
 #include "world/IUpgradable.h"
 
+class GameNotificationModel;
 class GameResource;
 class IAction;
 class IActionPointStrategy;
@@ -190,6 +191,7 @@ public:
     void ShowObjectOnMap(Vec2 offset, bool showPointerArrow, IAction* onCompleteAction) { showObjectSignal.Invoke(this, offset, showPointerArrow, onCompleteAction); }
     void ShowCameraEffect(const std::string& type, const std::string& quality) { cameraEffectSignal.Invoke(type, quality); }
     void ShowObjectNotification(const std::string& message) const;
+    virtual GameNotificationModel* GetNotificationModel();  // its card at the side of the screen
     std::string GetLocationContextImageUrl() const override { return GetLocationArtUrl(); }
     std::string GetLocationArtUrl() const;  // behind its windows
     std::string GetObjectLocationImageUrl() const;
@@ -244,6 +246,7 @@ private:
     int _fromUserId = 0;
     Ref<TimerBehavior> upgradeTimer, lifeTimer;
     Ref<QuestLocker> questLocker;
+    Ref<GameNotificationModel> notificationModel;
     Ref<IActionPointStrategy> actionPointStrategy, constructionActionPointStrategy;  // where workers stand
     Weak<ObjectView> _objectTargetView;
 };

@@ -346,6 +346,16 @@ TEST(WindowsTest, AnObjectsWindowFollowsIt) {
     mill->name = "Big mill";
     mill->changeStateSignal.Invoke();
     EXPECT_TRUE(stage.See("Big mill again"));
+    bool shown = false;
+    mill->showObjectSignal.Add(mill, [&](ObjectModel*, Vec2, bool, IAction*) { shown = true; });
+    GameNotificationModel* card = mill->GetNotificationModel();
+    EXPECT_FALSE(card->actionButtonVisible);  // it stands on no location
+    card->SetButtonVisible(true);
+    stage.ui->ShowGameNotification(card);
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Ready to collect"));
+    EXPECT_TRUE(stage.Tap("Show"));
+    EXPECT_TRUE(shown);
     mill->removeEntitySignal.Invoke();
     stage.Frames(0.5f);
     EXPECT_FALSE(stage.Top());

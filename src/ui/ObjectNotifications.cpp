@@ -1,0 +1,31 @@
+#include "ui/ObjectNotifications.h"
+#include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "engine/Parts.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/ImageLoader.h"
+#include "world/ObjectModel.h"
+
+ObjectGameNotificationModel::ObjectGameNotificationModel(ObjectModel* target) : target(target) {
+    notificationText = Translate("ui_notification_collect_result");
+    iconUrl = target->iconUrl();
+}
+void ObjectGameNotificationModel::ExecuteButtonAction() { if (target) target->ShowObjectOnMap(); }
+
+GiftSendNotification::GiftSendNotification(std::string giftIconUrl) {
+    notificationText = Translate("ui_notification_gift_sent");
+    iconUrl = std::move(giftIconUrl);
+    actionButtonVisible = false;
+}
+
+namespace {
+class QuestGameNotificationView : public GameNotificationView {
+    void InitImageLoader() override { notificationIcon->SetImage(AssetsBase::commonSprites().QuestIcon); }
+    VIEW(QuestGameNotificationView)
+};
+PARTS(QuestGameNotificationView, GameNotificationView)
+TEMPLATE(QuestGameNotificationView, "Prefabs/View/Notification/QuestGameNotificationView")
+}
+
+QuestGameNotificationModel::QuestGameNotificationModel(std::string text, std::function<void()> notificationAction) : notificationAction(std::move(notificationAction)) { notificationText = std::move(text); }
+GameNotificationView* QuestGameNotificationModel::CreateView() { return PrefabUtil::GetPrefabInstance<GameNotificationView>("Prefabs/View/Notification/QuestGameNotificationView"); }
