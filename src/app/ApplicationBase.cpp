@@ -3,6 +3,7 @@
 #include "app/PlayerPreferences.h"
 #include "app/PreloaderModel.h"
 #include "app/Script.h"
+#include "app/StartTimes.h"
 #include "app/UserData.h"
 #include "net/Network.h"
 #include "engine/Device.h"
@@ -57,7 +58,10 @@ void PresentationLayer::InitLayer() {
         });
 }
 
-void PresentationLayer::OnLocationChanged() { locationController->OnLocationChanged(userData->locationsHandler->GetActiveLocationModel()); }
+void PresentationLayer::OnLocationChanged() {
+    StartTimes::Mark("location's pictures");
+    locationController->OnLocationChanged(userData->locationsHandler->GetActiveLocationModel());
+}
 
 void PresentationLayer::OnDrawError(const std::string& message) { userData->uiModel()->SetPreloaderErrorMessage(&PreloaderPhases::DRAW_LOCATION_ERROR, message); }
 
@@ -67,6 +71,7 @@ void PresentationLayer::OnFixedStep() {
 
 // The scene: the camera, the location, the interface and the application itself.
 void ApplicationBase::BuildScene() {
+    StartTimes::Begin();
     LocalSetting::Init();
     LocalSetting::reload = [] { Reload(); };
     auto userData = New<UserData>();
@@ -79,7 +84,7 @@ void ApplicationBase::BuildScene() {
     application->Construct(userData);
     Script::isReady = [] {
         auto* location = _userData ? _userData->locationsHandler->GetLocationModel() : nullptr;
-        return location && !location->isFirstInit;
+        return location && !location->isFirstInit && !_userData->uiModel()->preloadScreenModel->visible();
     };
     Script::placeOfObject = [](int id) -> std::optional<Vec2> {
         auto* object = _userData ? _userData->locationsHandler->GetObjectInstance(id) : nullptr;
@@ -113,6 +118,7 @@ Task<> ApplicationBase::Run() {
         co_return;
     }
     uiModel->ShowPreloader();
+    StartTimes::Mark("program");
     hub->dataAccess->InitFileCache();
     VibrationController::Instance()->Init([hub = Weak<UserData>(hub)] { return hub && hub->userPreferences()->vibrationEnabled(); });
     try {

@@ -2,12 +2,14 @@
 #include <SDL.h>
 #include <cstdio>
 #include <sstream>
+#include "app/StartTimes.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
 #include "engine/Parts.h"
 #include "engine/World.h"
+#include "foundation/LanguageUtil.h"
 
 std::function<bool()> Script::isReady = [] { return true; };
 std::function<std::optional<Vec2>(int)> Script::placeOfObject;
@@ -132,8 +134,18 @@ Vec2 NextTarget(std::istream& line) {
 
 void RunStep(const std::string& step, std::istream& line) {
     if (step == "ready") {
+        // A new device asks the player to agree first.
+        Play(30, [] { return Script::isReady() || Script::Find("AppPolicyConfirmWindow"); });
+        if (!Script::isReady())
+            if (auto agree = Script::Find(PreloaderTranslator::Translate("ui_button_confirm"))) {
+                Input::Press(agree->center());
+                Play(0);
+                Input::Release(agree->center());
+            }
         Play(30, [] { return Script::isReady(); });
         if (!Script::isReady()) throw BadStep{"the first location did not appear in 30 seconds"};
+        StartTimes::Mark("drawing");
+        std::printf("ready after %s\n", StartTimes::Report().c_str());
     } else if (step == "wait") {
         Play(NextNumber(line));
     } else if (step == "tap" || step == "hold") {

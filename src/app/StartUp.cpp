@@ -3,6 +3,7 @@
 #include "app/PreferencesController.h"
 #include "app/PreloaderModel.h"
 #include "app/Schedules.h"
+#include "app/StartTimes.h"
 #include "app/Translator.h"
 #include "app/UserData.h"
 #include "data/AssetsBase.h"
@@ -44,6 +45,7 @@ Task<bool> UserData::InitLayer() {
     appPolicyHandler->UpdatePersonalizedAdsConfirmState(adsAccepted);
     cmpHandler->ForceApplyGDPR(!LocalSetting::isReleaseBuild());
     co_await cmpHandler->RequestConsent();
+    StartTimes::Mark("consent");
 
     preloader->MoveToNextState(Phases::PRELOADER_CONNECTING);
     if (co_await appUpdateHandler->CheckForNewVersion()) co_return false;
@@ -68,6 +70,7 @@ Task<bool> UserData::InitLayer() {
         }
         adsAccepted = co_await trackingHandler->RequestAuthorization(consent.IsPersonalizedAdsConfirmed);
     }
+    StartTimes::Mark("login");
     preferencesController->SetLoginData(login);
     preloader->ShowUserId(preferencesController->userId());
 
@@ -89,7 +92,9 @@ Task<bool> UserData::InitLayer() {
     }
 
     preloader->MoveToNextState(Phases::PRELOADER_AUTHENTICATION);
+    StartTimes::Mark("connection");
     co_await Authenticate(login.token);
+    StartTimes::Mark("player's state");
     prolongSessionHandler->Init();
 
     preloader->MoveToNextState(Phases::PRELOADER_LANGUAGE);
@@ -101,6 +106,7 @@ Task<bool> UserData::InitLayer() {
         throw;
     }
 
+    StartTimes::Mark("texts");
     preloader->MoveToNextState(Phases::PRELOADER_LIBRARY);
     try {
         co_await Library::Instance().Load();
@@ -109,6 +115,7 @@ Task<bool> UserData::InitLayer() {
         Report(_uiModel, {&Phases::PRELOADER_LIBRARY_ERROR, "[library] load error."}, fault);
         co_return false;
     }
+    StartTimes::Mark("library");
     _uiModel->AddPreloaderProgress(95);
     preloader->MoveToNextState(Phases::PRELOADER_COMMON_ASSETS);
 
@@ -125,6 +132,7 @@ Task<bool> UserData::InitLayer() {
         co_return false;
     }
 
+    StartTimes::Mark("common pictures");
     _uiModel->InitPreferencesDependencies();
     InitPlayer();
     InitTimerController();
@@ -132,6 +140,7 @@ Task<bool> UserData::InitLayer() {
     Time::targetFrameRate = userPreferences()->fps();
     _saveScheduler->ScheduleSave();
     InitModels();
+    StartTimes::Mark("models");
     co_return true;
 }
 

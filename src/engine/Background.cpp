@@ -20,15 +20,19 @@ void Finish(int id, const std::exception_ptr& error) {
     else found.mapped()->Set();
 }
 
-class Worker {
+class Workers {
 public:
-    ~Worker() {
+    Workers() {
+        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+        for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this] { Run(); });
+    }
+    ~Workers() {
         {
             std::lock_guard guard(_lock);
             _ends = true;
         }
-        _wake.notify_one();
-        _thread.join();
+        _wake.notify_all();
+        for (auto& thread : _threads) thread.join();
     }
     void Add(Job job) {
         {
@@ -58,15 +62,15 @@ private:
     std::condition_variable _wake;
     std::deque<Job> _jobs;
     bool _ends = false;
-    std::thread _thread{[this] { Run(); }};
+    std::vector<std::thread> _threads;
 };
 }
 
 Task<> InBackground(std::function<void()> work) {
-    static Worker worker;
+    static Workers workers;
     static int last = 0;
     const int id = ++last;
     auto& completion = waiting[id] = std::make_unique<Completion<void>>();
-    worker.Add({id, std::move(work)});
+    workers.Add({id, std::move(work)});
     co_await completion->task();
 }

@@ -2,6 +2,6 @@
 #include <functional>
 #include "engine/Task.h"
 
-// Long work on plain data, such as decoding: it runs on another thread, one piece after the other.
+// Long work on plain data, such as decoding: it runs on other threads, several pieces at a time.
 // What it throws reaches the waiter. The work may touch no Object.
 Task<> InBackground(std::function<void()> work);

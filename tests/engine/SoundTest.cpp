@@ -53,7 +53,7 @@ TEST_F(SoundTest, ClipsAreDecoded) {
     loader->Load(Tone(0.25f)).Forget();
     failing->Fail().Forget();
     EXPECT_FALSE(loader->done);
-    for (int i = 0; i < 5000 && !failing->done; ++i) Frame(0.001f), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    for (int i = 0; i < 5000 && !(failing->done && loader->done); ++i) Frame(0.001f), std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_NEAR(loader->clip->length(), 0.25f, 0.01f);
     EXPECT_EQ(failing->text, "broken");
 }

@@ -9,7 +9,7 @@ Ref<Texture> Texture::Decode(std::string_view bytes) {
     return New<Texture>(picture.width, picture.height, std::move(picture.rgba));
 }
 
-Texture::Texture(int width, int height, std::vector<uint8_t> rgba, bool reported)
+Texture::Texture(int width, int height, PixelBytes rgba, bool reported)
     : Object(reported), width(width), height(height), _pixels(std::move(rgba)), _reported(reported) {
     ASSERT(width > 0 && height > 0 && _pixels.size() == size_t(width) * height * 4);
     _opaque = Premultiply(_pixels.data(), size_t(width) * height);
@@ -17,7 +17,7 @@ Texture::Texture(int width, int height, std::vector<uint8_t> rgba, bool reported
 
 Texture* Texture::grey() {
     if (_grey) return _grey;
-    std::vector<uint8_t> copy(_pixels.size());
+    PixelBytes copy(_pixels.size());
     _grey = New<Texture>(width, height, std::move(copy), _reported);
     _grey->clamp = clamp;
     for (size_t i = 0; i < _pixels.size(); i += 4) {
@@ -43,7 +43,7 @@ static void Halve(const uint8_t* from, int width, int height, uint8_t* to, int s
 Texture* Texture::smaller() {
     if (_smaller) return _smaller;
     int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2;
-    _smaller = New<Texture>(halfWidth, halfHeight, std::vector<uint8_t>(size_t(halfWidth) * halfHeight * 4), _reported);
+    _smaller = New<Texture>(halfWidth, halfHeight, PixelBytes(size_t(halfWidth) * halfHeight * 4), _reported);
     _smaller->clamp = clamp;
     _smaller->_opaque = _opaque;
     Halve(_pixels.data(), width, height, _smaller->_pixels.data(), halfWidth);
@@ -61,7 +61,7 @@ void Texture::Update(int left, int top, int columns, int rows, const void* rgba)
     _grey = nullptr;
     if (!_smaller) return;
     if (left % 2 || top % 2 || columns % 2 || rows % 2) { _smaller = nullptr; return; }
-    std::vector<uint8_t> half(size_t(columns / 2) * (rows / 2) * 4);
+    PixelBytes half(size_t(columns / 2) * (rows / 2) * 4);
     Halve(static_cast<const uint8_t*>(rgba), columns, rows, half.data(), columns / 2);
     _smaller->Update(left / 2, top / 2, columns / 2, rows / 2, half.data());
 }

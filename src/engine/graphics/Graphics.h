@@ -8,13 +8,14 @@
 #include "engine/Object.h"
 #include "engine/graphics/Color.h"
 #include "engine/graphics/Matrix.h"
+#include "engine/graphics/Pixels.h"
 
 class Painter;
 
 // What a PNG or JPEG file holds: rows from the top, four bytes a pixel. Any thread may decode.
 struct DecodedPicture {
     int width = 0, height = 0;
-    std::vector<uint8_t> rgba;
+    PixelBytes rgba;
 };
 bool DecodePicture(std::string_view bytes, DecodedPicture* picture);
 
@@ -22,7 +23,8 @@ bool DecodePicture(std::string_view bytes, DecodedPicture* picture);
 class Texture : public Object {
 public:
     static Ref<Texture> Decode(std::string_view bytes);  // none if they can't be read
-    Texture(int width, int height, std::vector<uint8_t> rgba, bool reported = true);  // rows from the top
+    Texture(int width, int height, PixelBytes rgba, bool reported = true);  // rows from the top
+    Texture(int width, int height, const std::vector<uint8_t>& rgba, bool reported = true) : Texture(width, height, PixelBytes(rgba.begin(), rgba.end()), reported) {}
 
     const int width, height;
     bool clamp = true;  // otherwise it repeats
@@ -37,7 +39,7 @@ protected:
 
 private:
     friend class Painter;
-    std::vector<uint8_t> _pixels;
+    PixelBytes _pixels;
     Ref<Texture> _grey, _smaller;
     bool _opaque = true, _reported;
     void* _copy = nullptr;  // the screen's

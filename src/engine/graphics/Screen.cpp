@@ -13,19 +13,6 @@ static SDL_BlendMode BlendMode() {
     return mode;
 }
 
-bool DecodePicture(std::string_view bytes, DecodedPicture* picture) {
-    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), SDL_FreeSurface);
-    if (!loaded || loaded->w <= 0 || loaded->h <= 0) return false;
-    picture->width = loaded->w;
-    picture->height = loaded->h;
-    picture->rgba.resize(size_t(loaded->w) * loaded->h * 4);
-    if (loaded->format->format != SDL_PIXELFORMAT_RGBA32) loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!loaded) return false;
-    for (int y = 0; y < picture->height; ++y)
-        memcpy(&picture->rgba[size_t(y) * picture->width * 4], static_cast<uint8_t*>(loaded->pixels) + size_t(y) * loaded->pitch, size_t(picture->width) * 4);
-    return true;
-}
-
 Texture::~Texture() {
     if (_copy && _screen == currentRenderer) SDL_DestroyTexture(static_cast<SDL_Texture*>(_copy));
 }
