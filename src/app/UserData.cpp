@@ -9,6 +9,7 @@
 #include "app/Translator.h"
 #include "features/hud/PanelModelController.h"
 #include "features/resources/AppliedCostData.h"
+#include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/tutorial/TutorialService.h"
 #include "foundation/LanguageUtil.h"
@@ -67,6 +68,7 @@ void UserData::CreateHandlers() {
     _restartScheduler = New<RestartScheduler>(_timerController.get(), _uiModel.get(), [this] { DisconnectFromServer(); });
     _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
     _entityCounter = New<UserEntityCounter>();
+    _resourcesHandler = New<ResourcesHandler>(this);
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
 }
@@ -88,6 +90,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {nullptr, [](UserData& hub, AuthResponse&) {
             Translator::replacementConfig["user_name"] = [player = Ref(hub._player)] { return player->name(); };
         }},
+        {"Init resources error ", [](UserData& hub, AuthResponse& state) { hub._resourcesHandler->Init(state); }},
         {"Unable to init locations handler. ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
     };
     return steps;
@@ -132,15 +135,22 @@ void UserData::InitTimerController() {
 }
 
 void UserData::UpdateUser(RawUserData* data, AppliedCostData* resources) { if (_player) _player->Update(data, resources); }
+void UserData::UpdateResourceArray(const std::vector<Cost>& data) { _resourcesHandler->UpdateResourceArray(data); }
+void UserData::UpdateResourceArray(const std::vector<CommonResourceParam>& data) { _resourcesHandler->UpdateResourceArray(data); }
+void UserData::UpdateResourceCosts(const Costs& costs) { _resourcesHandler->UpdateResourceCosts(costs); }
+void UserData::ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) { _resourcesHandler->DropWindowLoot(costs); }
+void UserData::ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) {
+    _resourcesHandler->ProcessDropLocationLoot(costs, position, collectWindowRequired, point);
+}
 void UserData::UpdateLocations(const Records<RawUserLocationData>& records) { locationsHandler->UpdateLocations(records); }
 void UserData::UpdateAreas(const Records<RawUserAreaData>& records) { locationsHandler->UpdateAreas(records); }
 void UserData::UpdateObjects(const UserObjects& records) { locationsHandler->UpdateObjects(records); }
 void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationsHandler->UpdateCharacterAppearances(records); }
 void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationsHandler->UpdateCharacters(records); }
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
-void UserData::OnUserLevelUp(int, const std::vector<Cost>&) {}
 void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }
 
+void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) { _resourcesHandler->UpdateLevel(level, costs); }
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
 // The end of the line

@@ -40,10 +40,16 @@ public:
     PlayerPreferences* userPreferences() const override;
     TimerController* timerController() const override { return _timerController; }
     ILocationHandler* locationHandler() const override;
+    ResourcesHandler* resourcesHandler() const override { return _resourcesHandler; }
     UserEntityCounter* entityCounter() const override { return _entityCounter; }
     UserInterfaceModel* uiModel() const override { return _uiModel; }
 
     // A reply's blocks
+    void UpdateResourceArray(const std::vector<Cost>& data) override;
+    void UpdateResourceArray(const std::vector<CommonResourceParam>& data) override;
+    void UpdateResourceCosts(const Costs& costs) override;
+    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message) override;
+    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) override;
     void UpdateUser(RawUserData* data, AppliedCostData* resources) override;
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
     void UpdateAreas(const Records<RawUserAreaData>& records) override;
@@ -90,5 +96,6 @@ private:
     Ref<RestartScheduler> _restartScheduler;
     Ref<SaveScheduler> _saveScheduler;
     Ref<PlayerModel> _player;
+    Ref<ResourcesHandler> _resourcesHandler;
     Ref<UserEntityCounter> _entityCounter;
 };

@@ -5,7 +5,7 @@
 #include "data/Library.h"
 #include "data/raw/Resources.h"
 #include "engine/Failure.h"
-#include "features/resources/GameResource.h"
+#include "features/resources/ResourceKinds.h"
 #include "foundation/MathUtils.h"
 #include "net/UserRecords.h"
 
@@ -36,8 +36,25 @@ void AbstractResourceData::Init(const RawBaseResourceData& raw) {
 }
 
 Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<GameResource>(data, this, handler); }
-Ref<GameResource> SocialEnergyResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<RenewableResource>(data, this, handler); }
-Ref<GameResource> RenewableResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<RenewableResource>(data, this, handler); }
+
+#define MODEL(Data, Model) \
+    Ref<GameResource> Data::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<Model>(data, this, handler); }
+MODEL(COCardResourceData, COCardResource)
+MODEL(EnergeticResourceData, EnergeticResource)
+MODEL(FertilizerResourceData, FertilizerResource)
+MODEL(LootBoxResourceData, LootBoxResource)
+MODEL(MergeMiniGameChipResourceData, MergeMiniGameChipResource)
+MODEL(OutfitResourceData, OutfitResource)
+MODEL(PerkResourceData, PerkGameResource)
+MODEL(QuestChainOfferResourceData, QuestChainOfferResource)
+MODEL(QuestWaveSetPassResourceData, QuestWaveSetPremiumPassResource)
+MODEL(RenewableResourceData, RenewableResource)
+MODEL(ResearchResourceData, ResearchResource)
+MODEL(SeasonPremiumPassResourceData, SeasonPremiumPassResource)
+MODEL(SocialEnergyResourceData, RenewableResource)
+MODEL(StockDestroyerResourceData, StockDestroyerResource)
+MODEL(StoredObjectResourceData, StoredObjectResource)
+#undef MODEL
 
 RawResourceParam AbstractResourceData::GetDefaultUserData() const { return {id, 0, 0, {}}; }
 RawResourceParam SocialEnergyResourceData::GetDefaultUserData() const { return {id, 0, Library::Instance().config->maxEnergyPerVisit, {}}; }

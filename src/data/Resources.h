@@ -91,12 +91,28 @@ private:
 
 class BasicResource : public AbstractResourceData { public: BasicResource() : AbstractResourceData("basic") {} };
 class ExperienceResourceData : public AbstractResourceData { public: ExperienceResourceData() : AbstractResourceData("experience") {} };
-class QuestChainOfferResourceData : public AbstractResourceData { public: QuestChainOfferResourceData() : AbstractResourceData("quest_chain_offer") {} };
-class QuestWaveSetPassResourceData : public AbstractResourceData { public: QuestWaveSetPassResourceData() : AbstractResourceData("quest_wave_set_premium_pass") {} };
+class QuestChainOfferResourceData : public AbstractResourceData {
+public:
+    QuestChainOfferResourceData() : AbstractResourceData("quest_chain_offer") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
+};
+class QuestWaveSetPassResourceData : public AbstractResourceData {
+public:
+    QuestWaveSetPassResourceData() : AbstractResourceData("quest_wave_set_premium_pass") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
+};
 class QuestWaveSetPointResourceData : public AbstractResourceData { public: QuestWaveSetPointResourceData() : AbstractResourceData("quest_wave_set_point") {} };
-class ResearchResourceData : public AbstractResourceData { public: ResearchResourceData() : AbstractResourceData("research") {} };
+class ResearchResourceData : public AbstractResourceData {
+public:
+    ResearchResourceData() : AbstractResourceData("research") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
+};
 class SeasonPointResourceData : public AbstractResourceData { public: SeasonPointResourceData() : AbstractResourceData("season_point") {} };
-class SeasonPremiumPassResourceData : public AbstractResourceData { public: SeasonPremiumPassResourceData() : AbstractResourceData("season_premium_pass") {} };
+class SeasonPremiumPassResourceData : public AbstractResourceData {
+public:
+    SeasonPremiumPassResourceData() : AbstractResourceData("season_premium_pass") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
+};
 class SocialEnergyResourceData : public AbstractResourceData {
 public:
     SocialEnergyResourceData() : AbstractResourceData("social_energy") {}
@@ -107,6 +123,7 @@ public:
 class COCardResourceData : public AbstractResourceData {
 public:
     COCardResourceData() : AbstractResourceData("collection_orders_card") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
 
     int clientGroupId = 0;
@@ -115,6 +132,7 @@ public:
 class EnergeticResourceData : public AbstractResourceData {
 public:
     EnergeticResourceData() : AbstractResourceData("energetic") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
     const CostData& energyCostData();
 
@@ -130,6 +148,7 @@ private:
 class FertilizerResourceData : public AbstractResourceData {
 public:
     FertilizerResourceData() : AbstractResourceData("fertilizer") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
     std::string fertilizerGroupName() const;
     const std::string& fertilizerGroupId() const;
@@ -145,6 +164,7 @@ protected:
 class LootBoxResourceData : public AbstractResourceData {
 public:
     LootBoxResourceData() : AbstractResourceData("loot_box") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
     const std::string& AnimationPath() const { return _animationPath; }
     std::string splashImageUrl() const;
@@ -161,6 +181,7 @@ private:
 class MergeMiniGameChipResourceData : public AbstractResourceData {
 public:
     MergeMiniGameChipResourceData() : AbstractResourceData("merge_game_chip") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
 
     int target_resource_id = 0;
@@ -169,6 +190,7 @@ public:
 class OutfitResourceData : public AbstractResourceData {
 public:
     OutfitResourceData() : AbstractResourceData("outfit") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
 
     int characterId = 0, outfitId = 0;
@@ -178,6 +200,7 @@ public:
 class PerkResourceData : public AbstractResourceData {
 public:
     PerkResourceData() : AbstractResourceData("perk") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
     std::string GetInactiveModifierDescription() const;
 
@@ -203,6 +226,7 @@ private:
 class StoredObjectResourceData : public AbstractResourceData {
 public:
     StoredObjectResourceData() : StoredObjectResourceData("stored_object") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
 
     int objectId = 0;
@@ -216,6 +240,7 @@ protected:
 class StockDestroyerResourceData : public StoredObjectResourceData {
 public:
     StockDestroyerResourceData() : StoredObjectResourceData("stock_destroyer") {}
+    Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
     void Init(const RawBaseResourceData& raw) override;
     int sortIndex() const { return _sortIndex; }
 

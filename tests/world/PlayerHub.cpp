@@ -1,4 +1,6 @@
 #include "tests/world/PlayerHub.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
 #include "engine/Record.h"
 #include "net/Command.h"
 #include "server/Json.h"
@@ -14,6 +16,8 @@ struct Timers : TimerController {
 PlayerHub::PlayerHub(int port) : caller(Caller::LogIn(port)), state(FromJson<AuthResponse>(Member(caller.state, "data").ToJson())) {
     current = this;
     timers = New<Timers>(this);
+    resources = New<ResourcesHandler>(this);
+    if (Library::Instance().config) resources->Init(state);
     locations = New<LocationsHandler>(this);
 }
 

@@ -1,20 +1,26 @@
 #pragma once
 #include "app/IUserData.h"
 #include "app/Timers.h"
+#include "features/resources/ResourcesHandler.h"
 #include "net/ServerResponse.h"
 #include "tests/server/Caller.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
-// A player's locations on a line to the local server, whose replies come at once.
+// A player's resources and locations on a line to the local server, whose replies come at once.
 struct PlayerHub : Object, IUserData {
     explicit PlayerHub(int port);
     ~PlayerHub() override;
 
     void SendCommand(AbstractCommand* command) override;
     ILocationHandler* locationHandler() const override { return locations; }
+    ResourcesHandler* resourcesHandler() const override { return resources; }
     UserEntityCounter* entityCounter() const override { return counter; }
     TimerController* timerController() const override { return timers; }
+    void UpdateResourceArray(const std::vector<Cost>& data) override { resources->UpdateResourceArray(data); }
+    void UpdateResourceArray(const std::vector<CommonResourceParam>& data) override { resources->UpdateResourceArray(data); }
+    void UpdateResourceCosts(const Costs& costs) override { resources->UpdateResourceCosts(costs); }
+    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool window, std::optional<Vec2> point) override { resources->ProcessDropLocationLoot(costs, position, window, point); }
     void UpdateLocations(const Records<RawUserLocationData>& records) override { locations->UpdateLocations(records); }
     void UpdateAreas(const Records<RawUserAreaData>& records) override { locations->UpdateAreas(records); }
     void UpdateObjects(const UserObjects& records) override { locations->UpdateObjects(records); }
@@ -26,6 +32,7 @@ struct PlayerHub : Object, IUserData {
     AuthResponse state;
     Ref<UserEntityCounter> counter = New<UserEntityCounter>();
     Ref<TimerController> timers;
+    Ref<ResourcesHandler> resources;
     Ref<LocationsHandler> locations;
     std::vector<std::string> sent;
 };

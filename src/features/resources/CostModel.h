@@ -16,11 +16,12 @@ public:
     int GetDelta() const { return static_cast<int>(std::floor(_deltaMultiplier * static_cast<float>(costData.delta))); }
     int GetAbsoluteDelta() const { return std::abs(GetDelta()); }
     bool isFree() const { return !resource || GetDelta() == 0; }
-    bool isEnough() const { return isFree() || resource->fakeAmount() + GetDelta() >= 0; }
+    bool isEnough() const { return isFree() || resource->IsEnoughForCost(this); }
     int GetNotEnoughAmount() const { return GetAbsoluteDelta() - resource->amount(); }
     int GetPurchasePrice() const { return isEnough() ? 0 : resource->GetPurchasePrice(GetNotEnoughAmount()); }
-    int GetMaxItemsByCost() const { return GetAbsoluteDelta() ? resource->amount() / GetAbsoluteDelta() : 0; }
+    int GetMaxItemsByCost() const { return resource->GetMaxItemsByCost(this); }
     void Purchase() { resource->PurchaseResource(GetNotEnoughAmount(), costTarget); }
+    void PurchaseWithWindow() { resource->PurchaseCostWithWindow(this); }
     bool canBePurchased() const { return resource->canBePurchased(); }
     bool isProcessing() const { return resource->isProcessing; }
     void SetIsProcessing(bool value) { resource->isProcessing = value; }

@@ -1,16 +1,23 @@
 #include "features/resources/GameResource.h"
+#include "app/IUserData.h"
+#include "app/SoundManager.h"
 #include "app/Translator.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "features/resources/AppliedCostData.h"
+#include "features/resources/CostModel.h"
+#include "features/resources/Purchases.h"
+#include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
+#include "net/commands/TriggerCommand.h"
 
 GameResource::GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler)
     : staticModel(model), handler(handler), _amount(resourceUserData.amount), _capacity(std::max(0, resourceUserData.capacity.value_or(0))), _fakeAmount(_amount) {}
 
-void GameResource::UpdateAmount(int delta, bool) {
+void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {
     if (delta == 0) return;
+    if (collectWindowRequired && delta > 0 && staticModel->collectWindowRequired && handler) handler->ShowResourceCollectWindow(this, delta);
     if (static_cast<int64_t>(_amount) + delta < 0) _amount = delta = 0;
     _amount += delta;
     _fakeAmount += delta;
@@ -72,15 +79,20 @@ int GameResource::GetPurchasePrice(int purchaseAmount) const {
     return config.HasPremiumResourceExchangeConfig() ? config.CalculateAdaptivePremiumAmountForResource(units) : static_cast<int>(units);
 }
 
-std::function<void(GameResource*, int, const std::string&)> GameResource::purchase;
+bool GameResource::IsEnoughForCost(const CostModel* cost) const { return !cost || _fakeAmount + cost->GetDelta() >= 0; }
+int GameResource::GetMaxItemsByCost(const CostModel* cost) const { return cost && cost->GetDelta() ? _amount / cost->GetAbsoluteDelta() : 0; }
 
 void GameResource::PurchaseResource(int amount, const std::string& costTarget) {
     if (isProcessing) return;
     const std::string failure = "[resource] unable to purchase resource " + std::to_string(instanceId());
     if (amount == 0) return Logger::LogError(failure + ". Amount = 0");
     if (!canBePurchased()) return Logger::LogError(failure + ". Exchange rate is 0");
-    if (purchase) purchase(this, amount, costTarget);
+    New<BuyResourceAction>(this, amount, costTarget)->Execute();
 }
+
+void GameResource::PurchaseCostWithWindow(CostModel* cost) { handler->OpenPurchaseWindow(New<PurchaseSingleCostData>(cost)); }
+
+Ref<CostModel> GameResource::GetValueCost() { return CostModel::Create(handler->basicResource(), price()); }
 
 const std::string& GameResource::GetDescription() {
     if (description.empty()) description = Translate(staticModel->descriptionAlias);
@@ -89,12 +101,65 @@ const std::string& GameResource::GetDescription() {
 
 std::string GameResource::GetUpdateNotificationText(int delta) const { return (delta >= 0 ? "+" : "") + std::to_string(delta) + " " + name(); }
 
+void GameResource::ShowItemNotification(int delta, Vec2 point) const { handler->ShowItemNotification("+" + std::to_string(delta), staticModel->notificationColor, point); }
+void GameResource::ShowNotSellableErrorNotification() const { handler->ShowNotSellableErrorNotification(); }
+
+const ISoundActionData* GameResource::GetSoundActionData(const std::string& alias) const {
+    if (auto* own = staticModel->sounds.GetSoundData(alias)) return own;
+    auto* sounds = Library::Instance().GetDefaultSounds("resource");
+    return sounds ? sounds->Find(alias) : nullptr;
+}
+
+void GameResource::PlayUseSound() const { SoundManager::PlayActionDataSound(GetSoundActionData("use")); }
+
+// Energy
+
+namespace {
+class ResourceTrigger : public TriggerCommand {
+public:
+    explicit ResourceTrigger(GameResource* resource) : TriggerCommand("trigger", resource->instanceId(), TimerType::TYPE_RESOURCE), resource(resource) {}
+
+protected:
+    void ProcessErrorResponse() override { resource->isProcessing = false; }
+
+private:
+    Ref<GameResource> resource;
+};
+
+class RenewableResourceTimer : public BaseTimer {
+public:
+    explicit RenewableResourceTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_RESOURCE; }
+    Ref<AbstractCommand> GetTriggerCommand() override { return New<ResourceTrigger>(static_cast<RenewableResource*>(target)); }
+};
+
+class ResourceTimerBehavior : public TimerBehavior {
+public:
+    using TimerBehavior::TimerBehavior;
+
+protected:
+    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<RenewableResourceTimer>(target); }
+};
+}
+
+RenewableResource::RenewableResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler)
+    : GameResource(resourceUserData, model, handler), _timeLeft(resourceUserData.time_left) {}
+
+void RenewableResource::AfterNew() {
+    if (!handler || !handler->timerController()) return;
+    timerBehavior = New<ResourceTimerBehavior>(this, handler->timerController());
+    UpdateTimerBehavior(_timeLeft);
+}
+
 int RenewableResource::Cycle() const { return dynamic_cast<RenewableResourceData&>(*staticModel).Cycle(); }
 void RenewableResource::UpdateDomainProperties(const CommonResourceParam& data) { UpdateTimerBehavior(data.time_left); }
 
 void RenewableResource::OnAmountChange(int delta) {
     GameResource::OnAmountChange(delta);
+    UpdateRenewableCompleteState();
+}
+
+void RenewableResource::UpdateRenewableCompleteState() {
     if (BaseTimer* timer = GetTimer()) OnUpdateRenewableCompleteTimeSignal.Invoke(GetTimeToRenewableComplete(timer->time()));
 }
 
-void RenewableResource::FillToCapacity() { if (capacity() > amount()) PurchaseResource(capacity() - amount(), "energy_to_capacity"); }
+void RenewableResource::FillToCapacity() { if (capacity() > amount()) PurchaseResource(capacity() - amount(), CostTarget::ENERGY_TO_CAPACITY); }

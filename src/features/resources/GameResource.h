@@ -1,10 +1,12 @@
 #pragma once
-#include <functional>
 #include "app/Timers.h"
 #include "data/Cost.h"
 #include "data/Resources.h"
 #include "ui/CategoryModel.h"
 
+class BaseRenderableItem;
+class CostModel;
+class IAction;
 struct CommonResourceParam;
 
 // What the player has of one resource. After the start the amount moves only by deltas.
@@ -17,24 +19,41 @@ public:
     int fakeAmount() const { return _fakeAmount; }   // without what open selections hold back
     void SetFakeAmount(int value);                   // a return to the owned amount is silent
     void ResetFakeAmount();
+    int price();                                     // of one, in coins
+
     int instanceId() const override { return staticModel->id; }
+    const std::string& type() const { return staticModel->type(); }
+    const std::string& category() const { return staticModel->category; }
     const std::string& name() const { return staticModel->name; }
     const std::string& iconUrl() const { return staticModel->iconUrl; }
     bool canBePurchased() const { return staticModel->premiumExchangeRate > 0; }
+    bool sellable() const { return staticModel->sellable && isAvailable(); }
     bool impactsStorageLimit() const { return staticModel->storageId >= 1 && staticModel->skipUpdateStorageAmount == 0; }
-    int price();                                     // of one, in coins
+    bool isTimeLimited() const { return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0; }
+    bool isAvailable() const { return !isTimeLimited(); }  // its event, episode or season runs
+    bool ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }
 
-    virtual void UpdateAmount(int delta, bool collectWindowRequired = false);
+    void UpdateAmount(int delta, bool collectWindowRequired = false);
     void OnCollectLoot(int delta, bool collectWindowRequired) { UpdateAmount(delta, collectWindowRequired); }
     void SetCapacity(int value);
     void Update(const Cost& data);
     void Update(const CommonResourceParam& data);
+
     bool IsEnough(int requiredAmount) const { return _amount >= requiredAmount; }
+    bool IsEnoughForCost(const CostModel* cost) const;  // of what is not held back
+    int GetMaxItemsByCost(const CostModel* cost) const;
     int GetSellPrice(float profitCoef) const;
     int GetPurchasePrice(int purchaseAmount) const;  // in premium currency
     void PurchaseResource(int amount, const std::string& costTarget);
+    void PurchaseCostWithWindow(CostModel* cost);
+    Ref<CostModel> GetValueCost();
+
     const std::string& GetDescription();
     std::string GetUpdateNotificationText(int delta) const;
+    void ShowItemNotification(int delta, Vec2 point) const;
+    void ShowNotSellableErrorNotification() const;
+    const ISoundActionData* GetSoundActionData(const std::string& alias) const;
+    virtual void PlayUseSound() const;
     void AddNotificationCount(int delta);
     void ClearNotificationsCount() { _notificationsCount = 0; }
     int GetNotificationCount() const override { return _notificationsCount; }
@@ -48,13 +67,11 @@ public:
     Signal<> changeCapacitySignal;
     Signal<> changeFakeAmountSignal;
     Ref<AbstractResourceData> staticModel;
-    ResourcesHandler* handler;
+    ResourcesHandler* handler;                       // none in a resource that stands alone
     bool isProcessing = false;                       // a command about it awaits its reply
 
-    // How it is bought with premium currency: resource, amount, what for. Until it is given, nothing can be bought.
-    static std::function<void(GameResource*, int, const std::string&)> purchase;
-
 protected:
+    template<class D> D& data() const { return static_cast<D&>(*staticModel.get()); }
     virtual void UpdateDomainProperties(const CommonResourceParam&) {}
     virtual void OnAmountChange(int delta) { changeAmountSignal.Invoke(delta); }
 
@@ -64,14 +81,16 @@ private:
 };
 
 // Energy: the server renews it unit by unit.
-class RenewableResource : public GameResource {
+class RenewableResource : public GameResource, public ITriggerable {
 public:
-    using GameResource::GameResource;
+    RenewableResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler);
+    int instanceId() const override { return GameResource::instanceId(); }
+    void OnTrigger() override { isProcessing = true; }
     int Cycle() const;                               // seconds for a unit
     BaseTimer* GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
     void UpdateTimerBehavior(std::optional<int> time) { if (timerBehavior) timerBehavior->UpdateTime(time); }
     int GetTimeToRenewableComplete(int timeLeft) const { return std::max(0, capacity() - amount()) * timeLeft; }
-
+    void UpdateRenewableCompleteState();
     void FillToCapacity();                           // buys what is missing
 
     Signal<> ModifierChangeSignal;
@@ -79,6 +98,10 @@ public:
     Ref<TimerBehavior> timerBehavior;
 
 protected:
+    void AfterNew() override;
     void UpdateDomainProperties(const CommonResourceParam& data) override;
     void OnAmountChange(int delta) override;
+
+private:
+    std::optional<int> _timeLeft;
 };

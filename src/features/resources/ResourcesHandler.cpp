@@ -1,0 +1,290 @@
+#include "features/resources/ResourcesHandler.h"
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/Plans.h"
+#include "data/locations/Locations.h"
+#include "data/objects/AbstractObjectData.h"
+#include "features/resources/AppliedCostData.h"
+#include "features/resources/Purchases.h"
+#include "features/resources/ResourceKinds.h"
+#include "foundation/Logger.h"
+#include "net/ServerResponse.h"
+#include "net/commands/ResourceCommands.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/IsometricUtil.h"
+#include "world/locations/ILocationHandler.h"
+
+ResourcesHandler::ResourcesHandler(IUserData* userData) : userData(userData) {}
+TimerController* ResourcesHandler::timerController() const { return userData->timerController(); }
+void ResourcesHandler::SendCommand(AbstractCommand* command) { userData->SendCommand(command); }
+
+void ResourcesHandler::Init(const AuthResponse& data) {
+    InitResources(data);
+    InitMainResources();
+}
+
+void ResourcesHandler::InitResources(const AuthResponse& data) {
+    ResourcesProvider::List resources;
+    for (auto& [id, record] : Library::Instance().resources) try {
+        auto* known = data.resources.Find(id);
+        resources.push_back(record->CreateUserModel(known && *known ? **known : record->GetDefaultUserData(), this));
+    } catch (const std::exception& fault) {
+        Logger::LogError("[resource] create model error. Resource id:" + std::to_string(id) + ". " + fault.what());
+    }
+    resourcesProvider->SetResources(std::move(resources));
+}
+
+void ResourcesHandler::InitMainResources() {
+    const GameConfig& config = *Library::Instance().config;
+    MainResourcesProvider& main = *mainResourcesProvider;
+    auto need = [this](int id, const char* role) {
+        GameResource* resource = GetResource(id);
+        return resource ? resource : throw std::runtime_error(std::string("there is no resource for ") + role);
+    };
+    main.InitLevel(need(config.experienceResourceId, "experience"));
+    main.premium = need(config.premiumResourceId, "premium currency");
+    main.basic = need(config.basicResourceId, "basic currency");
+    main.energy = As<RenewableResource>(GetResource(config.energyResourceId));
+    main.water = GetResource(config.waterResourceId);
+    main.social = GetResource(config.socialResultResourceId);
+    main.socialEnergy = GetResource(config.socialEnergyResourceId);
+    main.levelModel->onLvLChangeSignal.Add(this, &ResourcesHandler::OnLevelChange);
+    if (main.socialEnergy) {
+        const int id = main.socialEnergy->instanceId();
+        main.visitSocialEnergy = main.socialEnergy->staticModel->CreateUserModel({id, 0, config.maxEnergyPerVisit, {}}, this);
+    }
+    if (auto* ui = userData->uiModel()) ui->SetMainResourcesModel(mainResourcesProvider);
+}
+
+// Replies
+
+void ResourcesHandler::UpdateResourceCosts(const Costs& costs) { for (auto& [reason, data] : costs) UpdateResourceArray(data); }
+
+template<class T> static void UpdateAll(ResourcesHandler& handler, const std::vector<T>& data) {
+    for (auto& change : data)
+        if (GameResource* resource = handler.GetResource(change.resource_id)) resource->Update(change);
+    handler.changeResourcesSignal.Invoke();
+}
+void ResourcesHandler::UpdateResourceArray(const std::vector<Cost>& data) { UpdateAll(*this, data); }
+void ResourcesHandler::UpdateResourceArray(const std::vector<CommonResourceParam>& data) { UpdateAll(*this, data); }
+
+// Costs
+
+Ref<CostModel> ResourcesHandler::CreateCostModel(const CostData& cost, const std::string& costTarget) const {
+    GameResource* resource = GetResource(cost.resourceId);
+    if (!resource) throw std::runtime_error("[resources] Set user resource to cost error. User resource " + std::to_string(cost.resourceId) + " not found");
+    auto model = New<CostModel>(resource, cost);
+    model->costTarget = costTarget;
+    return model;
+}
+
+ResourcesHandler::CostModels ResourcesHandler::CreateCostModels(const std::vector<CostData>& costs, const std::string& costTarget) const {
+    CostModels models;
+    for (auto& cost : costs) models.push_back(CreateCostModel(cost, costTarget));
+    return models;
+}
+
+ResourcesHandler::CostModels ResourcesHandler::CreateMergedCostModel(const std::vector<Cost>& data) const {
+    return CreateCostModels(CostData::CreateRewards(MergeCostsForLoot(data)), "");
+}
+
+bool ResourcesHandler::CheckCostModels(const CostModels& costs) const {
+    return std::ranges::all_of(costs, [](auto& cost) { return cost->isEnough() && !(cost->resource && cost->isProcessing()); });
+}
+
+bool ResourcesHandler::CheckCostsAndNotify(const std::vector<CostData>& costs) const {
+    const CostModels models = CreateCostModels(costs, "");
+    const bool enough = CheckCostModels(models);
+    if (!enough) NotifyNotEnough(GetNotificationTextOfNotEnoughCosts(models));
+    return enough;
+}
+
+void ResourcesHandler::NotifyNotEnough(const std::string& names) const {
+    userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_enough_resources") + " " + names);
+}
+
+std::string ResourcesHandler::GetNotificationTextOfNotEnoughCosts(const CostModels& costs) {
+    std::string names;
+    for (auto& cost : costs) if (!cost->isEnough()) names += cost->GetNotEnoughText() + " ";
+    return names;
+}
+
+int ResourcesHandler::GetPremiumAmountFromCosts(const CostModels& costs) {
+    for (auto& cost : costs) if (cost->IsPremium()) return cost->GetAbsoluteDelta();
+    return 0;
+}
+
+bool ResourcesHandler::CheckAvatarUseCosts(IPurchaseResource* model) {
+    const CostModels costs = model->costs();
+    for (auto& cost : costs) {
+        if (cost->resource && cost->isProcessing()) return false;
+        if (cost->isEnough()) continue;
+        NotifyNotEnough(GetNotificationTextOfNotEnoughCosts(costs));
+        OpenPurchaseWindow(model);
+        return false;
+    }
+    return true;
+}
+
+bool ResourcesHandler::CheckSocialUseCosts() const {
+    const CostModel* cost = GetSocialUseCosts().front();
+    if (cost->isEnough() && socialEnergyResource()->IsEnoughForCost(cost)) return true;
+    NotifyNotEnough(cost->GetName());
+    return false;
+}
+
+const ResourcesHandler::CostModels& ResourcesHandler::GetResettleCosts() {
+    if (resettleCosts.empty()) resettleCosts.push_back(CreateCostModel(Library::Instance().GetResettleCost(), CostTarget::RESETTLE));
+    return resettleCosts;
+}
+
+// Premium currency
+
+bool ResourcesHandler::HasPremium(IConfirmPurchase* target) {
+    if (mainResourcesProvider->IsEnoughPremiumResource(target->confirmAmount())) return true;
+    target->CancelAction();
+    ShowShopWindow();
+    return false;
+}
+
+static bool IsAsked(IUserData* userData, IConfirmPurchase* target) {
+    return target->confirmationRequired() ||
+           (target->confirmAmount() > Library::Instance().config->premiumSpendLimitAmount && userData->userPreferences()->confirmWindowRequired());
+}
+
+void ResourcesHandler::ConfirmSpendPremiumResource(IConfirmPurchase* target) {
+    if (target->confirmAmount() == 0) return target->ConfirmAction();
+    if (!HasPremium(target)) return;
+    if (IsAsked(userData, target)) userData->uiModel()->ShowConfirmWindow(target);
+    else target->ConfirmAction();
+}
+
+void ResourcesHandler::Purchase(IConfirmPurchase* target, bool checkSpendLimit) {
+    if (!HasPremium(target)) return;
+    if (!checkSpendLimit || IsAsked(userData, target)) userData->uiModel()->ShowConfirmWindow(target);
+    else target->ConfirmAction();
+}
+
+void ResourcesHandler::OpenPurchaseWindow(IPurchaseResource* model) {
+    const CostModels missing = CostModel::GetNotEnoughCosts(model->costs());
+    if (missing.empty()) return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_enough_resources"));
+    if (!mainResourcesProvider->IsEnoughPremiumResource(GetPremiumAmountFromCosts(missing))) return ShowShopWindow();
+    BuyMissingCosts(missing, [model = Ref(model)] { model->OnPurchaseComplete(); });
+}
+
+void ResourcesHandler::BuyMissingCosts(const CostModels& costs, std::function<void()> onComplete) {
+    New<BuyCostsAction>(costs, BuyCostsAction::GetPayload(costs), CostModel::GetSummaryPrice(costs), std::move(onComplete))->Execute();
+}
+
+void ResourcesHandler::ShowShopWindow() { userData->uiModel()->ShowWindow(New<WindowBaseModel>("shop_vertical")); }
+
+// Gains
+
+void ResourcesHandler::CollectResourceLoot(GameResource* resource, int delta, bool collectWindowRequired) {
+    resource->OnCollectLoot(delta, collectWindowRequired);
+    changeResourcesSignal.Invoke();
+}
+
+ResourcesHandler::Loot ResourcesHandler::CreateLootModels(const std::vector<Cost>& costs) const {
+    Loot loot;
+    for (auto& cost : costs) {
+        if (GameResource* resource = GetResource(cost.resource_id)) loot.push_back(New<LootModel>(CostModel::Create(resource, cost.delta)));
+        else Logger::LogError("[resources] unable to add loot. Resource model not found. " + std::to_string(cost.resource_id));
+    }
+    return loot;
+}
+
+ResourcesHandler::Loot ResourcesHandler::GetLootModelsForLoot(const std::vector<Cost>& costs, bool collectWindowRequired) const {
+    Loot loot = CreateLootModels(MergeCostsForLoot(costs));
+    for (auto& one : loot) one->collectWindowRequired = collectWindowRequired;
+    return loot;
+}
+
+std::vector<Cost> ResourcesHandler::MergeCostsForLoot(const std::vector<Cost>& costs) {
+    std::vector<Cost> merged;
+    for (auto& cost : costs) AppliedCostData::ResourceMerge(merged, cost);
+    return merged;
+}
+
+std::vector<Cost> ResourcesHandler::FilterResourcesForLoot(const Costs& costs) {
+    std::vector<Cost> all;
+    for (auto& [reason, data] : costs) all.insert(all.end(), data.begin(), data.end());
+    return all;
+}
+
+// Without anybody who lets it fly, loot lands at once.
+void ResourcesHandler::DispatchDropLootSignal(const Loot& loot, const std::string& position, std::optional<Vec2> point) {
+    if (lootAddedSignal.numListeners()) return lootAddedSignal.Invoke(loot, position, point);
+    for (auto& one : loot) CollectResourceLoot(one->resource(), one->delta(), one->collectWindowRequired);
+}
+
+void ResourcesHandler::DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) {
+    Loot loot = CreateLootModels(costs);
+    for (auto& one : loot) one->collectWindowRequired = collectWindowRequired;
+    if (!loot.empty()) DispatchDropLootSignal(loot, position.empty() ? DropLootPosition::AVATAR : position, point);
+}
+
+void ResourcesHandler::ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) {
+    DropLocationLoot(FilterResourcesForLoot(costs), position, collectWindowRequired, point);
+}
+
+void ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs) { DropInterfaceLoot(GetLootModelsForLoot(costs, false)); }
+
+ResourcesHandler::Loot ResourcesHandler::HandleExtraRewardLoot(const std::vector<Cost>& costs) {
+    UpdateResourceArray(costs);
+    return CreateLootModels(costs);
+}
+
+void ResourcesHandler::ShowResourceCollectWindow(GameResource* resource, int delta) {
+    userData->uiModel()->ShowInfoNotification(resource->GetUpdateNotificationText(delta));
+}
+
+// Levels
+
+void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) { DropInterfaceLoot(CreateLootModels(rewards)); }
+
+ResourcesProvider::List ResourcesHandler::GetUnlockedPlanResources() const {
+    ResourcesProvider::List unlocked;
+    for (auto& [id, plan] : Library::Instance().plans) {
+        GameResource* resource = GetResource(plan->reward.resourceId);
+        if (resource && !resource->isTimeLimited() && !resource->staticModel->levelUpDisabled && resource->staticModel->level == GetLevel() &&
+            std::find(unlocked.begin(), unlocked.end(), resource) == unlocked.end())
+            unlocked.push_back(resource);
+    }
+    return unlocked;
+}
+
+// Using them
+
+void ResourcesHandler::UseEnergetic(EnergeticResource* resource, int useAmount) { SendCommand(New<EnergizeCommand>(resource->instanceId(), useAmount)); }
+
+void ResourcesHandler::UseStoredObject(StoredObjectResource* resource, std::optional<Point> iso) {
+    if (!useStorableResourceEnabled) return userData->uiModel()->ShowErrorNotification(Translate("ui_visit_restore_not_available"));
+    userData->locationHandler()->PrepareToRestoreObject(resource, false, iso ? *iso : IsometricUtil::GetScreenCenterIso());
+}
+
+int ResourcesHandler::GetObjectLocationId(int objectId) const {
+    if (auto* object = Library::Instance().GetObjectData(objectId)) return object->locationId;
+    Logger::LogError("[resources] unable to check object restorable on location. Object " + std::to_string(objectId) + " not found");
+    return -1;
+}
+
+bool ResourcesHandler::IsObjectRestorableOnLocation(int objectId, bool notify) const {
+    UserInterfaceModel* ui = userData->uiModel();
+    if (!useStorableResourceEnabled) {
+        if (notify) ui->ShowErrorNotification(Translate("ui_visit_restore_not_available"));
+        return false;
+    }
+    const int location = GetObjectLocationId(objectId);
+    if (location == -1) return false;
+    if (userData->locationHandler()->IsActiveLocation(location)) return true;
+    auto* place = Library::Instance().GetLocationData(location);
+    if (notify) ui->ShowInfoNotification(Translate("ui_available_only_on_location", {{"location_name", place ? place->name : ""}}));
+    return false;
+}
+
+void ResourcesHandler::ShowItemNotification(const std::string& message, const Color& color, Vec2 point) const { userData->uiModel()->ShowTextNotification(message, color, point); }
+void ResourcesHandler::ShowNotSellableErrorNotification() const { userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_sellable")); }

@@ -1,0 +1,122 @@
+#pragma once
+#include "app/Forward.h"
+#include "engine/graphics/Matrix.h"
+#include "features/resources/LootModel.h"
+#include "features/resources/MainResourcesProvider.h"
+#include "features/resources/ResourcesProvider.h"
+#include "foundation/Point.h"
+
+class AppliedCostData;
+class EnergeticResource;
+class IConfirmPurchase;
+class IPurchaseResource;
+struct AuthResponse;
+
+// The one owner of the player's resources, and the door to them: what there is, whether it is enough, how it is bought,
+// what a reply changed, and how gains reach the player.
+class ResourcesHandler : public Object {
+public:
+    using Costs = Dictionary<std::string, std::vector<Cost>>;  // by reason
+    using CostModels = std::vector<Ref<CostModel>>;
+    using Loot = std::vector<Ref<LootModel>>;
+
+    explicit ResourcesHandler(IUserData* userData);
+    void Init(const AuthResponse& data);
+
+    // What there is
+    GameResource* GetResource(int resourceId) const { return resourcesProvider->GetResource(resourceId); }
+    const ResourcesProvider::List& GetResources() const { return resourcesProvider->Resources(); }
+    ResourcesProvider::List GetResourcesWithTags(const std::vector<int>& tags) const { return resourcesProvider->GetResourcesWithTags(tags); }
+    ResourcesProvider::List GetStoredResourcesByType(const std::string& type) const { return resourcesProvider->GetStoredResourcesByType(type); }
+    StoredObjectResource* GetResourcesByObjectId(int storableObjectId) const { return resourcesProvider->GetResourcesByObjectId(storableObjectId); }
+    RenewableResource* energyResource() const { return mainResourcesProvider->energy; }
+    GameResource* socialEnergyResource() const { return mainResourcesProvider->socialEnergy; }
+    GameResource* experienceResource() const { return mainResourcesProvider->experience; }
+    GameResource* basicResource() const { return mainResourcesProvider->basic; }
+    GameResource* premiumResource() const { return mainResourcesProvider->premium; }
+    int GetExperience() const { return experienceResource()->amount(); }
+    int GetLevel() const { return mainResourcesProvider->GetLevel(); }
+    LevelModel* GetLevelModel() const { return mainResourcesProvider->levelModel; }
+    bool CheckLevel(int requiredLevel) const { return GetLevel() >= requiredLevel; }
+    Signal<const std::vector<Cost>&>& onLvLChangeSignal() const { return mainResourcesProvider->onLvLChangeSignal(); }
+    bool IsCoin(const GameResource* resource) const { return resource == basicResource(); }
+    bool IsPremium(const GameResource* resource) const { return resource == premiumResource(); }
+    bool IsEnergy(const GameResource* resource) const { return resource == energyResource(); }
+    bool IsSocial(const GameResource* resource) const { return resource == mainResourcesProvider->social.get(); }
+    bool IsSocialEnergy(const GameResource* resource) const { return resource == socialEnergyResource(); }
+    TimerController* timerController() const;
+
+    // A reply's blocks. What the player has no model of is skipped.
+    void UpdateResourceCosts(const Costs& costs);
+    void UpdateResourceArray(const std::vector<Cost>& data);
+    void UpdateResourceArray(const std::vector<CommonResourceParam>& data);
+
+    // Costs
+    Ref<CostModel> CreateCostModel(const CostData& cost, const std::string& costTarget) const;  // throws for an unknown resource
+    CostModels CreateCostModels(const std::vector<CostData>& costs, const std::string& costTarget) const;
+    CostModels CreateMergedCostModel(const std::vector<Cost>& data) const;
+    bool CheckCostModels(const CostModels& costs) const;               // enough of all, and none is being bought
+    bool CheckCostsAndNotify(const std::vector<CostData>& costs) const;
+    bool CheckAvatarUseCosts(IPurchaseResource* model);                // else offers what is missing
+    bool CheckSocialUseCosts() const;
+    const CostModels& GetSocialUseCosts() const { return mainResourcesProvider->GetSocialObjectUseCosts(); }
+    const CostModels& GetResettleCosts();
+    static std::string GetNotificationTextOfNotEnoughCosts(const CostModels& costs);
+    static int GetPremiumAmountFromCosts(const CostModels& costs);
+
+    // Premium currency. Each way ends in one of the target's two actions.
+    void ConfirmSpendPremiumResource(IConfirmPurchase* target);
+    void Purchase(IConfirmPurchase* target, bool checkSpendLimit);
+    void OpenPurchaseWindow(IPurchaseResource* model);
+    void BuyMissingCosts(const CostModels& costs, std::function<void()> onComplete);
+    void ShowShopWindow();
+
+    // Gains. Loot is credited as it lands.
+    void CollectResourceLoot(GameResource* resource, int delta, bool collectWindowRequired);
+    Loot CreateLootModels(const std::vector<Cost>& costs) const;
+    Loot GetLootModelsForLoot(const std::vector<Cost>& costs, bool collectWindowRequired) const;  // one for each resource
+    static std::vector<Cost> MergeCostsForLoot(const std::vector<Cost>& costs);
+    static std::vector<Cost> FilterResourcesForLoot(const Costs& costs);                          // of all reasons
+    void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point = {});
+    void DropInterfaceLoot(const Loot& loot) { DispatchDropLootSignal(loot, DropLootPosition::WORLD_CENTER, {}); }
+    void DropWindowLoot(const std::vector<Cost>& costs);
+    Loot HandleExtraRewardLoot(const std::vector<Cost>& costs);
+    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point);
+    void ShowResourceCollectWindow(GameResource* resource, int delta);
+
+    // Levels
+    void UpdateLevel(int level, const std::vector<Cost>& costs) { mainResourcesProvider->UpdateLevel(level, costs); }
+    ResourcesProvider::List GetUnlockedPlanResources() const;          // that can be made from this level on
+
+    // Using them
+    void UseEnergetic(EnergeticResource* resource, int useAmount);
+    void UseStoredObject(StoredObjectResource* resource, std::optional<Point> iso = {});  // none: in the middle of the view
+    bool IsObjectRestorableOnLocation(int objectId, bool notify) const;
+    int GetObjectLocationId(int objectId) const;
+    void OnVisitStart() { useFertilizeEnabled = useStorableResourceEnabled = false; }
+    void OnVisitEnd() { useFertilizeEnabled = useStorableResourceEnabled = true; }
+    void UpdateNeighbourEnergyAmount(int delta) { mainResourcesProvider->visitSocialEnergy->UpdateAmount(delta, true); }
+    void ResetNeighbourEnergyAmount() { UpdateNeighbourEnergyAmount(-mainResourcesProvider->visitSocialEnergy->amount()); }
+
+    void SendCommand(AbstractCommand* command);
+    void ShowItemNotification(const std::string& message, const Color& color, Vec2 point) const;
+    void ShowNotSellableErrorNotification() const;
+
+    Signal<> changeResourcesSignal;       // after each batch of changes
+    Signal<> outfitResourceChangeSignal;
+    Signal<const Loot&, const std::string&, std::optional<Vec2>> lootAddedSignal;  // to fly; who listens collects it
+    const Ref<MainResourcesProvider> mainResourcesProvider = New<MainResourcesProvider>();
+    const Ref<ResourcesProvider> resourcesProvider = New<ResourcesProvider>();
+    bool useFertilizeEnabled = true, useStorableResourceEnabled = true;  // not on a visit
+
+private:
+    void InitResources(const AuthResponse& data);
+    void InitMainResources();
+    void OnLevelChange(const std::vector<Cost>& rewards);
+    void DispatchDropLootSignal(const Loot& loot, const std::string& position, std::optional<Vec2> point);
+    bool HasPremium(IConfirmPurchase* target);
+    void NotifyNotEnough(const std::string& names) const;
+
+    IUserData* userData;
+    CostModels resettleCosts;
+};

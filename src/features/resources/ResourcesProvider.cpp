@@ -1,0 +1,38 @@
+#include "features/resources/ResourcesProvider.h"
+#include "features/resources/ResourceKinds.h"
+
+void ResourcesProvider::SetResources(List list) {
+    resources = std::move(list);
+    resourcesById = {};
+    for (auto& resource : resources) resourcesById[resource->instanceId()] = resource.get();
+}
+
+GameResource* ResourcesProvider::GetResource(int id) const {
+    auto* found = resourcesById.Find(id);
+    return found ? *found : nullptr;
+}
+
+template<class Test> static ResourcesProvider::List Pick(const ResourcesProvider::List& all, Test test) {
+    ResourcesProvider::List picked;
+    std::ranges::copy_if(all, std::back_inserter(picked), test);
+    return picked;
+}
+
+ResourcesProvider::List ResourcesProvider::GetResourcesWithTags(const std::vector<int>& tags) const {
+    return Pick(resources, [&](auto& resource) { return resource->ContainsTag(tags); });
+}
+
+ResourcesProvider::List ResourcesProvider::GetStoredResourcesByType(const std::string& type) const {
+    return Pick(resources, [&](auto& resource) { return resource->type() == type; });
+}
+
+StoredObjectResource* ResourcesProvider::GetResourcesByObjectId(int storableObjectId) const {
+    for (auto& resource : resources)
+        if (auto* stored = As<StoredObjectResource>(resource); stored && stored->storableObjectId() == storableObjectId) return stored;
+    return nullptr;
+}
+
+void ResourcesProvider::RemoveResource(GameResource* resource) {
+    resourcesById.Remove(resource->instanceId());
+    std::erase(resources, resource);
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+#include <vector>
+#include "engine/Dictionary.h"
+#include "engine/Object.h"
+
+class GameResource;
+class StoredObjectResource;
+
+// All resources of the player, in the library's order.
+class ResourcesProvider : public Object {
+public:
+    using List = std::vector<Ref<GameResource>>;
+    const List& Resources() const { return resources; }
+    void SetResources(List list);
+    GameResource* GetResource(int id) const;
+    List GetResourcesWithTags(const std::vector<int>& tags) const;
+    List GetStoredResourcesByType(const std::string& type) const;
+    StoredObjectResource* GetResourcesByObjectId(int storableObjectId) const;  // in which that object is stored
+    void RemoveResource(GameResource* resource);
+
+private:
+    List resources;
+    Dictionary<int, GameResource*> resourcesById;
+};

@@ -1,0 +1,52 @@
+#include "net/commands/ResourceCommands.h"
+#include "app/IUserData.h"
+#include "features/resources/AppliedCostData.h"
+#include "features/resources/Purchases.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/resources/ResourcesHandler.h"
+#include "net/CommandTypes.h"
+
+ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, const std::vector<CostPurchasePayload>& payloadData, std::function<void()> purchaseCompleteHandler)
+    : BaseCommand(CommonCommandTypes::RESOURCES_BUY), costs(std::move(costs)), purchaseCompleteHandler(std::move(purchaseCompleteHandler)) {
+    Value::List resources;
+    for (auto& entry : payloadData) {
+        Value& one = resources.emplace_back();
+        one["resource_id"] = entry.resource_id;
+        one["amount"] = entry.amount;
+    }
+    payload["resources"] = std::move(resources);
+}
+
+ResourcesBuyCommand::ResourcesBuyCommand(GameResource* resource, int amount, int price) : ResourcesBuyCommand({}, {{resource->instanceId(), amount, price}}, {}) { this->resource = resource; }
+ResourcesBuyCommand::~ResourcesBuyCommand() = default;
+
+void ResourcesBuyCommand::ProcessErrorResponse() {
+    for (auto& cost : costs) cost->SetIsProcessing(false);
+    if (resource) resource->isProcessing = false;  // else it could not be bought again
+    if (purchaseCompleteHandler) purchaseCompleteHandler();
+}
+
+EnergizeCommand::EnergizeCommand(int resourceId, int count) : BaseCommand(CommonCommandTypes::ENERGIZE) {
+    payload["resource_id"] = resourceId;
+    payload["count"] = count;
+}
+
+LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward) : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX), lootBox(lootBox), fromReward(fromReward) {
+    payload["resource_id"] = lootBox->instanceId();
+    lootBox->isProcessing = true;
+}
+LootBoxOpenCommand::~LootBoxOpenCommand() = default;
+
+void LootBoxOpenCommand::ProcessErrorResponse() { lootBox->isProcessing = false; }
+
+void LootBoxOpenCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    ResourcesHandler* resources = userData->resourcesHandler();
+    const std::vector<Cost> gains = ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts);
+    if (fromReward && lootBox->animateOpenSignal.numListeners()) {
+        lootBox->animateOpenSignal.Invoke(resources->GetLootModelsForLoot(gains, false));
+    } else {
+        resources->DropWindowLoot(gains);
+        if (!fromReward && !gains.empty()) lootBox->AfterStorageLootCollected();
+    }
+    resources->UpdateResourceCosts(appliedCosts->negativeCosts);
+}

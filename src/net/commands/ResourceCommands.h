@@ -1,0 +1,45 @@
+#pragma once
+#include <functional>
+#include "net/Command.h"
+
+class CostModel;
+class GameResource;
+class LootBoxResource;
+struct CostPurchasePayload;
+
+class ResourcesBuyCommand : public BaseCommand {
+public:
+    ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, const std::vector<CostPurchasePayload>& payloadData, std::function<void()> purchaseCompleteHandler);
+    ResourcesBuyCommand(GameResource* resource, int amount, int price);
+    ~ResourcesBuyCommand() override;
+
+protected:
+    void OnHandleComplete() override { if (purchaseCompleteHandler) purchaseCompleteHandler(); }
+    void ProcessErrorResponse() override;
+
+private:
+    std::vector<Ref<CostModel>> costs;
+    Ref<GameResource> resource;
+    std::function<void()> purchaseCompleteHandler;
+};
+
+// Turns energy boosters into energy.
+class EnergizeCommand : public BaseCommand {
+public:
+    EnergizeCommand(int resourceId, int count);
+};
+
+// Opens a loot box. From the storage its gains are shown in a window, from a reward they fly out of it.
+class LootBoxOpenCommand : public BaseCommand {
+public:
+    LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward);
+    ~LootBoxOpenCommand() override;
+
+protected:
+    void UpdateResources(AppliedCostData* appliedCosts) override;
+    void ProcessErrorResponse() override;
+
+private:
+    Ref<LootBoxResource> lootBox;
+    bool fromReward;
+};

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+#include "features/resources/Purchases.h"
+#include "tests/world/PlayerHub.h"
+#include "tests/world/Settlement.h"
+
+namespace {
+struct ResourcesHandlerTest : testing::Test {
+    Ref<Settlement> stage = New<Settlement>(nullptr);
+    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+    ResourcesHandler& resources = *hub->resources.get();
+    void SetUp() override { hub->locations->Init(hub->state); }
+    int amount(int id) const { return resources.GetResource(id)->amount(); }
+
+    void TearDown() override {
+        hub = nullptr;
+        stage = nullptr;
+        Object::Sweep();
+    }
+};
+constexpr int coins = 1, gems = 2, wheat = 20;
+}
+
+TEST_F(ResourcesHandlerTest, BuysWhatIsMissingAndFollowsTheServer) {
+    EXPECT_EQ(amount(coins), 250);
+    EXPECT_EQ(resources.energyResource()->capacity(), 20);
+    auto costs = resources.CreateCostModels({CostData(wheat, -amount(wheat) - 2), CostData(coins, -10)}, CostTarget::WARE);
+    EXPECT_FALSE(resources.CheckCostModels(costs));
+    EXPECT_EQ(ResourcesHandler::GetNotificationTextOfNotEnoughCosts(costs), costs[0]->GetName() + " ");
+
+    const int had = amount(gems), price = costs[0]->GetPurchasePrice();
+    ASSERT_GT(price, 0);
+    bool complete = false;
+    New<BuyCostsAction>(costs, BuyCostsAction::GetPayload(costs), price, [&] { complete = true; })->ConfirmAction();
+    EXPECT_TRUE(complete);
+    EXPECT_TRUE(resources.CheckCostModels(costs));
+    EXPECT_EQ(amount(gems), had - price);
+
+    New<BuyResourceAction>(resources.GetResource(wheat), 1'000'000, "")->ConfirmAction();  // refused: it can be tried again
+    EXPECT_FALSE(resources.GetResource(wheat)->isProcessing);
+    EXPECT_EQ(amount(gems), had - price);
+}
+
+TEST_F(ResourcesHandlerTest, GainsLandAtOnceUnlessTheyFly) {
+    const ResourcesHandler::Costs gains{{"use", {{wheat, 2}, {coins, 5}}}, {"luck", {{wheat, 1}, {9999, 1}}}};
+    const int before = amount(wheat);
+    resources.ProcessDropLocationLoot(gains, "", true, {});
+    EXPECT_EQ(amount(wheat), before + 3);
+
+    std::string flown;
+    resources.lootAddedSignal.Add(hub, [&](const ResourcesHandler::Loot& loot, const std::string& position, std::optional<Vec2>) {
+        for (auto& one : loot) flown += one->positiveDelta() + " ";
+        flown += position;
+    });
+    resources.ProcessDropLocationLoot(gains, "", true, {});
+    EXPECT_EQ(flown, "+2 +5 +1 avatar");
+    EXPECT_EQ(amount(wheat), before + 3);
+    flown.clear();
+    resources.DropWindowLoot(ResourcesHandler::FilterResourcesForLoot(gains));
+    EXPECT_EQ(flown, "+3 +5 world-center");
+}
