@@ -20,9 +20,10 @@ ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, cons
 ResourcesBuyCommand::ResourcesBuyCommand(GameResource* resource, int amount, int price) : ResourcesBuyCommand({}, {{resource->instanceId(), amount, price}}, {}) { this->resource = resource; }
 ResourcesBuyCommand::~ResourcesBuyCommand() = default;
 
-void ResourcesBuyCommand::ProcessErrorResponse() {
+// The marks go whatever came: a reply names only what it changed.
+void ResourcesBuyCommand::OnHandleComplete() {
     for (auto& cost : costs) cost->SetIsProcessing(false);
-    if (resource) resource->isProcessing = false;  // else it could not be bought again
+    if (resource) resource->isProcessing = false;
     if (purchaseCompleteHandler) purchaseCompleteHandler();
 }
 

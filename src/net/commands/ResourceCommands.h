@@ -14,8 +14,8 @@ public:
     ~ResourcesBuyCommand() override;
 
 protected:
-    void OnHandleComplete() override { if (purchaseCompleteHandler) purchaseCompleteHandler(); }
-    void ProcessErrorResponse() override;
+    void OnHandleComplete() override;
+    void ProcessErrorResponse() override { OnHandleComplete(); }
 
 private:
     std::vector<Ref<CostModel>> costs;
