@@ -82,6 +82,9 @@ Made RawObjectAttributes::Choose(const Reader& reader, std::unique_ptr<RawObject
 
 Ref<AbstractObjectData> ObjectFactory::CreateObjectFromData(RawObjectData& raw, ResourceDataHelper* resources, FertilizeGroupHelper* fertilizerGroups, PlanDataHelper* plans, GraphicLayerHelper* layers) {
     if (raw.type.empty()) throw DataError("Type must be not null");
+    constexpr int widest = 1000;
+    if (std::min(raw.iso_width, raw.iso_height) < 0 || std::max(raw.iso_width, raw.iso_height) > widest)
+        throw DataError("No object has " + std::to_string(raw.iso_width) + " x " + std::to_string(raw.iso_height) + " cells");
     auto states = New<GraphicStateHelper>(raw.states, layers);
     if (!raw.attributes) throw DataError("Type [" + raw.type + "] data must be not null");
     const ObjectDependencies dependencies{states, resources, fertilizerGroups, plans};
