@@ -50,6 +50,7 @@ public:
     virtual ProductsHandler* productsController() const { return nullptr; }
     virtual IPushNotificationsHandler* pushNotificationsHandler() const { return nullptr; }
     virtual void ShowObjectNotification(ObjectModel*) {}
+    virtual void HandleNotEnoughSpace() {}  // the device is full: the game can't go on
 
     // A reply's blocks, in the order in which a command applies them. A missing or empty block changes nothing.
     virtual void SendResourceUpdateAnalytics(AppliedCostData*) {}
@@ -64,6 +65,7 @@ public:
     virtual void UpdateDecorationStates(const Records<RawDecoratorStates>&) {}
     virtual void UpdateStorages(const Records<RawUserStorageData>&) {}
     virtual void UpdateObjects(const UserObjects&) {}
+    virtual void UpdateSpawnObject(const UserObjects&) {}  // matched by where they stand
     virtual void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>&) {}
     virtual void UpdateCharacters(const Records<RawCharacterLocationData>&) {}
     virtual void UpdateEpisodes(const Records<RawEpisode>&) {}

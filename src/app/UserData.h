@@ -30,7 +30,7 @@ public:
     void OnLocationHandlerInitialized();
     void BeforeApplicationReload();
     void HandleInitializationFail();
-    void HandleNotEnoughSpace();
+    void HandleNotEnoughSpace() override;
     void HandleNotConnected();
     void DisconnectFromServer();
 
@@ -54,6 +54,7 @@ public:
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
     void UpdateAreas(const Records<RawUserAreaData>& records) override;
     void UpdateObjects(const UserObjects& records) override;
+    void UpdateSpawnObject(const UserObjects& records) override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
     void ScheduleRestart(int seconds) override;

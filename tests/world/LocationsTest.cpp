@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 #include "data/AssetsBase.h"
+#include "data/Library.h"
 #include "data/characters/Appearances.h"
+#include "data/objects/SpawnObjects.h"
 #include "engine/Device.h"
+#include "engine/Record.h"
 #include "engine/graphics/Graphics.h"
 #include "foundation/Action.h"
 #include "tests/world/PlayerHub.h"
 #include "net/UserRecords.h"
+#include "server/Json.h"
 #include "tests/world/Settlement.h"
 #include "world/ObjectModel.h"
 #include "world/StateRenderer.h"
@@ -265,4 +269,28 @@ TEST_F(LocationsTest, StagesTimesAndUsesOfAnObject) {
     mill.FlipHorizontal();
     EXPECT_EQ(mill.bounds.width, before.height);
     EXPECT_EQ(errors, "");
+}
+
+TEST_F(LocationsTest, WhatTheServerSpawnsFindsRoom) {
+    Start();
+    Library::Instance().spawnObjects = {New<SpawnObjectData>(RawSpawnObject{.id = 5, .object_id = 209})};
+    hub->state.locations[1]->spawn_objects = {5, 6};
+    Enter();
+    const Value sent = FromJson<Value>(hub->sent.back());
+    EXPECT_EQ(Text(sent, "cmd"), "spawned-objects-place");
+    auto& places = List(Member(sent, "params"), "spawn_objects");
+    ASSERT_EQ(places.size(), 2u);
+    const int x = Int(places[0], "x"), y = Int(places[0], "y");
+    EXPECT_EQ(Int(places[1], "x"), 0);
+    EXPECT_NE(errors.find("place object 6 error. Library spawn object not found"), std::string::npos) << errors;
+    auto* bench = As<ObjectModel>(hub->locations->GetIsometricLayout()->GetPlacedObject(static_cast<float>(x), static_cast<float>(y)));
+    ASSERT_TRUE(bench && bench->HasObjectTarget());
+    UserObjects reply;
+    for (int id : {910, 911}) {
+        reply[id] = std::make_unique<RawUserObjectData>();
+        reply[id]->id = id, reply[id]->x = static_cast<float>(id == 910 ? x : 1), reply[id]->y = static_cast<float>(id == 910 ? y : 1);
+    }
+    hub->locations->UpdateSpawnObject(reply);
+    EXPECT_EQ(hub->locations->GetObjectInstance(910), bench);
+    EXPECT_TRUE(hub->locations->activeUserLocation->spawnObjectIds.empty());
 }

@@ -13,6 +13,7 @@
 #include "foundation/PerformanceReporter.h"
 #include "net/Command.h"
 #include "net/ExternalLogger.h"
+#include "net/IDataAccessLayer.h"
 #include "net/Network.h"
 #include "net/ServerResponse.h"
 #include "ui/UserInterfaceModel.h"
@@ -213,6 +214,10 @@ Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
             if (ui) ui->AddPreloaderProgress(static_cast<float>(percentage - std::exchange(before, percentage)));
         };
         co_await AssetsBase::LoadAtlases(data->atlases, onProgress);
+    } catch (const NotEnoughSpaceException& error) {
+        Logger::LogError(fmt::format("[assets] not enough space for location {} atlases. {}", data->id, error.what()));
+        userData->HandleNotEnoughSpace();
+        co_return;
     } catch (const std::exception& error) {
         Logger::LogError(fmt::format("[assets] load location {} atlases error {}", data->id, error.what()));
         if (ui) ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS_IO, error.what());
@@ -242,7 +247,13 @@ void LocationsHandler::OnLocationDrawn() {
         initializedSignal.Invoke();
         locationModel->AfterFirstInit();
     }
-    if (auto* ui = userData->uiModel()) ui->HidePreloader(), ui->Show();
+    locationModel->objectsHandler->PlaceSpawnObjects(activeUserLocation->spawnObjectIds, activeUserLocation->id());
+    if (auto* ui = userData->uiModel()) {
+        ui->HidePreloader();
+        ui->Show();
+        auto* line = userData->dataAccessLayer();
+        if (line && !line->connected()) ui->OnSocketDisconnect();  // it broke behind the loading screen
+    }
     if (auto ready = std::exchange(locationReadyHandler, {})) ready();
 }
 

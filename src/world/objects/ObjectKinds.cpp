@@ -150,6 +150,8 @@ template<class M> constexpr ObjectKind Kind(std::string_view type) {
 }
 
 constexpr ObjectKind kinds[] = {
+    Kind<COBungalowObjectModel>(ObjectType::TYPE_CO_BUNGALOW),
+    Kind<COReceptionObjectModel>(ObjectType::TYPE_CO_RECEPTION),
     Kind<ComingSoonModel>(ObjectType::TYPE_COMING_SOON),
     Kind<CustomizationObjectModel>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
     Kind<DecorationModel>(ObjectType::TYPE_DECORATION),
@@ -159,6 +161,7 @@ constexpr ObjectKind kinds[] = {
     Kind<GeneratorObject>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
     Kind<PlotObject>(ObjectType::TYPE_PLOT),
+    Kind<UserGroupDecorationModel>(ObjectType::TYPE_USER_GROUP_DECORATION),
     Kind<VisitPortalModel>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointModel>(ObjectType::TYPE_VISIT_START_POINT),
 };

@@ -16,8 +16,12 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
 #include "world/objects/SmallObjects.h"
+#include "world/objects/SpawnObjectsHandler.h"
 
-ObjectsHandler::ObjectsHandler(IUserData* userData, LocationIsometricLayout* isometricLayout) : userData(userData), isometricLayout(isometricLayout) {}
+ObjectsHandler::ObjectsHandler(IUserData* userData, LocationIsometricLayout* isometricLayout)
+    : userData(userData), isometricLayout(isometricLayout), spawnObjects(New<SpawnObjectsHandler>(this, isometricLayout, userData)) {
+    spawnObjects->spawnSignal.Add(this, &ObjectsHandler::OnObjectSpawn);
+}
 ObjectsHandler::~ObjectsHandler() = default;
 
 template<class T> static void Erase(std::vector<Ref<T>>& list, T* model) {
@@ -108,6 +112,19 @@ void ObjectsHandler::InitLocationObjects(int locationId) {
 void ObjectsHandler::AfterLocationFirstInit() {
     for (auto* type : {ObjectType::TYPE_QUEST_UNLOCKER, ObjectType::TYPE_QUEST_SET, ObjectType::TYPE_QUEST_MAP, ObjectType::TYPE_PHASE_QUEST_SET})
         for (auto& model : GetObjectsByType(type, true, 0)) model->InitQuests();
+}
+
+void ObjectsHandler::PlaceSpawnObjects(std::vector<int>& ids, int locationId) {
+    try {
+        spawnObjects->PlaceSpawnObjects(ids, locationId);
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("[objects] place spawn objects error. ") + error.what());
+    }
+}
+
+void ObjectsHandler::OnObjectSpawn(ObjectModel* model) {
+    Logger::LogInfo(fmt::format("[objects] spawned object {} at {}, {}", model->instanceId(), model->isoX(), model->isoY()));
+    objectAddedSignal.Invoke(model, false);
 }
 
 void ObjectsHandler::BindObject(ObjectModel* model, bool bind) {

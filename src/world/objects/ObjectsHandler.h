@@ -1,12 +1,25 @@
 #pragma once
+#include "data/objects/ObjectType.h"
 #include "engine/Dictionary.h"
 #include "world/ObjectModel.h"
 
 class IUserData;
+class SpawnObjectsHandler;
 class VisitPortalModel;
 class VisitStartPointModel;
 struct UserObjects;
 template<class T> class IObjectStrategy;
+
+// An object with production plans.
+class ITemporaryPlans {
+public:
+    virtual void AddEventPlans() = 0;
+    virtual void RemoveEventPlans() = 0;
+    virtual void AddEpisodePlans(int episodeId) = 0;
+    virtual void RemoveEpisodePlans(int episodeId) = 0;
+    virtual void AddSeasonPlans(int seasonId) = 0;
+    virtual void RemoveSeasonPlans(int seasonId) = 0;
+};
 
 // All placed objects of one player, and among them those of the location that is shown.
 class ObjectsHandler : public Object {
@@ -19,6 +32,7 @@ public:
     void Init(const UserObjects& records, const std::vector<int>& ignoreLocationIds);
     void InitLocationObjects(int locationId);
     void AfterLocationFirstInit();
+    void PlaceSpawnObjects(std::vector<int>& ids, int locationId);  // uses them up
     void Clear();    // the location is left
     void Dispose();  // a visit is over
 
@@ -52,6 +66,14 @@ public:
     bool IsObjectOnLocation(ObjectModel* model) const { return std::ranges::count(locationObjects, model, &Ref<ObjectModel>::get); }
     VisitStartPointModel* GetVisitStartPointObject(int locationId) const;
 
+    // What can be made only while an event, an episode or a season runs
+    void InitEventEntities() { HandleTemporaryPlans([](ITemporaryPlans& one) { one.AddEventPlans(); }); }
+    void RemoveEventEntities() { HandleTemporaryPlans([](ITemporaryPlans& one) { one.RemoveEventPlans(); }); }
+    void AddEpisodeEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddEpisodePlans(id); }); }
+    void RemoveEpisodeEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveEpisodePlans(id); }); }
+    void AddSeasonEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddSeasonPlans(id); }); }
+    void RemoveSeasonEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveSeasonPlans(id); }); }
+
     void InitVisitPortal(float isoX, float isoY, int locationId);
     void RemoveVisitPortal();
     void AddOutOfGridObject(ObjectModel* model, bool addViewRequired);
@@ -72,6 +94,11 @@ public:
     Objects objects, outOfGridObjects;
 
 private:
+    template<class F> void HandleTemporaryPlans(F operation) {
+        for (auto* type : ObjectType::PLAN_OBJECT_TYPES)
+            for (auto& model : GetObjectsByType(type, false, 0))
+                if (auto* plans = As<ITemporaryPlans>(model)) operation(*plans);
+    }
     void AddObject(ObjectModel* model);
     void AddNewObject(const RawUserObjectData& record);
     void DeleteObject(int id);
@@ -86,6 +113,7 @@ private:
     void OnShowHint(LocationEntityModel* model) { showHintSignal.Invoke(model); }
     void OnObjectReleaseNodes(BaseObjectModel* model);
     void OnObjectEngageNodes(BaseObjectModel* model);
+    void OnObjectSpawn(ObjectModel* model);
     void AddStateEffect(StateEffectModel* effect);
     void RemoveStateEffect(StateEffectModel* effect);
 
@@ -95,4 +123,5 @@ private:
     DefaultObjects defaultObjects;
     Dictionary<std::string, Objects> objectsByType;
     Ref<VisitPortalModel> portal;
+    const Ref<SpawnObjectsHandler> spawnObjects;
 };

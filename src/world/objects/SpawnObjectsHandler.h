@@ -1,0 +1,22 @@
+#pragma once
+#include <vector>
+#include "engine/Signal.h"
+#include "world/Forward.h"
+
+class IUserData;
+
+// Places what the server wants to appear on a location, wherever there is room.
+class SpawnObjectsHandler : public Object {
+public:
+    SpawnObjectsHandler(ObjectsHandler* objectHandler, LocationIsometricLayout* isometricLayout, IUserData* userData);
+    void PlaceSpawnObjects(std::vector<int>& data, int locationId);  // uses up the ids
+
+    Signal<ObjectModel*> spawnSignal;
+
+private:
+    void Place(int id, int locationId, struct SpawnObjectParams& place);
+
+    ObjectsHandler* const objectHandler;
+    LocationIsometricLayout* const isometricLayout;
+    IUserData* const userData;
+};
