@@ -7,12 +7,13 @@ Ref<IEntityAction> DecorationWithHintConfig::CreateAction(DecorationModel*, IUse
 
 void DecorationAttributes::Apply(const RawObjectAttributes& raw) {
     AbstractObjectAttributes::Apply(raw);
-    auto& record = dynamic_cast<const RawDecorationAttributes&>(raw);
-    if (record.state_id) state = GetState(record.state_id);
-    if (record.interaction && record.interaction->type == INTERACTION_SHOW_WINDOW) interactionConfig = New<DecorationInteractionConfig>(*record.interaction);
-    else if (!record.hint_message_alias.empty()) interactionConfig = New<DecorationWithHintConfig>(record.hint_message_alias);
-    SupportDecorationAbove = record.support_decorations_above.value_or(0) > 0;
-    HintMessageAlias = record.hint_message_alias;
+    if (Value id = raw.Get("state_id"); auto* stateId = id.As<int>()) state = GetState(*stateId);
+    auto* record = dynamic_cast<const RawDecorationAttributes*>(&raw);
+    if (!record) return;  // of a type without a definition of its own
+    if (record->interaction && record->interaction->type == INTERACTION_SHOW_WINDOW) interactionConfig = New<DecorationInteractionConfig>(*record->interaction);
+    else if (!record->hint_message_alias.empty()) interactionConfig = New<DecorationWithHintConfig>(record->hint_message_alias);
+    SupportDecorationAbove = record->support_decorations_above.value_or(0) > 0;
+    HintMessageAlias = record->hint_message_alias;
 }
 
 GraphicStateData* DecorationObjectData::GetDefaultConstructedState() const { return AttributesAs<DecorationAttributes>().state; }

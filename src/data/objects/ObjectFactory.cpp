@@ -16,7 +16,10 @@
 #include "data/objects/Stocks.h"
 #include "data/objects/Unlocks.h"
 #include "data/raw/Objects.h"
+#include "data/raw/PlayObjectAttributes.h"
 #include "data/raw/ProductionAttributes.h"
+#include "data/raw/QuestObjectAttributes.h"
+#include "data/raw/TradeObjectAttributes.h"
 #include "foundation/Logger.h"
 
 namespace {
@@ -64,6 +67,20 @@ constexpr ObjectKind kinds[] = {
     Kind<UserGroupDecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_USER_GROUP_DECORATION),
     Kind<VisitPortalObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_START_POINT),
+    Kind<DecorationObjectData, RawArtifactExchangeAttributes>(ObjectType::TYPE_ARTIFACT_EXCHANGE),
+    Kind<DecorationObjectData, RawFortuneWheelAttributes>(ObjectType::TYPE_FORTUNE_WHEEL),
+    Kind<DecorationObjectData, RawLocalWorkerObjectAttributes>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),
+    Kind<DecorationObjectData, RawMarketSaleObjectAttributes>(ObjectType::TYPE_MARKET_SALE),
+    Kind<DecorationObjectData, RawMergeMiniGameAttributes>(ObjectType::TYPE_MERGE_MINI_GAME),
+    Kind<DecorationObjectData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
+    Kind<DecorationObjectData, RawOrderSetAttributes>(ObjectType::TYPE_ORDER_SET),
+    Kind<DecorationObjectData, RawPhaseOrderboardAttributes>(ObjectType::TYPE_PHASE_ORDERBOARD),
+    Kind<DecorationObjectData, RawPhaseQuestSetAttributes>(ObjectType::TYPE_PHASE_QUEST_SET),
+    Kind<DecorationObjectData, RawQuestMapObjectAttributes>(ObjectType::TYPE_QUEST_MAP),
+    Kind<DecorationObjectData, RawQuestSetAttributes>(ObjectType::TYPE_QUEST_SET),
+    Kind<DecorationObjectData, RawQuestUnlockerAttributes>(ObjectType::TYPE_QUEST_UNLOCKER),
+    Kind<DecorationObjectData, RawQuestWaveSetObjectAttributes>(ObjectType::TYPE_QUEST_WAVE_SET),
+    Kind<DecorationObjectData, RawCinemaObjectAttributes>(ObjectType::TYPE_REWARD_ADS),
 };
 constexpr ObjectKind decoration = Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
 

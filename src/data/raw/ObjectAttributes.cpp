@@ -42,6 +42,7 @@ DERIVED_RECORD(RawGeneratorAttributes, RawBaseObjectAttributes, capacity, animat
 DERIVED_RECORD(RawFarmObjectAttributes, RawBaseObjectAttributes, action, animation, cycle_count, usage_costs, state_busy_id, state_full_id,
                state_idle_id, commentators, commentators_change_target_count, use_feed_menu)
 DERIVED_RECORD(RawFactoryObjectAttributes, RawFarmObjectAttributes, capacity, plan_ratio, workers_config)
+DERIVED_RECORD(RawLocalWorkerObjectAttributes, RawFarmObjectAttributes, character_id, workers_config, character_status_board_file_id)
 DERIVED_RECORD(RawQueueFactoryAttributes, RawFarmObjectAttributes, state_result_id, state_result_busy_id, character_count, slot_costs, plan_ids,
                workers_config, locked_slot_image_id, discarded_queue, interface_zoom, zoom_offset_x, zoom_offset_y)
 RECORD(RawResearchCenterObjectAttributes, state_full_stage_id, state_full_complete_id, state_busy_id, state_idle_id, action_alias, use_state_alias,

@@ -41,6 +41,12 @@ struct RawFactoryObjectAttributes : RawFarmObjectAttributes {
     std::optional<RawWorkersConfigData> workers_config;
 };
 
+struct RawLocalWorkerObjectAttributes : RawFarmObjectAttributes {
+    int character_id = 0;
+    std::optional<RawWorkersConfigData> workers_config;
+    int character_status_board_file_id = 0;
+};
+
 struct RawQueueFactoryAttributes : RawFarmObjectAttributes {
     int state_result_id = 0, state_result_busy_id = 0, character_count = 0;
     std::vector<std::vector<Cost>> slot_costs;
