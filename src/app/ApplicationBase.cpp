@@ -20,6 +20,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
+#include "world/input/LocationInput.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 
@@ -55,7 +56,8 @@ void PresentationLayer::InitLayer() {
         Try(PreloaderPhases::INTERFACE_ERROR, "Init interface view error ", [this] {
             interfaceView->Init();
             locationController->SetPointerArrowController(interfaceView->pointerArrowController);
-        });
+        }) &&
+        Try(PreloaderPhases::CONTROLLER_ERROR, "Init location controller error ", [this] { locationInput = New<LocationInput>(locationController.get(), userData.get()); });
 }
 
 void PresentationLayer::OnLocationChanged() {

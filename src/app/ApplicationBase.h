@@ -2,6 +2,7 @@
 #include "engine/Scene.h"
 
 class InterfaceView;
+class LocationInput;
 class LocationViewController;
 class UserData;
 
@@ -14,6 +15,7 @@ public:
 
     Ref<InterfaceView> interfaceView;
     Ref<LocationViewController> locationController;
+    Ref<LocationInput> locationInput;
 
 private:
     void OnLocationChanged();

@@ -28,6 +28,7 @@
 #include "ui/SystemAlerts.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
+#include "world/input/CursorModeController.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
@@ -56,6 +57,7 @@ void UserData::CreateServices() {
     auto tutorial = New<TutorialService>(windows.get(), preferencesController.get());
     _uiModel = New<UserInterfaceModel>(dataAccess.get(), preferencesController.get(), preloader.get(), notificationService.get(), windows.get(), alerts.get(), tutorial.get(),
         New<PanelModelController>().get(), New<HintService>().get());
+    _cursorModesController = New<CursorModeController>(_uiModel->panelModel.get(), windows.get(), _uiModel->hintService.get());
     appUpdateHandler = New<AppUpdateHandler>(alerts.get(), dataAccess.get());
     appPolicyHandler = New<AppPolicyHandler>(alerts.get());
     trackingHandler = New<ATTrackingHandler>();
@@ -75,6 +77,7 @@ void UserData::CreateHandlers() {
 
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
 IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
+CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
 PlayerPreferences* UserData::userPreferences() const { return preferencesController->preferences; }
 
 // The features' models

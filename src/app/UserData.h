@@ -43,6 +43,7 @@ public:
     ResourcesHandler* resourcesHandler() const override { return _resourcesHandler; }
     UserEntityCounter* entityCounter() const override { return _entityCounter; }
     UserInterfaceModel* uiModel() const override { return _uiModel; }
+    CursorModeController* cursorModesController() const override;
 
     // A reply's blocks
     void UpdateResourceArray(const std::vector<Cost>& data) override;
@@ -94,6 +95,7 @@ private:
 
     Ref<TimerController> _timerController;
     Ref<UserInterfaceModel> _uiModel;
+    Ref<CursorModeController> _cursorModesController;
     Ref<RestartScheduler> _restartScheduler;
     Ref<SaveScheduler> _saveScheduler;
     Ref<PlayerModel> _player;

@@ -174,6 +174,8 @@ public:
     Ref<IEntityAction> GetRestoreAction(StoredObjectResource* resource);
     Ref<IEntityAction> GetFlipAction();
     Ref<IEntityAction> GetVisitAction();
+    virtual Ref<IEntityAction> GetSocialBuildAction() { return {}; }
+    virtual Ref<IEntityAction> GetSocialMultiBuildAction() { return {}; }
     virtual Ref<IEntityAction> GetBuildAction();
     Ref<IEntityAction> GetMultiBuildAction();
     Ref<IEntityAction> GetSocialUseAction();

@@ -1,25 +1,40 @@
 #include "app/IUserData.h"
+#include "features/hud/PanelActions.h"
+#include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
+#include "world/actions/ObjectOperations.h"
+#include "world/input/CursorModes.h"
 #include "world/locations/ILocationHandler.h"
 
 // The operations that the player can start on an object. Kinds replace those that they carry out in their own way.
 
-Ref<IEntityAction> ObjectModel::GetAction(AbstractCursorMode*) { return {}; }
+Ref<IEntityAction> ObjectModel::GetAction(AbstractCursorMode* cursorMode) { return cursorMode->GetModeAction(this); }
 Ref<IEntityAction> ObjectModel::GetMainAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetShowBuildWindowAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetLongPressAction() { return isBusy() ? GetBusyHintAction() : Ref<IEntityAction>(); }
+Ref<IEntityAction> ObjectModel::GetShowBuildWindowAction() { return IsPendingNow() ? New<AwakeObjectAction>(this, userData) : Ref<AwakeObjectAction>(); }
+Ref<IEntityAction> ObjectModel::GetLongPressAction() { return isBusy() ? GetBusyHintAction() : New<ShowEditingModePanelAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetBusyHintAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetMoveAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetRemoveAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetStoreAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetRestoreAction(StoredObjectResource*) { return {}; }
-Ref<IEntityAction> ObjectModel::GetFlipAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetVisitAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetBuildAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetMultiBuildAction() { return {}; }
+Ref<IEntityAction> ObjectModel::GetMoveAction() { return New<ObjectMoveAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetRemoveAction() { return New<ObjectRemoveAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetStoreAction() { return New<ObjectStoreAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetRestoreAction(StoredObjectResource* resource) { return New<ObjectRestoreAction>(this, userData, resource); }
+Ref<IEntityAction> ObjectModel::GetFlipAction() { return New<ObjectFlipAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetVisitAction() { return New<ObjectVisitAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetBuildAction() { return New<ObjectBuildAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetMultiBuildAction() { return New<ObjectMultiBuildAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetSocialUseAction() { return {}; }
 
-void ObjectModel::ContinueBuilding(bool, ObjectWareModel*) {}
-void ObjectModel::ContinueRestoring(StoredObjectResource* resource, bool flipped) { userData->locationHandler()->PrepareToRestoreObject(resource, flipped, GetPosition()); }
-void ObjectModel::Upgrade(const std::vector<int>&, bool) {}
-void ObjectModel::UpgradeSkip() {}
+void ObjectModel::ContinueBuilding(bool flipped, ObjectWareModel* ware) {
+    if (ware) As<IBuiltWare>(ObjectOf(ware))->ContinueBuilding(flipped, worldPosition);
+}
+void ObjectModel::ContinueRestoring(StoredObjectResource* resource, bool flipped) { userData->locationHandler()->PrepareToRestoreObject(resource, flipped, worldPosition); }
+
+void ObjectModel::Upgrade(const std::vector<int>& workerIds, bool closeWindowRequired) {
+    if (isProcessing()) return;
+    New<ObjectUpgradeAction>(this, userData, workerIds)->Execute();
+    HideBubble();
+    if (closeWindowRequired) userData->uiModel()->CloseAllWindowsAndPanels();
+}
+
+void ObjectModel::UpgradeSkip() {
+    if (!isProcessing()) New<ObjectUpgradeSkipAction>(this, userData)->Execute();
+}

@@ -4,6 +4,7 @@
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/EditPanelViews.h"
 #include "ui/ArrowPointer.h"
 #include "ui/Notifications.h"
 #include "ui/SystemAlerts.h"
@@ -67,6 +68,7 @@ void InterfaceView::Init() {
     notificationController = Templates::Make<NotificationController>("NotificationController", systemNotificationLayer->node);
     notificationController->node->Fill();
     notificationController->Init(textNotificationLayer, systemNotificationLayer, model->notificationService);
+    objectPanels = New<ObjectPanels>(model->panelModel.get(), uiLayer->node);
     WindowObjectService* windows = model->windowObjectService;
     windowController = New<WindowController>(uiLayer.get(), windows->windowService.get(), model->changeLocationPopupService.get(), model->staticHintService.get(), panelController.get(), 0.7f);
     dialogController = New<DialogController>(uiLayer.get(), windows->dialogService.get(), 0.8f, panelController.get());

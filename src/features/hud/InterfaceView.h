@@ -6,6 +6,7 @@ class ArrowPointer;
 class DialogController;
 class IPanelController;
 class NotificationController;
+class ObjectPanels;
 class PreloaderViewController;
 class SystemAlertViewController;
 class UserData;
@@ -39,6 +40,7 @@ public:
     Ref<PointerArrowController> pointerArrowController;
     Ref<NotificationController> notificationController;
     Ref<IPanelController> panelController;
+    Ref<ObjectPanels> objectPanels;
     Ref<WindowController> windowController;
     Ref<DialogController> dialogController;
     bool initialized = false;

@@ -2,7 +2,9 @@
 #include <string>
 #include "engine/Signal.h"
 
+class EditPanelModel;
 class MainResourcesProvider;
+class MovePanelModel;
 class PetHouseModel;
 
 // A panel of the head-up display that a feature opens; its type names the panel.
@@ -27,18 +29,27 @@ protected:
     virtual void AfterPanelOpened() {}
 };
 
-// Through it features open and close the panels; the head-up display listens. So far: what the interface model asks of it.
+// Through it features open and close the panels; the head-up display listens. So far: what the interface model asks of it,
+// and the panels for placing objects.
 class PanelModelController : public Object {
 public:
-    virtual void ShowPanel(PanelModelBase* model, bool /*ignoreIfQueued*/) { showPanelSignal.Invoke(model); }
+    PanelModelController();
+    ~PanelModelController() override;
+    virtual void ShowPanel(PanelModelBase* model, bool ignoreIfQueued);
     virtual void CloseAllActivePanel() { closeAllActivePanelSignal.Invoke(); }
     virtual void HideRadialMenu() { openRadialPanelSignal.Invoke(false); }
     virtual void ChangeHasPets(bool) {}
     virtual void InitDeveloperMode() {}
     virtual void SetMainResourcesModel(MainResourcesProvider*) {}
 
+    void CloseAllAndDropInputState() { dropInputState.Invoke(), CloseAllActivePanel(); }
+
     Signal<PanelModelBase*> showPanelSignal;
+    Signal<bool> openEditModePanelSignal, openMoveModePanelSignal;
+    Signal<> dropInputState;  // the map's input begins anew
     Signal<> closeAllActivePanelSignal, invisibleModeSignal;
     Signal<bool> openRadialPanelSignal;
     Signal<PetHouseModel*> openPetCollection;
+    const Ref<EditPanelModel> editPanelModel;
+    const Ref<MovePanelModel> movePanelModel;
 };

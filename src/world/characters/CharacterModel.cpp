@@ -14,6 +14,7 @@
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/WorkerBehavior.h"
+#include "world/input/CursorModes.h"
 #include "world/objects/UserEntityCounter.h"
 
 CharacterModelBase::CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences)
@@ -40,7 +41,8 @@ Ref<MoveBehavior> CharacterModelBase::CreateMoveBehavior(float speed) { return N
 std::string CharacterModelBase::GetName() const { return staticModel->name; }
 std::string CharacterModelBase::GetStaticModelDebug() const { return LocationEntityModel::GetStaticModelDebug() + ", type:" + staticModel->type(); }
 Ref<ViewRenderer> CharacterModelBase::GetViewRenderer(SceneObject*) { return New<CharacterBaseViewRenderer>(this); }
-Ref<IEntityAction> CharacterModelBase::GetAction(AbstractCursorMode*) { return {}; }
+Ref<IEntityAction> CharacterModelBase::GetAction(AbstractCursorMode* cursorMode) { return cursorMode->GetModeCharacterAction(this); }
+Ref<IEntityAction> CharacterModelBase::GetMainAction() { return {}; }
 float CharacterModelBase::GetDepth() const { return depthErrorOfCharacter + 0.1f + screenHeight() * 0.5f - screenPosition.y; }
 
 // Its look

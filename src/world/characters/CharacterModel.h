@@ -44,7 +44,9 @@ public:
     void AfterViewRemove() override;
     bool isoCursorViewRequired() const override { return false; }
 
-    Ref<IEntityAction> GetAction(AbstractCursorMode*) override;
+    Ref<IEntityAction> GetAction(AbstractCursorMode* cursorMode) override;
+    virtual Ref<IEntityAction> GetMainAction();
+    virtual bool canHandleActions() const { return isActive(); }
     void OnRollOver() override { rollOverSignal.Invoke(); }
     void OnRollOut() override { rollOutSignal.Invoke(); }
     void OnBubbleClick() override {}

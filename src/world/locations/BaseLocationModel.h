@@ -1,6 +1,7 @@
 #pragma once
 #include "world/DrawnLocation.h"
 
+class AvatarGoal;
 class AvatarModel;
 class CharactersHandler;
 class IUserData;
@@ -59,6 +60,7 @@ public:
 
     Signal<> drawCompleteSignal, touchEnabledChangeSignal, townHallConstructedSignal;
     Signal<LocationEntityModel*> entityRemoveSignal;
+    Signal<AvatarGoal*> addAvatarGoalSignal;  // something for the avatar to go and do
 
     const Ref<ObjectsHandler> objectsHandler;
     const Ref<CharactersHandler> charactersHandler;

@@ -1,0 +1,65 @@
+#pragma once
+#include "features/hud/PanelModelController.h"
+
+class AbstractCursorMode;
+class IEntityAction;
+class ObjectModel;
+struct CursorModes;
+
+// A placed object is edited: its panel, and the map's input, which listens to the buttons.
+class EditPanelModel : public PanelModelBase {
+public:
+    explicit EditPanelModel(PanelModelController* panelModel) : PanelModelBase("edit_mode"), panelModel(panelModel) {}
+    ~EditPanelModel() override;
+
+    ObjectModel* target() const;
+    void SetTarget(ObjectModel* objectModel);
+    void Cancel() { cancelSignal.Invoke(); }
+    void Flip() { flipSignal.Invoke(); }
+    void Apply() { applySignal.Invoke(); }
+    void Remove();
+    void Storage();
+    void UpdateObjectPlaceAvailabilityFlag(bool canPlace) { canPlaceObjectSignal.Invoke(canPlace); }
+    void ShowLockedLocationError();
+    CursorModes* GetCursorModes() const { return cursorModes; }
+    void SetCursorModes(CursorModes* value) { cursorModes = value; }
+
+    Signal<AbstractCursorMode*> changeModeSignal;
+    Signal<> cancelSignal, applySignal, flipSignal, onTargetChange;
+    Signal<bool> canPlaceObjectSignal;
+    PanelModelController* const panelModel;
+
+private:
+    void Listen(bool on);
+    void OnTargetDone();  // its edit is over
+    Weak<ObjectModel> _target;
+    CursorModes* cursorModes = nullptr;
+};
+
+// A new object is placed.
+class MovePanelModel : public PanelModelBase {
+public:
+    explicit MovePanelModel(PanelModelController* panelModel) : PanelModelBase("move"), panelModel(panelModel) {}
+    ~MovePanelModel() override;
+
+    ObjectModel* target() const;
+    IEntityAction* targetAction() const;
+    void SetTarget(ObjectModel* targetModel, IEntityAction* action);
+    void FlipTarget() { flipSignal.Invoke(); }
+    void CancelTargetChanges() { cancelSignal.Invoke(); }
+    void ApplyTargetChanges() { applySignal.Invoke(_targetAction.get()); }
+    void UpdateObjectPlaceAvailabilityFlag(bool canPlace) { canPlaceObjectSignal.Invoke(canPlace); }
+
+    Signal<AbstractCursorMode*> changeModeSignal;
+    Signal<IEntityAction*> applySignal;
+    Signal<> flipSignal, cancelSignal;
+    Signal<bool> canPlaceObjectSignal;
+    PanelModelController* const panelModel;
+
+private:
+    void Listen(bool on);
+    void Close();
+    void OnBuilt();
+    Weak<ObjectModel> _target;
+    Ref<IEntityAction> _targetAction;
+};

@@ -1,0 +1,128 @@
+#pragma once
+#include <vector>
+#include "engine/Signal.h"
+#include "ui/WindowModels.h"
+#include "world/actions/IEntityAction.h"
+
+class AbstractCommand;
+class GameResource;
+class ISoundActionData;
+class IUserData;
+class ObjectModel;
+class PanelModelBase;
+
+// An operation on a map object. Kinds put what they do into AfterExecute.
+class AbstractObjectAction : public Object, public IEntityAction {
+public:
+    AbstractObjectAction(ObjectModel* target, IUserData* userData);
+    ~AbstractObjectAction() override;
+
+    bool hasWorkerGoal() const override { return _workerGoal.get(); }
+    AvatarGoal* workerGoal() const override { return _workerGoal.get(); }
+    std::string cursorIconTextureName() const override { return ""; }
+    bool isMovableViewRequired() const override { return false; }
+    std::string mouseDragGroup() const override { return ""; }
+    bool mouseHoldEnabled() const override { return false; }
+    bool isMainModeRequired() const override { return false; }
+    bool canFlip() const override;
+    virtual int count() const { return 1; }  // of uses in one run
+
+    void Execute() override;
+    void OnStartMove() override;
+    void OnStopMove() override;
+    void OnCancelMove() override {}
+    void Flip() override;
+    virtual bool CanCollectUseRewards() const { return true; }
+
+protected:
+    virtual void BeforeExecute();            // the object waits for a reply
+    virtual void AfterExecute() {}
+    virtual void BeforeMoveStart();
+    virtual void AfterMoveStart() {}
+    void PlayActionSound();
+    void CancelFlip(bool before);            // as the object stood before the move
+
+    Ref<AvatarGoal> _workerGoal;
+    std::string soundType;                   // of the object's own sounds; none: "base"
+    const Ref<ObjectModel> target;
+    IUserData* const userData;
+};
+
+// Finishes an object's wait for premium currency.
+class AbstractObjectSkipAction : public AbstractObjectAction, public IConfirmPurchase {
+public:
+    AbstractObjectSkipAction(ObjectModel* target, IUserData* userData);
+
+    int confirmAmount() const override;
+    virtual Signal<>* skipCompleteSignal() const;
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+    std::string confirmButtonDescription() const override;
+    std::string cancelButtonDescription() const override;
+    bool confirmationRequired() const override { return false; }
+    std::string getPremiumResourceName() const;
+
+    void Execute() override;
+    void ConfirmAction() override;
+    void CancelAction() override;
+};
+
+// Spends premium currency on something that is no object of the map.
+class SpendPremiumAction : public Object, public IConfirmPurchase, public IAction {
+public:
+    explicit SpendPremiumAction(int skipAmount);
+
+    void Execute() override;
+    void ConfirmAction() override;
+    void CancelAction() override { IsProcessing(false); }
+    std::vector<std::string> iconUrls() const override { return {}; }
+    std::string descriptionText() const override { return ""; }
+    int confirmAmount() const override { return skipAmount; }
+    bool confirmationRequired() const override { return false; }
+    std::string confirmButtonDescription() const override;
+    std::string cancelButtonDescription() const override;
+    std::string GetPremiumResourceName() const;
+
+protected:
+    virtual void SendCommand();
+    virtual const ISoundActionData* skipSound() const;
+    virtual Ref<AbstractCommand> command() { return {}; }
+    virtual Signal<>* skipCompleteSignal() const { return nullptr; }
+    virtual void IsProcessing(bool) {}
+    virtual void LogFbEvent() {}
+
+    IUserData* const userData;
+    const int skipAmount;
+};
+
+// Opens a window about an object; the same model each time.
+class ShowWindowAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    Ref<WindowBaseModel> windowParameters;
+    bool ignoreIfQueued = false;
+
+protected:
+    void AfterNew() override { windowParameters = CreateWindowParameters(); }
+    virtual Ref<WindowBaseModel> CreateWindowParameters() { return {}; }
+    virtual void ShowWindow();
+    void BeforeExecute() override {}
+    void AfterExecute() override;
+};
+
+class ShowPanelAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    ~ShowPanelAction() override;
+
+protected:
+    virtual Ref<PanelModelBase> CreatePanelModel() { return {}; }
+    void BeforeExecute() override {}
+    void AfterExecute() override { ShowPanel(); }
+    void ShowPanel();
+
+    Ref<PanelModelBase> model;
+};
+
+// Asks the player before premium currency is spent.
+void ConfirmPremium(IUserData* userData, IConfirmPurchase* purchase);

@@ -1,0 +1,148 @@
+#pragma once
+#include "engine/Signal.h"
+#include "net/Command.h"
+
+class BaseObjectModel;
+class ObjectModel;
+
+// What the server is told of one placed object.
+
+class ObjectBuildCommand : public DropLootCommand {
+public:
+    ObjectBuildCommand(ObjectModel* target, int wareId);
+    ~ObjectBuildCommand() override;
+
+protected:
+    void GetParams() override;
+    void OnUpdateObjects(const UserObjects& objects) override;
+    void OnHandleComplete() override;
+    void ProcessErrorResponse() override;  // it goes from the map again
+
+    const Ref<ObjectModel> target;
+    const int wareId;
+};
+
+// A flip is a move, too.
+class ObjectMoveCommand : public BaseCommand {
+public:
+    ObjectMoveCommand(int userObjectId, int isoX, int isoY, bool flipped);
+
+protected:
+    void GetParams() override;
+
+private:
+    const int userObjectId, isoX, isoY;
+    const std::string flipped;
+};
+using ObjectFlipCommand = ObjectMoveCommand;
+
+class ObjectRemoveCommand : public DropLootCommand {
+public:
+    explicit ObjectRemoveCommand(ObjectModel* target);
+    ~ObjectRemoveCommand() override;
+
+protected:
+    void GetParams() override;
+
+private:
+    const Ref<ObjectModel> target;
+};
+
+class ObjectStoreCommand : public DropLootCommand {
+public:
+    explicit ObjectStoreCommand(ObjectModel* target);
+    ~ObjectStoreCommand() override;
+
+protected:
+    void GetParams() override;
+    bool CollectWindowRequired() const override { return false; }
+
+private:
+    const Ref<ObjectModel> target;
+};
+
+// Puts a stored object back on the map.
+class ObjectRestoreCommand : public BaseCommand {
+public:
+    ObjectRestoreCommand(int resourceId, ObjectModel* target);
+    ~ObjectRestoreCommand() override;
+
+    Signal<> responseSignal;  // its objects are there, or it was refused
+
+protected:
+    void GetParams() override;
+    void OnUpdateObjects(const UserObjects& objects) override;
+    void OnHandleComplete() override;
+    void ProcessErrorResponse() override;
+
+private:
+    const int resourceId;
+    const Ref<ObjectModel> target;
+};
+
+class ObjectUpgradeCommand : public DropLootCommand {
+public:
+    ObjectUpgradeCommand(ObjectModel* target, std::vector<int> workerIds);
+    ~ObjectUpgradeCommand() override;
+
+protected:
+    void GetParams() override;
+    void OnHandleComplete() override;
+    void ProcessErrorResponse() override;
+
+private:
+    const Ref<ObjectModel> target;
+    const std::vector<int> workerIds;
+};
+
+class ObjectUpgradeSkipCommand : public BaseCommand {
+public:
+    explicit ObjectUpgradeSkipCommand(ObjectModel* target);
+    ~ObjectUpgradeSkipCommand() override;
+
+protected:
+    void GetParams() override;
+
+private:
+    const Ref<ObjectModel> target;
+};
+
+// Ends a construction that waits for the player.
+class ObjectCompleteCommand : public BaseCommand {
+public:
+    explicit ObjectCompleteCommand(ObjectModel* target);
+    ~ObjectCompleteCommand() override;
+
+protected:
+    void GetParams() override;
+    void OnHandleComplete() override;
+    void ProcessErrorResponse() override;
+
+private:
+    const Ref<ObjectModel> target;
+};
+
+// The plain use of an object: its rewards fly off from where it stands.
+class ObjectUseCommand : public DropLootCommand {
+public:
+    ObjectUseCommand(ObjectModel* userObject, int useCount);
+    ~ObjectUseCommand() override;
+
+protected:
+    void GetParams() override;
+    void UpdateResources(AppliedCostData* appliedCosts) override;
+    std::string GetDropLootPosition() const override { return "target-position"; }
+    std::optional<Vec2> GetDropLootPoint() const override;
+    void ProcessErrorResponse() override;
+
+    const Ref<ObjectModel> userObject;
+    const int useCount;
+};
+
+class TaxesCollectCommand : public ObjectUseCommand {
+public:
+    explicit TaxesCollectCommand(ObjectModel* userObject) : ObjectUseCommand(userObject, 1) {}
+
+protected:
+    std::string GetDropLootPosition() const override { return "world-center"; }
+};

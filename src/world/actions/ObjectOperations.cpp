@@ -1,0 +1,159 @@
+#include "world/actions/ObjectOperations.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/objects/AbstractObjectData.h"
+#include "features/resources/GameResource.h"
+#include "foundation/VibrationController.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/LocationViewController.h"
+#include "world/ObjectModel.h"
+#include "world/actions/ObjectCommands.h"
+#include "world/input/CursorModeController.h"
+
+static std::string Confirm() { return Translator::Translate("ui_button_confirm"); }
+static std::string Cancel() { return Translator::Translate("ui_button_cancel"); }
+
+static void SetModeMain(IUserData* userData) { if (auto* modes = userData->cursorModesController()) modes->SetModeMain(); }
+
+static void HideCursor() {
+    if (WorldView* view = LocationViewController::worldView) view->HideIsoCursor();
+}
+
+static Ref<ObjectMoveCommand> Moved(ObjectModel* target) {
+    return New<ObjectMoveCommand>(target->instanceId(), static_cast<int>(target->isoX()), static_cast<int>(target->isoY()), target->flipped());
+}
+
+// Building
+
+ObjectBuildAction::ObjectBuildAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "place"; }
+void ObjectBuildAction::SetTargetWare(ObjectWareModel* value) { ware = value ? As<IBuiltWare>(ObjectOf(value)) : nullptr; }
+int ObjectBuildAction::confirmAmount() const { return ware ? ware->premiumCost() : 0; }
+std::vector<std::string> ObjectBuildAction::iconUrls() const { return {ware ? ware->wareIconUrl() : target->iconUrl()}; }
+std::string ObjectBuildAction::descriptionText() const { return Translator::Translate("ui_window_confirm_buy_objects") + " " + target->GetName(); }
+std::string ObjectBuildAction::confirmButtonDescription() const { return Confirm(); }
+std::string ObjectBuildAction::cancelButtonDescription() const { return Cancel(); }
+
+void ObjectBuildAction::AfterExecute() {
+    target->IncreaseBuildCount();
+    ConfirmPremium(userData, this);
+}
+
+void ObjectBuildAction::ConfirmAction() { SendBuildCommand(); }
+void ObjectBuildAction::SendBuildCommand() { userData->SendCommand(New<ObjectBuildCommand>(target, ware ? ware->wareId() : 0)); }
+void ObjectBuildAction::CancelAction() { target->Remove(true); }
+
+void ObjectBuildAction::OnCancelMove() {
+    target->DispatchRemoveSignal();
+    target->Dispose();
+}
+
+void ObjectMultiBuildAction::ConfirmAction() {
+    if (ware && !ware->CheckCostsAndConfirm()) return CancelBuild();
+    ObjectBuildAction::ConfirmAction();
+    if (ware && ware->canBuildMore()) ware->ContinueBuilding(target->flipped(), target->worldPosition);
+    else SetModeMain(userData);  // what was built last stays
+}
+
+void ObjectMultiBuildAction::CancelBuild() {
+    CancelAction();
+    SetModeMain(userData);
+}
+
+// Moving and flipping
+
+ObjectMoveAction::ObjectMoveAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData), flipped(target->flipped()) { soundType = "place"; }
+void ObjectMoveAction::AfterExecute() { userData->SendCommand(Moved(target)); }
+
+ObjectFlipAction::ObjectFlipAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData), flipped(target->flipped()) { soundType = "rotate"; }
+bool ObjectFlipAction::isMovableViewRequired() const { return !target->isSymmetric(); }
+void ObjectFlipAction::BeforeMoveStart() { target->StartDrag(); }
+
+void ObjectFlipAction::AfterMoveStart() {
+    PlayActionSound();
+    soundType = "place";
+    target->FlipHorizontal();
+    target->SetMovableView();
+}
+
+void ObjectFlipAction::AfterExecute() {
+    if (target->isSymmetric()) target->FlipHorizontal();
+    userData->SendCommand(Moved(target));
+}
+
+// Removing
+
+ObjectRemoveAction::ObjectRemoveAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "sell"; }
+int ObjectRemoveAction::confirmAmount() const { return target->staticModel->sellCost ? target->staticModel->sellCost->delta : 0; }
+std::vector<std::string> ObjectRemoveAction::iconUrls() const { return {target->iconUrl()}; }
+std::string ObjectRemoveAction::descriptionText() const { return Translator::Translate("ui_window_confirm_sell") + " " + target->GetName() + "?"; }
+std::string ObjectRemoveAction::confirmButtonDescription() const { return Confirm(); }
+std::string ObjectRemoveAction::cancelButtonDescription() const { return Cancel(); }
+
+void ObjectRemoveAction::Execute() {
+    if (target->isUnderConstruction()) target->ShowObjectNotification(Translator::Translate("ui_notification_remove_is_under_construction"));
+    if (!target->canBeRemoved()) return;
+    BeforeExecute();
+    AfterExecute();
+}
+
+void ObjectRemoveAction::AfterExecute() {
+    if (target->confirmRemove()) userData->uiModel()->ShowConfirmWindow(this);
+    else ConfirmAction();
+}
+
+void ObjectRemoveAction::ConfirmAction() {
+    HideCursor();
+    userData->SendCommand(New<ObjectRemoveCommand>(target));
+    SetModeMain(userData);
+    PlayActionSound();
+}
+
+void ObjectRemoveAction::CancelAction() {
+    target->SetProcessing(false);
+    SetModeMain(userData);
+}
+
+// Into the storage and back
+
+ObjectStoreAction::ObjectStoreAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "store"; }
+
+void ObjectStoreAction::AfterExecute() {
+    userData->SendCommand(New<ObjectStoreCommand>(target));
+    HideCursor();
+}
+
+ObjectRestoreAction::ObjectRestoreAction(ObjectModel* target, IUserData* userData, StoredObjectResource* stored)
+    : AbstractObjectAction(target, userData), stored(stored), resource(As<GameResource>(ObjectOf(stored))) { soundType = "restore"; }
+ObjectRestoreAction::~ObjectRestoreAction() = default;
+
+void ObjectRestoreAction::AfterExecute() {
+    auto command = New<ObjectRestoreCommand>(resource->instanceId(), target);
+    resource->SetFakeAmount(resource->fakeAmount() - 1);
+    command->responseSignal.Add(resource, [resource = resource] { resource->SetFakeAmount(resource->fakeAmount() + 1); }, 0, true);
+    userData->SendCommand(command);
+    target->ContinueRestoring(stored.get(), target->flipped());
+    if (resource->fakeAmount() == 0) userData->uiModel()->CloseAllPanels();
+}
+
+// Construction
+
+ObjectUpgradeAction::ObjectUpgradeAction(ObjectModel* target, IUserData* userData, std::vector<int> workerIds)
+    : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)) { soundType = "buildup"; }
+void ObjectUpgradeAction::AfterExecute() { userData->SendCommand(New<ObjectUpgradeCommand>(target, workerIds)); }
+void ObjectUpgradeSkipAction::AfterExecute() { userData->SendCommand(New<ObjectUpgradeSkipCommand>(target)); }
+
+AwakeObjectAction::AwakeObjectAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "awake"; }
+void AwakeObjectAction::AfterExecute() { userData->SendCommand(New<ObjectCompleteCommand>(target)); }
+
+// Using
+
+ObjectUseAction::ObjectUseAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "base"; }
+
+void ObjectUseAction::AfterExecute() {
+    SendUseCommand();
+    VibrationController::Instance()->VibratePeek();
+}
+
+void ObjectUseAction::SendUseCommand() { userData->SendCommand(New<ObjectUseCommand>(target, 1)); }
+
+void ObjectVisitAction::Execute() { target->ShowObjectNotification(Translator::Translate("ui_visit_object_use_not_available")); }

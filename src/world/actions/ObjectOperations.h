@@ -1,0 +1,167 @@
+#pragma once
+#include "engine/Geometry.h"
+#include "world/actions/ObjectActions.h"
+
+class ObjectWareModel;
+class StoredObjectResource;
+
+// What a build asks of the ware that it builds.
+class IBuiltWare {
+public:
+    virtual int wareId() const = 0;
+    virtual int premiumCost() const = 0;
+    virtual std::string wareIconUrl() const = 0;
+    virtual bool CheckCostsAndConfirm() = 0;  // false: it has offered to buy what is missing
+    virtual bool canBuildMore() const = 0;
+    virtual void ContinueBuilding(bool flipped, Vec2 iso) = 0;  // the next one, there
+};
+
+class ObjectBuildAction : public AbstractObjectAction, public IConfirmPurchase {
+public:
+    ObjectBuildAction(ObjectModel* target, IUserData* userData);
+    void SetTargetWare(ObjectWareModel* value);
+
+    std::string cursorIconTextureName() const override { return "build"; }
+    bool isMovableViewRequired() const override { return true; }
+    bool isMainModeRequired() const override { return true; }
+    void OnCancelMove() override;
+    int confirmAmount() const override;
+    bool confirmationRequired() const override { return false; }
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+    std::string confirmButtonDescription() const override;
+    std::string cancelButtonDescription() const override;
+    void ConfirmAction() override;
+    void CancelAction() override;
+
+protected:
+    void AfterExecute() override;
+    virtual void SendBuildCommand();
+
+    Ref<IBuiltWare> ware;
+};
+
+// One after the other, until the player has enough of them.
+class ObjectMultiBuildAction : public ObjectBuildAction {
+public:
+    using ObjectBuildAction::ObjectBuildAction;
+    bool isMainModeRequired() const override { return false; }
+    void ConfirmAction() override;
+
+private:
+    void CancelBuild();
+};
+
+class ObjectMoveAction : public AbstractObjectAction {
+public:
+    ObjectMoveAction(ObjectModel* target, IUserData* userData);
+    std::string cursorIconTextureName() const override { return "ui_btn_game_mode_move"; }
+    bool isMovableViewRequired() const override { return true; }
+    void OnCancelMove() override { CancelFlip(flipped); }
+
+protected:
+    void AfterExecute() override;
+    const bool flipped;
+};
+
+// What looks the same from both sides turns where it stands; anything else is placed anew.
+class ObjectFlipAction : public AbstractObjectAction {
+public:
+    ObjectFlipAction(ObjectModel* target, IUserData* userData);
+    std::string cursorIconTextureName() const override { return "flip"; }
+    bool isMovableViewRequired() const override;
+    void OnCancelMove() override { CancelFlip(flipped); }
+
+protected:
+    void AfterExecute() override;
+    void BeforeMoveStart() override;
+    void AfterMoveStart() override;
+    const bool flipped;
+};
+
+class ObjectRemoveAction : public AbstractObjectAction, public IConfirmPurchase {
+public:
+    ObjectRemoveAction(ObjectModel* target, IUserData* userData);
+    std::string cursorIconTextureName() const override { return "ui_btn_game_mode_remove"; }
+    void Execute() override;
+    int confirmAmount() const override;
+    bool confirmationRequired() const override { return false; }
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+    std::string confirmButtonDescription() const override;
+    std::string cancelButtonDescription() const override;
+    void ConfirmAction() override;
+    void CancelAction() override;
+
+protected:
+    void AfterExecute() override;
+};
+
+class ObjectStoreAction : public AbstractObjectAction {
+public:
+    ObjectStoreAction(ObjectModel* target, IUserData* userData);
+    std::string cursorIconTextureName() const override { return "ui_btn_game_mode_store"; }
+
+protected:
+    void AfterExecute() override;
+};
+
+class ObjectRestoreAction : public AbstractObjectAction {
+public:
+    ObjectRestoreAction(ObjectModel* target, IUserData* userData, StoredObjectResource* resource);
+    ~ObjectRestoreAction() override;
+    bool isMovableViewRequired() const override { return true; }
+
+protected:
+    void BeforeExecute() override {}
+    void AfterExecute() override;
+
+private:
+    const Ref<StoredObjectResource> stored;
+    GameResource* const resource;  // the same
+};
+
+class ObjectUpgradeAction : public AbstractObjectAction {
+public:
+    ObjectUpgradeAction(ObjectModel* target, IUserData* userData, std::vector<int> workerIds);
+
+protected:
+    void AfterExecute() override;
+    const std::vector<int> workerIds;
+};
+
+class ObjectUpgradeSkipAction : public AbstractObjectSkipAction {
+public:
+    using AbstractObjectSkipAction::AbstractObjectSkipAction;
+
+protected:
+    void AfterExecute() override;
+};
+
+class ObjectUseAction : public AbstractObjectAction {
+public:
+    ObjectUseAction(ObjectModel* target, IUserData* userData);
+    std::string cursorIconTextureName() const override { return "collect"; }
+    std::string mouseDragGroup() const override { return "object-use"; }
+
+protected:
+    void AfterExecute() override;
+    virtual void SendUseCommand();
+};
+
+// A visitor only looks.
+class ObjectVisitAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    void Execute() override;
+};
+
+// The player wakes what has been built.
+class AwakeObjectAction : public AbstractObjectAction {
+public:
+    AwakeObjectAction(ObjectModel* target, IUserData* userData);
+    std::string cursorIconTextureName() const override { return "show_window"; }
+
+protected:
+    void AfterExecute() override;
+};

@@ -1,0 +1,55 @@
+#include "world/input/LocationInput.h"
+#include "app/IUserData.h"
+#include "features/hud/PanelActions.h"
+#include "features/hud/PanelModelController.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/LocationViewController.h"
+#include "world/ObjectModel.h"
+#include "world/input/CursorModeController.h"
+#include "world/input/LocationInputController.h"
+#include "world/input/LocationInputStateHandler.h"
+
+LocationInput::LocationInput(LocationViewController* view, IUserData* userData) : controller(view->node->Add<LocationInputController>()), view(view), userData(userData) {
+    auto links = New<LocationInputDependenceLinks>();
+    links->cursorModesController = userData->cursorModesController();
+    links->locationViewController = view;
+    links->userData = userData;
+    stateHandler = New<LocationInputStateHandler>(links.get(), controller.get());
+    view->locationReadySignal.Add(this, &LocationInput::OnLocationReady);
+    view->locationClearedSignal.Add(this, &LocationInput::OnLocationCleared);
+    view->moveModeSignal.Add(this, &LocationInput::OnMoveMode);
+    userData->uiModel()->panelModel->dropInputState.Add(this, &LocationInput::OnDropInputState);
+    userData->uiModel()->windowObjectService->enableTouchSignal.Add(this, &LocationInput::OnTouchEnabledChange);
+}
+
+LocationInput::~LocationInput() = default;
+
+void LocationInput::OnLocationReady() {
+    isLocationReady = true;
+    userData->cursorModesController()->SetModeMain();
+    controller->SetEnabled(isTouchEnabled);
+}
+
+void LocationInput::OnLocationCleared() {
+    isLocationReady = false;
+    controller->SetEnabled(false);
+    controller->ClearState();
+    stateHandler->Cancel();
+    stateHandler->SetDefaultState();
+}
+
+void LocationInput::OnTouchEnabledChange(bool value) {
+    isTouchEnabled = value;
+    controller->SetEnabled(isLocationReady && value);
+    if (!value) controller->ClearState();
+}
+
+void LocationInput::OnDropInputState() {
+    stateHandler->Cancel();
+    stateHandler->SetDefaultState();
+}
+
+void LocationInput::OnMoveMode(LocationEntityModel* entity, IEntityAction* action) {
+    userData->uiModel()->CloseAllWindows();
+    if (auto* object = As<ObjectModel>(entity)) New<ShowMoveModePanelAction>(object, action, userData)->Execute();
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "world/Forward.h"
+#include "engine/Object.h"
+
+class IUserData;
+class LocationInputController;
+class LocationInputStateHandler;
+
+// Joins the player's hand to the drawn location: input begins when it is ready, and ends when it is cleared.
+class LocationInput : public Object {
+public:
+    LocationInput(LocationViewController* view, IUserData* userData);
+    ~LocationInput() override;
+
+    Ref<LocationInputController> controller;
+    Ref<LocationInputStateHandler> stateHandler;
+
+private:
+    void OnLocationReady();
+    void OnLocationCleared();
+    void OnMoveMode(LocationEntityModel* entity, IEntityAction* action);
+    void OnTouchEnabledChange(bool value);
+    void OnDropInputState();
+
+    LocationViewController* const view;
+    IUserData* const userData;
+    bool isLocationReady = false, isTouchEnabled = true;
+};
