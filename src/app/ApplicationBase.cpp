@@ -93,6 +93,10 @@ void ApplicationBase::BuildScene() {
         if (!object || !object->HasObjectTarget()) return {};
         return CameraController::WorldToScreenPoint(object->GetCenterObjectPoint());
     };
+    Script::placeOfCell = [](Vec2 cell) -> std::optional<Vec2> {
+        if (!LocationViewController::worldView) return {};
+        return CameraController::WorldToScreenPoint(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));
+    };
 }
 
 void ApplicationBase::Construct(Ref<UserData> userData) { _userData = std::move(userData); }

@@ -13,6 +13,7 @@
 
 std::function<bool()> Script::isReady = [] { return true; };
 std::function<std::optional<Vec2>(int)> Script::placeOfObject;
+std::function<std::optional<Vec2>(Vec2)> Script::placeOfCell;
 
 namespace {
 // Frames by the real clock, for the server beside the game lives by it.
@@ -124,6 +125,12 @@ Vec2 NextTarget(std::istream& line) {
         const int id = static_cast<int>(NextNumber(line));
         auto place = Script::placeOfObject ? Script::placeOfObject(id) : std::nullopt;
         if (!place) throw BadStep{"there is no object " + std::to_string(id) + " on the screen"};
+        return *place;
+    }
+    if (wanted == "cell" && !quoted) {
+        const float x = NextNumber(line), y = NextNumber(line);
+        auto place = Script::placeOfCell ? Script::placeOfCell({x, y}) : std::nullopt;
+        if (!place) throw BadStep{"there is no map"};
         return *place;
     }
     std::optional<Rect> place;

@@ -18,8 +18,7 @@ void ObjectPanelView::OnCreate() {
     auto* row = node->Need<Row>();
     row->spacing = {gap, 0};
     row->align = {0.5f, 0.5f};
-    auto* fit = node->Need<FitToContent>();
-    fit->width = fit->height = true;
+    node->SetSizeDelta({6 * buttonSize, buttonSize});
     cancelModeButton = MakeButton("cancelModeButton", Plate::CloseButton, "Cross");
     flipModeButton = MakeButton("flipModeButton", Plate::PlainButton, "🔄");
     MakeMore();

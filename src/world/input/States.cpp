@@ -114,8 +114,6 @@ Ref<IEntityAction> AbstractState::GetEntityAction(IInteractiveEntity* entity) co
     } catch (const std::exception& error) {
         auto* model = As<LocationEntityModel>(ObjectOf(entity));
         Logger::LogError(std::string(error.what()) + " Entity: " + (model ? model->GetDebugInfo() : ""));
-    } catch (const NoneError& error) {
-        Logger::LogError(std::string("member of none: ") + error.type + " Entity: ");
     }
     return {};
 }
