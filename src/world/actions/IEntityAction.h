@@ -9,7 +9,7 @@ class AvatarGoal;
 class IEntityAction : public IAction {
 public:
     virtual bool hasWorkerGoal() const = 0;             // the avatar walks there and carries it out
-    virtual AvatarGoal* workerGoal() const = 0;
+    virtual Ref<AvatarGoal> workerGoal() = 0;           // a new one; it keeps the action until the avatar is there
     virtual std::string cursorIconTextureName() const = 0;
     virtual bool isMovableViewRequired() const = 0;
     virtual void OnStartMove() = 0;                     // the entity follows the pointer from now on

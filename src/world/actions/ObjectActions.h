@@ -17,8 +17,8 @@ public:
     AbstractObjectAction(ObjectModel* target, IUserData* userData);
     ~AbstractObjectAction() override;
 
-    bool hasWorkerGoal() const override { return _workerGoal.get(); }
-    AvatarGoal* workerGoal() const override { return _workerGoal.get(); }
+    bool hasWorkerGoal() const override { return false; }
+    Ref<AvatarGoal> workerGoal() override { return {}; }
     std::string cursorIconTextureName() const override { return ""; }
     bool isMovableViewRequired() const override { return false; }
     std::string mouseDragGroup() const override { return ""; }
@@ -42,7 +42,6 @@ protected:
     void PlayActionSound();
     void CancelFlip(bool before);            // as the object stood before the move
 
-    Ref<AvatarGoal> _workerGoal;
     std::string soundType;                   // of the object's own sounds; none: "base"
     const Ref<ObjectModel> target;
     IUserData* const userData;

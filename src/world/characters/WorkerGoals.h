@@ -116,5 +116,5 @@ public:
 protected:
     std::string GetObjectAnimationStateAlias() const override { return "collect"; }
 
-    IAction* const action;  // it owns the goal
+    const Ref<IAction> action;
 };

@@ -120,7 +120,7 @@ Ref<IEntityAction> AbstractState::GetEntityAction(IInteractiveEntity* entity) co
 
 void AbstractState::ExecuteEntityAction(Ref<IEntityAction> action) {
     if (!action) return;
-    if (action->hasWorkerGoal()) dependenceLinks->locationModel()->addAvatarGoalSignal.Invoke(action->workerGoal());
+    if (action->hasWorkerGoal()) dependenceLinks->locationModel()->AddAvatarGoal(action->workerGoal());
     else action->Execute();
 }
 

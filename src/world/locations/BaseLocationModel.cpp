@@ -12,6 +12,8 @@
 #include "world/Particles.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/characters/WorkerGoals.h"
+#include "world/characters/WorkerBehavior.h"
 #include "world/objects/ObjectsHandler.h"
 
 namespace {
@@ -187,6 +189,10 @@ bool BaseLocationModel::IsAreaUnlockedAtPoint(float isoX, float isoY) const { re
 
 Ref<ObjectModel> BaseLocationModel::CreateObjectInstance(int objectId, std::optional<bool> flipped, Point iso) const {
     return objectsHandler->CreateObjectModelWithDefaultData(objectId, flipped, iso);
+}
+
+void BaseLocationModel::AddAvatarGoal(AvatarGoal* goal) {
+    if (avatar) avatar->goals().AddGoal(goal);
 }
 
 void BaseLocationModel::SetActiveCharacter(LocationEntityModel* entity) { charactersHandler->SetActiveCharacter(As<CharacterModelBase>(entity)); }

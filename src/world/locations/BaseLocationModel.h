@@ -52,6 +52,7 @@ public:
     void SetMovableEntity(LocationEntityModel* entity, IEntityAction* action) { setMovableEntitySignal.Invoke(entity, action); }  // the player places it
     void SetActiveCharacter(LocationEntityModel* entity);
     void MoveActiveCharacter(float x, float y);  // the avatar, unless another one was tapped
+    void AddAvatarGoal(AvatarGoal* goal);        // something to go and do
     void OnWaterClick(Vec2 point);
     void MoveCameraToPoint(Point point, bool showPointer) { moveCameraToPointSignal.Invoke(point, showPointer); }
     void MoveCameraToAvatar();
@@ -60,7 +61,6 @@ public:
 
     Signal<> drawCompleteSignal, touchEnabledChangeSignal, townHallConstructedSignal;
     Signal<LocationEntityModel*> entityRemoveSignal;
-    Signal<AvatarGoal*> addAvatarGoalSignal;  // something for the avatar to go and do
 
     const Ref<ObjectsHandler> objectsHandler;
     const Ref<CharactersHandler> charactersHandler;
