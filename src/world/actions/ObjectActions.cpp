@@ -2,26 +2,13 @@
 #include "app/IUserData.h"
 #include "app/SoundManager.h"
 #include "app/Translator.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
-#include "data/Resources.h"
-#include "data/SoundData.h"
 #include "features/hud/PanelModelController.h"
+#include "features/resources/Purchases.h"
+#include "features/resources/ResourcesHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
-
-static std::string PremiumResourceName() {
-    auto& library = Library::Instance();
-    auto* resource = library.config ? library.GetResourceData(library.config->premiumResourceId) : nullptr;
-    return resource ? resource->name : "";
-}
-
-void ConfirmPremium(IUserData* userData, IConfirmPurchase* purchase) {
-    if (purchase->confirmAmount() == 0 && !purchase->confirmationRequired()) purchase->ConfirmAction();
-    else userData->uiModel()->ShowConfirmWindow(purchase);
-}
 
 AbstractObjectAction::AbstractObjectAction(ObjectModel* target, IUserData* userData) : target(target), userData(userData) {}
 AbstractObjectAction::~AbstractObjectAction() = default;
@@ -73,14 +60,13 @@ AbstractObjectSkipAction::AbstractObjectSkipAction(ObjectModel* target, IUserDat
 int AbstractObjectSkipAction::confirmAmount() const { return target->GetConstructionSkipPrice(); }
 Signal<>* AbstractObjectSkipAction::skipCompleteSignal() const { return &target->skipUpgradeCompleteSignal; }
 std::vector<std::string> AbstractObjectSkipAction::iconUrls() const { return {target->iconUrl()}; }
-std::string AbstractObjectSkipAction::getPremiumResourceName() const { return PremiumResourceName(); }
 std::string AbstractObjectSkipAction::descriptionText() const {
-    return Translator::Translate("ui_window_confirm_speedup_build") + " " + std::to_string(confirmAmount()) + " " + getPremiumResourceName() + "?";
+    return Translator::Translate("ui_window_confirm_speedup_build") + " " + std::to_string(confirmAmount()) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
 }
 std::string AbstractObjectSkipAction::confirmButtonDescription() const { return Translator::Translate("ui_button_confirm"); }
 std::string AbstractObjectSkipAction::cancelButtonDescription() const { return Translator::Translate("ui_button_cancel"); }
 
-void AbstractObjectSkipAction::Execute() { ConfirmPremium(userData, this); }
+void AbstractObjectSkipAction::Execute() { userData->resourcesHandler()->Purchase(this, true); }
 
 void AbstractObjectSkipAction::ConfirmAction() {
     if (auto* signal = skipCompleteSignal()) signal->Invoke();
@@ -88,32 +74,6 @@ void AbstractObjectSkipAction::ConfirmAction() {
 }
 
 void AbstractObjectSkipAction::CancelAction() { target->SetProcessing(false); }
-
-// Spending premium currency
-
-SpendPremiumAction::SpendPremiumAction(int skipAmount) : userData(IUserData::current), skipAmount(skipAmount) {}
-std::string SpendPremiumAction::confirmButtonDescription() const { return Translator::Translate("ui_button_confirm"); }
-std::string SpendPremiumAction::cancelButtonDescription() const { return Translator::Translate("ui_button_cancel"); }
-std::string SpendPremiumAction::GetPremiumResourceName() const { return PremiumResourceName(); }
-
-const ISoundActionData* SpendPremiumAction::skipSound() const {
-    auto* sounds = Library::Instance().GetDefaultSounds("window");
-    return sounds ? sounds->Find("skip") : nullptr;
-}
-
-void SpendPremiumAction::Execute() { ConfirmPremium(userData, this); }
-
-void SpendPremiumAction::ConfirmAction() {
-    IsProcessing(true);
-    SendCommand();
-    LogFbEvent();
-    SoundManager::PlayActionDataSound(skipSound());
-    if (auto* signal = skipCompleteSignal()) signal->Invoke();
-}
-
-void SpendPremiumAction::SendCommand() {
-    if (auto sent = command()) userData->SendCommand(sent);
-}
 
 // Windows and panels
 

@@ -4,9 +4,6 @@
 #include "ui/WindowModels.h"
 #include "world/actions/IEntityAction.h"
 
-class AbstractCommand;
-class GameResource;
-class ISoundActionData;
 class IUserData;
 class ObjectModel;
 class PanelModelBase;
@@ -59,39 +56,10 @@ public:
     std::string confirmButtonDescription() const override;
     std::string cancelButtonDescription() const override;
     bool confirmationRequired() const override { return false; }
-    std::string getPremiumResourceName() const;
 
     void Execute() override;
     void ConfirmAction() override;
     void CancelAction() override;
-};
-
-// Spends premium currency on something that is no object of the map.
-class SpendPremiumAction : public Object, public IConfirmPurchase, public IAction {
-public:
-    explicit SpendPremiumAction(int skipAmount);
-
-    void Execute() override;
-    void ConfirmAction() override;
-    void CancelAction() override { IsProcessing(false); }
-    std::vector<std::string> iconUrls() const override { return {}; }
-    std::string descriptionText() const override { return ""; }
-    int confirmAmount() const override { return skipAmount; }
-    bool confirmationRequired() const override { return false; }
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
-    std::string GetPremiumResourceName() const;
-
-protected:
-    virtual void SendCommand();
-    virtual const ISoundActionData* skipSound() const;
-    virtual Ref<AbstractCommand> command() { return {}; }
-    virtual Signal<>* skipCompleteSignal() const { return nullptr; }
-    virtual void IsProcessing(bool) {}
-    virtual void LogFbEvent() {}
-
-    IUserData* const userData;
-    const int skipAmount;
 };
 
 // Opens a window about an object; the same model each time.
@@ -122,6 +90,3 @@ protected:
 
     Ref<PanelModelBase> model;
 };
-
-// Asks the player before premium currency is spent.
-void ConfirmPremium(IUserData* userData, IConfirmPurchase* purchase);

@@ -2,7 +2,8 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/objects/AbstractObjectData.h"
-#include "features/resources/GameResource.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/resources/ResourcesHandler.h"
 #include "foundation/VibrationController.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
@@ -35,7 +36,7 @@ std::string ObjectBuildAction::cancelButtonDescription() const { return Cancel()
 
 void ObjectBuildAction::AfterExecute() {
     target->IncreaseBuildCount();
-    ConfirmPremium(userData, this);
+    userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
 }
 
 void ObjectBuildAction::ConfirmAction() { SendBuildCommand(); }
@@ -123,15 +124,15 @@ void ObjectStoreAction::AfterExecute() {
 }
 
 ObjectRestoreAction::ObjectRestoreAction(ObjectModel* target, IUserData* userData, StoredObjectResource* stored)
-    : AbstractObjectAction(target, userData), stored(stored), resource(As<GameResource>(ObjectOf(stored))) { soundType = "restore"; }
+    : AbstractObjectAction(target, userData), resource(stored) { soundType = "restore"; }
 ObjectRestoreAction::~ObjectRestoreAction() = default;
 
 void ObjectRestoreAction::AfterExecute() {
     auto command = New<ObjectRestoreCommand>(resource->instanceId(), target);
     resource->SetFakeAmount(resource->fakeAmount() - 1);
-    command->responseSignal.Add(resource, [resource = resource] { resource->SetFakeAmount(resource->fakeAmount() + 1); }, 0, true);
+    command->responseSignal.Add(resource.get(), [resource = resource.get()] { resource->SetFakeAmount(resource->fakeAmount() + 1); }, 0, true);
     userData->SendCommand(command);
-    target->ContinueRestoring(stored.get(), target->flipped());
+    target->ContinueRestoring(resource, target->flipped());
     if (resource->fakeAmount() == 0) userData->uiModel()->CloseAllPanels();
 }
 
@@ -150,6 +151,7 @@ void AwakeObjectAction::AfterExecute() { userData->SendCommand(New<ObjectComplet
 ObjectUseAction::ObjectUseAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "base"; }
 
 void ObjectUseAction::AfterExecute() {
+    if (auto* resources = userData->resourcesHandler(); resources && !resources->CheckCostsAndNotify(useCosts)) return target->SetProcessing(false);
     SendUseCommand();
     VibrationController::Instance()->VibratePeek();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/CostData.h"
 #include "engine/Geometry.h"
 #include "world/actions/ObjectActions.h"
 
@@ -117,8 +118,7 @@ protected:
     void AfterExecute() override;
 
 private:
-    const Ref<StoredObjectResource> stored;
-    GameResource* const resource;  // the same
+    const Ref<StoredObjectResource> resource;
 };
 
 class ObjectUpgradeAction : public AbstractObjectAction {
@@ -147,6 +147,7 @@ public:
 protected:
     void AfterExecute() override;
     virtual void SendUseCommand();
+    std::vector<CostData> useCosts;  // of one use
 };
 
 // A visitor only looks.
