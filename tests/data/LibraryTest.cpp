@@ -167,6 +167,14 @@ TEST(Library, BadDocuments) {
     EXPECT_TRUE(Library::Instance().GetResourceData(1));
 }
 
+TEST(Library, AnObjectOfAnySizeDoesNoHarm) {
+    Complaints complaints;
+    LoadSmallLibrary(R"({"objects":[{"id":1,"type":"farm","iso_width":2000000000,"iso_height":2,"attributes":{}},{"id":2,"type":"farm","iso_width":2,"iso_height":2,"attributes":{}}]})");
+    EXPECT_EQ(Library::Instance().GetObjectData(1), nullptr);
+    EXPECT_NE(Library::Instance().GetObjectData(2), nullptr);
+    EXPECT_NE(complaints.text.find("No object has 2000000000 x 2 cells"), std::string::npos) << complaints.text;
+}
+
 TEST(Library, Levels) {
     LoadSmallLibrary(R"({"levels":[{"id":1,"experience":100},{"id":2,"experience":300,"show_rate_app":1},{"id":3,"experience":600,"show_rate_app":2}]})");
     Library& library = Library::Instance();
