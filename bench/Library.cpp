@@ -14,6 +14,7 @@
 #include "data/raw/Resources.h"
 #include "data/raw/Wares.h"
 #include "engine/Record.h"
+#include "tests/data/SmallLibrary.h"
 
 namespace {
 // As in the real data every key is written, used or not.
@@ -97,7 +98,7 @@ size_t Held() {
 void Load(benchmark::State& state) {
     const std::string bytes = BigLibrary();
     int complaints = 0;
-    logHook = [&](LogKind kind, const std::string&) { complaints += kind != LogKind::Info; };
+    logHook = [&](LogKind kind, const std::string& text) { complaints += Complaints::Is(kind, text); };
     const size_t before = Held();
     double events = 1e9, decoding = 1e9, whole = 1e9;
     for (auto _ : state) {

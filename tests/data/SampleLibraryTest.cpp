@@ -4,18 +4,15 @@
 #include "data/Quests.h"
 #include "data/Resources.h"
 #include "data/Wares.h"
-#include "engine/Failure.h"
 #include "server/World.h"
 #include "tests/data/SmallLibrary.h"
 
 // The sample world's game data build without a complaint, and its village can be lived in.
 TEST(SampleLibrary, BuildsWholeAndSound) {
-    std::string complaints;
-    auto before = std::exchange(logHook, [&](LogKind, const std::string& line) { if (!line.starts_with("Library ")) complaints += line + "\n"; });
+    Complaints complaints;
     Library& library = Library::Instance();
     library.LoadBytes(ToMsgPack(LoadWorld("content/world").library));
-    logHook = before;
-    EXPECT_EQ(complaints, "");
+    EXPECT_EQ(complaints.text, "");
 
     EXPECT_FALSE(library.wares.empty());
     for (auto& ware : library.wares) {
