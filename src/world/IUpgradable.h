@@ -40,11 +40,24 @@ public:
     virtual int GetBuildupLevel() const = 0;
     virtual int GetBuildupTime() const = 0;
     virtual int GetBuildupWorkerCount() const = 0;
+    virtual Costs GetBuildupCosts() const = 0;
     virtual bool isProcessing() const = 0;
     virtual int GetConstructionSkipPrice() const = 0;
     virtual bool IsEnoughTimeForWork(int seconds) const = 0;
     virtual Signal<>& ChangeStateSignal() = 0;
     virtual Signal<>& SkipUpgradeCompleteSignal() = 0;
+};
+
+// What the windows ask that open something.
+class IUnlocker {
+public:
+    virtual bool IsEnoughResourcesToUnlock() const = 0;
+    virtual bool IsLevelReachedToUnlock() const = 0;
+    virtual std::string GetUnlockButtonAlias() const = 0;
+    virtual IUpgradable::Costs GetUnlockCosts() const = 0;
+    virtual int GetRequiredLevel() const = 0;
+    virtual std::string GetIconUrl() const = 0;
+    virtual std::string GetDescription() const = 0;
 };
 
 // Where characters work.

@@ -3,6 +3,7 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "features/quests/QuestLocker.h"
+#include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
@@ -14,6 +15,26 @@ static bool IsLevelReached(IUserData* userData, int level) {
     auto* player = userData ? userData->player() : nullptr;
     return !player || player->level() >= level;
 }
+
+// Costs
+
+using CostModels = IUpgradable::Costs;
+static CostModels CreateCosts(IUserData* userData, const std::vector<CostData>& costs, const char* target) {
+    auto* resources = userData ? userData->resourcesHandler() : nullptr;
+    return resources ? resources->CreateCostModels(costs, target) : CostModels();
+}
+static bool IsEnough(IUserData* userData, const CostModels& costs) {
+    auto* resources = userData ? userData->resourcesHandler() : nullptr;
+    return !resources || resources->CheckCostModels(costs);
+}
+
+CostModels ObjectModel::GetBuildupCosts() const { return CreateCosts(userData, Ref(GetNextBuildup())->costs, CostTarget::OBJECT_BUILDUP); }
+bool ObjectModel::isEnoughResourcesToBuild() const { return IsEnough(userData, GetBuildupCosts()); }
+CostModels ObjectModel::GetUpgradeCosts() const { return CreateCosts(userData, Ref(GetNextUpgrade())->costs, CostTarget::OBJECT_UPGRADE); }
+bool ObjectModel::IsEnoughResourcesToUpgrade() const { return IsEnough(userData, GetUpgradeCosts()); }
+CostModels ObjectModel::sellCosts() const { return staticModel->sellCost ? CreateCosts(userData, {*staticModel->sellCost}, "") : CostModels(); }
+bool ObjectModel::CheckAvatarUseCosts(IPurchaseResource* model) const { return !userData || !userData->resourcesHandler() || userData->resourcesHandler()->CheckAvatarUseCosts(model); }
+bool ObjectModel::CheckSocialUseCosts() const { return userData && userData->resourcesHandler() && userData->resourcesHandler()->CheckSocialUseCosts(); }
 
 // Buildups
 

@@ -1,6 +1,7 @@
 #include "world/ObjectModel.h"
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
+#include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/RandomSets.h"
 #include "data/graphics/GraphicStates.h"
@@ -24,6 +25,7 @@ ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* st
         upgradeTimer = New<ObjectUpgradeTimerBehavior>(this, timers);
         lifeTimer = New<ObjectLifeTimerBehavior>(this, timers);
     }
+    if (userData && userData->resourcesHandler()) _socialUseLimit = Library::Instance().config->maxEnergyPerVisit;
     stateEffectHandler = New<StateEffectHandler>(this, playerPreferences);
     questLocker = New<QuestLocker>(userData);
 }

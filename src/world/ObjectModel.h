@@ -8,6 +8,7 @@ class GameNotificationModel;
 class GameResource;
 class IAction;
 class IActionPointStrategy;
+class IPurchaseResource;
 class IUserData;
 class ActionPointData;
 class ObjectView;
@@ -50,6 +51,7 @@ public:
     virtual bool storable() const;
     bool restorable() const;
     bool confirmRemove() const;
+    Costs sellCosts() const;
     bool CanBePlacedOnFlatDecorations() const override;
     bool ContainsTag(const std::vector<int>& tags) const;
 
@@ -101,6 +103,8 @@ public:
     int GetBuildupTime() const override;
     int GetBuildupIndexInUpgrades() const override;
     bool IsLevelReachedToBuild() const override;
+    Costs GetBuildupCosts() const override;
+    bool isEnoughResourcesToBuild() const;
     std::string GetBuildupIconUrl() const;
     ObjectUpgrade* GetNextUpgrade() const;
     ObjectUpgrade* GetNextConstruction() const;  // either kind
@@ -110,6 +114,8 @@ public:
     int GetUpgradeIndex() const;
     int GetUpgradeWorkerCount() const;
     int GetUpgradeTime() const;
+    Costs GetUpgradeCosts() const;
+    bool IsEnoughResourcesToUpgrade() const;
     bool IsLevelReachedToUpgrade() const;
     std::string GetUpgradeIconUrl() const;
     std::string GetUpgradeDescriptionAlias() const;
@@ -159,6 +165,8 @@ public:
     bool canHandleSocialActions() const { return _socialUseQueueCount >= _socialUseLimit; }  // the queue is full
     virtual bool canHandleActions() const { return isActive() && !isInUseQueue() && !isProcessing(); }
     float GetProcessingAlphaValue() const override { return isProcessing() || isInUseQueue() ? PROCESSING_ALPHA_VALUE : 1; }
+    bool CheckAvatarUseCosts(IPurchaseResource* model) const;
+    bool CheckSocialUseCosts() const;
     virtual const std::vector<Ref<RandomSetChoice>>& useRandom() const;
     virtual std::vector<Ref<RandomSetChoice>> socialUseRandom() const;
 

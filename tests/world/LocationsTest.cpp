@@ -204,6 +204,34 @@ TEST_F(LocationsTest, AreasOpenAndClose) {
     EXPECT_NE(errors.find("Library data not found"), std::string::npos);
 }
 
+TEST_F(LocationsTest, WorkersClearAnAreaAndPremiumCurrencyHurriesThem) {
+    Start();
+    World grown = stage->world;
+    grown.player["resources"]["3"]["amount"] = 60;
+    LocalServer server(grown);
+    server.Start();
+    hub = New<PlayerHub>(server.port());
+    hub->locations->locationChangedSignal.Add(hub, [this] { stage->controller->OnLocationChanged(hub->locations->GetActiveLocationModel()); });
+    Enter();
+    auto amount = [&](int id) { return hub->resources->GetResource(id)->amount(); };
+    const int coins = amount(1), premium = amount(2);
+    UserAreaModel& meadow = *hub->locations->GetLocationArea(2);
+    EXPECT_TRUE(meadow.IsEnoughResourcesToUnlock());
+    EXPECT_EQ(meadow.GetBuildupCosts().at(0)->delta(), -100);
+    meadow.Upgrade({2}, false);
+    EXPECT_TRUE(meadow.isUnderConstruction());
+    EXPECT_FALSE(meadow.isProcessing());
+    EXPECT_EQ(amount(1), coins - 100);
+    EXPECT_EQ(hub->locations->GetWorkingCharactersInArea(2).size(), 1u);
+    EXPECT_GT(meadow.GetConstructionSkipPrice(), 0);
+    meadow.UpgradeSkip();
+    EXPECT_TRUE(meadow.unlocked);
+    EXPECT_TRUE(meadow.isConstructed());
+    EXPECT_LT(amount(2), premium);
+    EXPECT_TRUE(hub->locations->GetWorkingCharactersInArea(2).empty());
+    EXPECT_EQ(errors, "");
+}
+
 TEST_F(LocationsTest, ABadStateIsDrawnAsFarAsItGoes) {
     Start();
     auto& objects = hub->state.objects;

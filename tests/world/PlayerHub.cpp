@@ -21,7 +21,9 @@ PlayerHub::PlayerHub(int port) : caller(Caller::LogIn(port)), state(FromJson<Aut
     locations = New<LocationsHandler>(this);
 }
 
-PlayerHub::~PlayerHub() { current = nullptr; }
+PlayerHub::~PlayerHub() {
+    if (current == this) current = nullptr;
+}
 
 void PlayerHub::SendCommand(AbstractCommand* command) {
     Ref<AbstractCommand> sending = command;

@@ -9,6 +9,7 @@
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
+#include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
 #include "net/Command.h"
@@ -83,6 +84,7 @@ void LocationsHandler::Init(const ILocationData& data) {
         isometricLayout->InitAreasHandler(_areasHandler);
     });
     Step("Init location model error : ", true, [&] { InitLocationModel(data); });
+    if (auto* resources = userData->resourcesHandler()) resources->lootAddedSignal.Add(this, &LocationsHandler::OnLootAdded);
 }
 
 void LocationsHandler::InitLocations(const Records<RawUserLocationData>& records) {
@@ -255,6 +257,12 @@ void LocationsHandler::OnLocationDrawn() {
         if (line && !line->connected()) ui->OnSocketDisconnect();  // it broke behind the loading screen
     }
     if (auto ready = std::exchange(locationReadyHandler, {})) ready();
+}
+
+// Without a view that lets it fly, loot arrives at once.
+void LocationsHandler::OnLootAdded(const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point) {
+    if (activeModel && activeModel->lootDropSignal.numListeners() > 0) return activeModel->lootDropSignal.Invoke(loot, position, point);
+    for (size_t i = loot.size(); i-- > 0;) userData->resourcesHandler()->CollectResourceLoot(loot[i]->resource(), loot[i]->delta(), true);
 }
 
 // Leaving it for another

@@ -6,6 +6,7 @@
 
 
 class IUserData;
+class LootModel;
 
 // The player's locations, and the way from one to the next. All objects and characters of all locations live in one model,
 // which shows one location at a time.
@@ -110,6 +111,7 @@ private:
     Task<> ChangeLocationModel(ChangeLocationParams params);
     void InitActiveLocation();
     void OnLocationDrawn();
+    void OnLootAdded(const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point);
     void OnAreaUnlocked(UserAreaModel* area);
     void OnAreaLocked(UserAreaModel* area);
     void OnTownHallConstructed() { townHallConstructedSignal.Invoke(); }

@@ -1,14 +1,17 @@
 #include "world/locations/UserAreaModel.h"
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
+#include "app/Translator.h"
 #include "data/Library.h"
 #include "data/locations/Areas.h"
 #include "features/quests/QuestLocker.h"
+#include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
 #include "net/commands/TriggerCommand.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowModels.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
@@ -55,6 +58,39 @@ private:
     std::vector<int> workerIds;
 };
 
+class AreaBuildSkipCommand : public AreaCommand<BaseCommand> {
+public:
+    explicit AreaBuildSkipCommand(UserAreaModel* target) : AreaCommand(target, "area-build-skip") {}
+
+protected:
+    void GetParams() override { payload["area_id"] = target->id; }
+    void OnHandleComplete() override { target->SetProcessing(false); }
+};
+
+// Ends the running stage for premium currency.
+class AreaBuildSkipAction : public Object, public IConfirmPurchase {
+public:
+    AreaBuildSkipAction(UserAreaModel* areaModel, IUserData* userData) : areaModel(areaModel), userData(userData) {}
+    void Execute() {
+        if (auto* resources = userData->resourcesHandler()) resources->ConfirmSpendPremiumResource(this);
+    }
+    void ConfirmAction() override {
+        areaModel->SetProcessing(true);
+        userData->SendCommand(New<AreaBuildSkipCommand>(areaModel));
+    }
+    void CancelAction() override { areaModel->SetProcessing(false); }
+    std::string descriptionText() const override { return ""; }
+    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
+    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
+    std::vector<std::string> iconUrls() const override { return {areaModel->GetIconUrl()}; }
+    int confirmAmount() const override { return areaModel->GetConstructionSkipPrice(); }
+    bool confirmationRequired() const override { return false; }
+
+private:
+    const Ref<UserAreaModel> areaModel;
+    IUserData* const userData;
+};
+
 class AreaUnlockTimer : public BaseTimer {
 public:
     explicit AreaUnlockTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_AREA_UNLOCK; }
@@ -96,6 +132,8 @@ void UserAreaModel::SetBuildupIndex(int value) {
     _buildupIndex = value;
     buildupData = staticData->GetBuildup(value);
     actionPointStrategy = nullptr;
+    auto* resources = userData->resourcesHandler();
+    nextBuildupCosts = buildupData && resources ? resources->CreateCostModels(buildupData->costs, CostTarget::AREA_BUILDUP) : Costs();
 }
 
 std::string UserAreaModel::GetName() const {
@@ -124,10 +162,7 @@ int UserAreaModel::GetBuildupTime() const { return buildupData ? buildupData->ti
 int UserAreaModel::GetBuildupWorkerCount() const { return buildupData ? buildupData->workerCount : 0; }
 std::string UserAreaModel::GetAnimationStateAlias() const { return buildupData ? buildupData->animation : ""; }
 
-const std::vector<CostData>& UserAreaModel::GetBuildupCosts() const {
-    static const std::vector<CostData> none;
-    return buildupData ? buildupData->costs : none;
-}
+bool UserAreaModel::IsEnoughResourcesToUnlock() const { return buildupData && (!userData->resourcesHandler() || userData->resourcesHandler()->CheckCostModels(nextBuildupCosts)); }
 
 std::optional<Point> UserAreaModel::GetRandomBottomInnerBorderPoint() const {
     return buildupData ? std::optional(buildupData->GetRandomBottomInnerBorderPoint()) : std::nullopt;
@@ -178,4 +213,6 @@ void UserAreaModel::OnAreaUnlock(const UserObjects& updatedObjects) {
     userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
 }
 
-void UserAreaModel::UpgradeSkip() {}
+void UserAreaModel::UpgradeSkip() {
+    if (!isProcessing()) New<AreaBuildSkipAction>(this, userData)->Execute();
+}

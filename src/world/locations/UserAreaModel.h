@@ -11,12 +11,11 @@ class ILocationHandler;
 class IRenderableItem;
 class IUserData;
 class QuestLocker;
-struct CostData;
 struct RawUserAreaData;
 struct UserObjects;
 
 // One area of the player: whether it is open, and how far the works are that open it.
-class UserAreaModel : public Object, public ITriggerable, public IUpgradable, public IWorkerTarget {
+class UserAreaModel : public Object, public ITriggerable, public IUpgradable, public IWorkerTarget, public IUnlocker {
 public:
     UserAreaModel(IUserData* userData, int areaId);
     ~UserAreaModel() override;
@@ -27,9 +26,13 @@ public:
     bool isProcessing() const override { return _isProcessing; }
     void SetProcessing(bool value) { _isProcessing = value; }  // a command about it awaits its reply
     std::string GetName() const override;
-    std::string GetIconUrl() const;
-    std::string GetDescription() const;
-    std::string GetUnlockButtonAlias() const;
+    std::string GetIconUrl() const override;
+    std::string GetDescription() const override;
+    std::string GetUnlockButtonAlias() const override;
+    bool IsEnoughResourcesToUnlock() const override;
+    bool IsLevelReachedToUnlock() const override { return IsLevelReachedToBuild(); }
+    int GetRequiredLevel() const override { return GetBuildupLevel(); }
+    Costs GetUnlockCosts() const override { return nextBuildupCosts; }
     std::string GetUpgradeButtonAlias() const override { return "upgrade_button_alias"; }
     const std::vector<IRenderableItem*>& GetUnlockEntities() const;
     std::string GetLocationContextImageUrl() const override;
@@ -46,7 +49,7 @@ public:
     int GetBuildupIndexInUpgrades() const override { return buildupIndex(); }
     bool IsLevelReachedToBuild() const override;
     std::string GetAnimationStateAlias() const;
-    const std::vector<CostData>& GetBuildupCosts() const;
+    Costs GetBuildupCosts() const override { return nextBuildupCosts; }
     std::optional<Point> GetRandomBottomInnerBorderPoint() const;
     std::vector<Ref<CharacterModel>> GetWorkingCharacters() const override;
     bool isConstructed() const override { return !buildupData; }
@@ -83,6 +86,7 @@ private:
     Ref<TimerBehavior> timerBehavior;
     std::optional<int> _buildupIndex;
     Ref<AreaUnlockBuildupData> buildupData;
+    Costs nextBuildupCosts;
     Ref<IActionPointStrategy> actionPointStrategy;
     Ref<QuestLocker> questLocker;
     bool _isProcessing = false;
