@@ -105,6 +105,7 @@ void AvatarWorkBehavior::ProcessGoal(WorkerGoal* added) {
         return;
     }
     goal->removeSignal.Add(this, &AvatarWorkBehavior::OnGoalTargetRemoved);
+    goal->KeepAction(true);
     queue.push_back(goal);
     goal->EnqueueTarget();
     if (!isProcessingGoal) ProcessNextGoal();
@@ -140,6 +141,8 @@ void AvatarWorkBehavior::OnAnimationTimeComplete() {
     if (Ref<AvatarGoal> goal = active()) {
         Guarded([&] { goal->ExecuteTargetAction(); });
         goal->DequeueTarget();
+        goal->Clear();
+        goal->KeepAction(false);
         activeGoal = nullptr;
         avatarGoalQueueChangeSignal.Invoke(!queue.empty());
     }

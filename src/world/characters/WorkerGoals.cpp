@@ -1,4 +1,5 @@
 #include "world/characters/WorkerGoals.h"
+#include "app/Translator.h"
 #include "foundation/Action.h"
 #include "world/ObjectModel.h"
 #include "world/locations/UserAreaModel.h"
@@ -36,6 +37,10 @@ void VirtualGoal::ClearEngagedPoint() {
 AvatarGoal::AvatarGoal(ObjectModel* target, IAction* action) : WorkerGoalBase(target), action(action) {}
 AvatarGoal::~AvatarGoal() = default;
 void AvatarGoal::ExecuteTargetAction() { action->Execute(); }
+bool AvatarGoal::CheckGoalCosts() { return target->CheckAvatarUseCosts(this); }
+std::string AvatarGoal::purchaseDescription() const { return Translate("ui_avatar_use_purchase_resource"); }
+std::string AvatarGoal::iconUrl() const { return target->iconUrl(); }
+std::string AvatarGoal::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 bool AvatarGoal::canEnqueueTarget() const { return target->isUseLimitReached(); }  // sic: it has room
 void AvatarGoal::EnqueueTarget() { target->AddToUseQueue(); }
 void AvatarGoal::DequeueTarget() { target->RemoveFromUseQueue(1); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/objects/ActionPoints.h"
 #include "engine/Signal.h"
+#include "features/resources/Purchases.h"
 #include "foundation/Point.h"
 #include "world/Forward.h"
 
@@ -99,22 +100,33 @@ protected:
 };
 
 // An operation that the avatar carries out at an object. Each one in its queue holds a place in the object's.
-class AvatarGoal : public WorkerGoalBase {
+class AvatarGoal : public WorkerGoalBase, public IPurchaseResource {
 public:
     AvatarGoal(ObjectModel* target, IAction* action);
     ~AvatarGoal() override;
     std::string GetAnimationStateAlias() override { return GetObjectAnimationStateAlias(); }
     virtual bool CheckCollectRewards() { return true; }  // there is room for what it brings
-    virtual bool CheckGoalCosts() { return true; }
+    virtual bool CheckGoalCosts();
     virtual void ExecuteTargetAction();
     virtual bool canEnqueueTarget() const;
     virtual void EnqueueTarget();
     virtual void DequeueTarget();
     virtual void ClearTargetQueue();
-    void OnGoalRemove() { ClearTargetQueue(), Clear(); }
+    void OnGoalRemove() { ClearTargetQueue(), Clear(), KeepAction(false); }
+    void KeepAction(bool queued) { keptAction = queued ? Ref<IAction>(action) : nullptr; }  // the action holds its goal; only a queued goal holds the action, too
+
+    // What is offered to buy when a use can't be paid
+    std::vector<Ref<CostModel>> costs() const override { return {}; }
+    std::string purchaseDescription() const override;
+    std::string iconUrl() const override;
+    int spinnerMaxCount() const override { return 0; }
+    std::string purchaseButtonText() const override;
 
 protected:
     std::string GetObjectAnimationStateAlias() const override { return "collect"; }
 
-    const Ref<IAction> action;
+    const Weak<IAction> action;
+
+private:
+    Ref<IAction> keptAction;
 };

@@ -5,7 +5,6 @@ class AvatarGoal;
 class AvatarModel;
 class CharactersHandler;
 class IUserData;
-class LootModel;
 struct ILocationData;
 
 // A player's locations while one of them is shown: all objects and characters, and what the view must know of them.
@@ -62,7 +61,6 @@ public:
 
     Signal<> drawCompleteSignal, touchEnabledChangeSignal, townHallConstructedSignal;
     Signal<LocationEntityModel*> entityRemoveSignal;
-    Signal<const std::vector<Ref<LootModel>>&, const std::string&, std::optional<Vec2>> lootDropSignal;  // to fly from a place; who listens collects it
 
     const Ref<ObjectsHandler> objectsHandler;
     const Ref<CharactersHandler> charactersHandler;

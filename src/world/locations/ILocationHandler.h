@@ -31,7 +31,7 @@ public:
 
     // The player gets something to place.
     virtual void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) = 0;
-    virtual void PrepareToPlaceObject(ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) = 0;
+    virtual void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) = 0;
 
     // Replies
     virtual void UpdateLocations(const Records<RawUserLocationData>& records) = 0;

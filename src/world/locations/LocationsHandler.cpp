@@ -9,7 +9,7 @@
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
-#include "features/resources/ResourcesHandler.h"
+#include "features/resources/ResourceKinds.h"
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
 #include "net/Command.h"
@@ -19,8 +19,10 @@
 #include "net/ServerResponse.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
+#include "world/actions/ObjectOperations.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/input/CursorModeController.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/UserAreaModel.h"
@@ -84,7 +86,7 @@ void LocationsHandler::Init(const ILocationData& data) {
         isometricLayout->InitAreasHandler(_areasHandler);
     });
     Step("Init location model error : ", true, [&] { InitLocationModel(data); });
-    if (auto* resources = userData->resourcesHandler()) resources->lootAddedSignal.Add(this, &LocationsHandler::OnLootAdded);
+    if (auto* modes = userData->cursorModesController()) modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);
 }
 
 void LocationsHandler::InitLocations(const Records<RawUserLocationData>& records) {
@@ -250,6 +252,7 @@ void LocationsHandler::OnLocationDrawn() {
         locationModel->AfterFirstInit();
     }
     locationModel->objectsHandler->PlaceSpawnObjects(activeUserLocation->spawnObjectIds, activeUserLocation->id());
+    if (auto* modes = userData->cursorModesController()) modes->SetModeMain(), modes->OnEntityRollOut();
     if (auto* ui = userData->uiModel()) {
         ui->HidePreloader();
         ui->Show();
@@ -257,12 +260,6 @@ void LocationsHandler::OnLocationDrawn() {
         if (line && !line->connected()) ui->OnSocketDisconnect();  // it broke behind the loading screen
     }
     if (auto ready = std::exchange(locationReadyHandler, {})) ready();
-}
-
-// Without a view that lets it fly, loot arrives at once.
-void LocationsHandler::OnLootAdded(const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point) {
-    if (activeModel && activeModel->lootDropSignal.numListeners() > 0) return activeModel->lootDropSignal.Invoke(loot, position, point);
-    for (size_t i = loot.size(); i-- > 0;) userData->resourcesHandler()->CollectResourceLoot(loot[i]->resource(), loot[i]->delta(), true);
 }
 
 // Leaving it for another
@@ -401,12 +398,30 @@ LocationsHandler::Objects LocationsHandler::FindNearestObjectsOnMap(const std::v
     return objects;
 }
 
-void LocationsHandler::PrepareToPlaceObject(ObjectWareModel*, const std::string&, const std::string&, bool, Point) {}
-void LocationsHandler::PrepareToRestoreObject(StoredObjectResource*, bool, Point) {}
+// Placing things: the cursor's mode says what a placed object is for.
 
-void LocationsHandler::SetMovableObject(int objectId, bool flipped, Point iso) {
+void LocationsHandler::PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) {
+    userData->cursorModesController()->SetModeBuild(placeMode, cursorTextureName);
+    SetMovableObject(objectId, flipped, iso, ware);
+}
+
+void LocationsHandler::PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) {
+    auto* modes = userData->cursorModesController();
+    if (resource->fakeAmount() == 0) return modes->SetModeMain();
+    modes->SetModeRestore(resource);
+    SetMovableObject(resource->storableObjectId(), flipped, iso, nullptr);
+}
+
+void LocationsHandler::SetMovableObject(int objectId, bool flipped, Point iso, ObjectWareModel* ware) {
     auto model = activeModel->CreateObjectInstance(objectId, flipped, iso);
-    if (model) activeModel->SetMovableEntity(model, model->GetBuildAction());
+    if (!model) return;
+    auto action = userData->cursorModesController()->GetEntityAction(model);
+    if (auto* build = As<ObjectBuildAction>(action)) build->SetTargetWare(ware);
+    activeModel->SetMovableEntity(model, action);
+}
+
+void LocationsHandler::OnCancelMode() {
+    if (auto* avatar = GetAvatar()) avatar->OnCancelAvatarGoal();
 }
 
 // Characters

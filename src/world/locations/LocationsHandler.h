@@ -6,7 +6,6 @@
 
 
 class IUserData;
-class LootModel;
 
 // The player's locations, and the way from one to the next. All objects and characters of all locations live in one model,
 // which shows one location at a time.
@@ -47,7 +46,7 @@ public:
     std::string GetLocationContextImageUrl(bool isWaterObject) const override;
     AreasHandler* areasHandler() const override { return _areasHandler; }
     void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) override;
-    void PrepareToPlaceObject(ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) override;
+    void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) override;
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
     void UpdateAreas(const Records<RawUserAreaData>& records) override;
     void UpdateObjects(const UserObjects& records) override;
@@ -111,11 +110,11 @@ private:
     Task<> ChangeLocationModel(ChangeLocationParams params);
     void InitActiveLocation();
     void OnLocationDrawn();
-    void OnLootAdded(const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point);
     void OnAreaUnlocked(UserAreaModel* area);
     void OnAreaLocked(UserAreaModel* area);
     void OnTownHallConstructed() { townHallConstructedSignal.Invoke(); }
-    void SetMovableObject(int objectId, bool flipped, Point iso);
+    void SetMovableObject(int objectId, bool flipped, Point iso, ObjectWareModel* ware);
+    void OnCancelMode();
     void ShowError(const std::string& alias) const;
 
     IUserData* const userData;
