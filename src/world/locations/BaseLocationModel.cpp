@@ -3,13 +3,12 @@
 #include "app/IUserData.h"
 #include "data/Library.h"
 #include "data/locations/Areas.h"
-#include "data/locations/LocationParticles.h"
 #include "data/locations/Locations.h"
 #include "foundation/Logger.h"
 #include "net/Command.h"
 #include "net/ServerResponse.h"
 #include "world/LocationIsometricLayout.h"
-#include "world/Particles.h"
+#include "world/LocationParticlesHandler.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/WorkerGoals.h"
@@ -37,7 +36,7 @@ private:
 
 BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout)
     : objectsHandler(New<ObjectsHandler>(userData, isometricLayout)), charactersHandler(New<CharactersHandler>(userData, objectsHandler, isometricLayout)),
-      userData(userData), _isometricLayout(isometricLayout) {
+      particlesHandler(New<LocationParticlesHandler>()), userData(userData), _isometricLayout(isometricLayout) {
     objectsHandler->showObjectSignal.Add(this, &BaseLocationModel::OnMoveCameraToEntity);
     objectsHandler->cameraEffectSignal.Add(this, &BaseLocationModel::OnShowCameraEffect);
     objectsHandler->effectSignal.Add(this, &BaseLocationModel::OnEntityEffect);
@@ -84,6 +83,8 @@ void BaseLocationModel::Init() {
     } catch (const std::exception& error) {
         Logger::LogError(error);
     }
+    particlesHandler->locationData = staticModel;
+    particlesHandler->Init();
     Step("Init location objects error. ", [&] { objectsHandler->InitLocationObjects(id()); });
     Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
 }
@@ -94,6 +95,7 @@ void BaseLocationModel::Clear() {
     clearViewSignal.Invoke(true);
     charactersHandler->Clear();
     objectsHandler->Clear();
+    particlesHandler->Clear();
     _isometricLayout->Clear();
 }
 
@@ -111,12 +113,8 @@ std::string BaseLocationModel::GetLocationContextImageUrl(bool isWaterObject) co
     return !staticModel ? "" : isWaterObject ? staticModel->waterImageUrl : staticModel->landImageUrl;
 }
 
-DrawnLocation::Particles BaseLocationModel::GetLocationParticles() {
-    Particles particles;
-    if (auto* data = staticModel->GetParticles())
-        for (auto& one : *data) particles.push_back(New<LocationParticleModel>(one));
-    return particles;
-}
+DrawnLocation::Particles BaseLocationModel::GetLocationParticles() { return particlesHandler->GetLocationParticles(); }
+DrawnLocation::Particles BaseLocationModel::GetEventParticles(int eventId) { return particlesHandler->GetEventParticles(eventId); }
 
 template<class T> static DrawnLocation::Entities Entities(const std::vector<Ref<T>>& models) { return {models.begin(), models.end()}; }
 DrawnLocation::Entities BaseLocationModel::GetDefaultObjects() { return ::Entities(objectsHandler->GetDefaultObjects()); }

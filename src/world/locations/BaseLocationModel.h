@@ -5,6 +5,7 @@ class AvatarGoal;
 class AvatarModel;
 class CharactersHandler;
 class IUserData;
+class LocationParticlesHandler;
 struct ILocationData;
 
 // A player's locations while one of them is shown: all objects and characters, and what the view must know of them.
@@ -26,6 +27,7 @@ public:
     LocationIsometricLayout* isometricLayout() const override { return _isometricLayout; }
     std::vector<BackgroundData> GetBackgroundTextures() const override;
     Particles GetLocationParticles() override;
+    Particles GetEventParticles(int eventId) override;
     Entities GetDefaultObjects() override;
     Entities GetSatelliteCharacters() override;
     Entities GetLocationObjects() override;
@@ -64,6 +66,7 @@ public:
 
     const Ref<ObjectsHandler> objectsHandler;
     const Ref<CharactersHandler> charactersHandler;
+    const Ref<LocationParticlesHandler> particlesHandler;
     Ref<LocationData> staticModel;
     Ref<AvatarModel> avatar;
     bool isFirstInit = true;  // nothing has been drawn yet
