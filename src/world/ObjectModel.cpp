@@ -98,11 +98,11 @@ void ObjectModel::OnTrigger() {
 }
 
 void ObjectModel::IncreaseBuildCount() {
-    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->IncreaseObject(libraryId());
+    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->IncreaseObject(staticModel->id);
 }
 
 void ObjectModel::DecreaseBuildCount() {
-    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->DecreaseObject(libraryId());
+    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->DecreaseObject(staticModel->id);
 }
 
 bool ObjectModel::isOnActiveLocation() const {

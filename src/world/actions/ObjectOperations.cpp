@@ -148,7 +148,7 @@ void AwakeObjectAction::AfterExecute() { userData->SendCommand(New<ObjectComplet
 
 // Using
 
-ObjectUseAction::ObjectUseAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "base"; }
+ObjectUseAction::ObjectUseAction(ObjectModel* target, IUserData* userData, std::vector<CostData> useCosts) : AbstractObjectAction(target, userData), useCosts(std::move(useCosts)) { soundType = "base"; }
 
 void ObjectUseAction::AfterExecute() {
     if (auto* resources = userData->resourcesHandler(); resources && !resources->CheckCostsAndNotify(useCosts)) return target->SetProcessing(false);

@@ -140,14 +140,14 @@ protected:
 
 class ObjectUseAction : public AbstractObjectAction {
 public:
-    ObjectUseAction(ObjectModel* target, IUserData* userData);
+    ObjectUseAction(ObjectModel* target, IUserData* userData, std::vector<CostData> useCosts = {});
     std::string cursorIconTextureName() const override { return "collect"; }
     std::string mouseDragGroup() const override { return "object-use"; }
 
 protected:
     void AfterExecute() override;
     virtual void SendUseCommand();
-    std::vector<CostData> useCosts;  // of one use
+    const std::vector<CostData> useCosts;  // of one use
 };
 
 // A visitor only looks.

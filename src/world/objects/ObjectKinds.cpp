@@ -1,13 +1,11 @@
 #include "world/objects/ObjectKinds.h"
 #include "app/IUserData.h"
-#include "data/Library.h"
 #include "data/objects/Buildings.h"
 #include "data/objects/Farms.h"
-#include "data/objects/Generators.h"
 #include "data/objects/Orderboards.h"
+#include "features/production/PlotModel.h"
 #include "net/UserObjectData.h"
 #include "world/ObjectTimers.h"
-#include "world/StateRendererKinds.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/SmallObjects.h"
@@ -31,7 +29,6 @@ protected:
         timer->UpdateTime(seconds);
     }
     Ref<WorkerGoal> GetSpecifiedWorkerGoal() override { return New<FactoryWorkerGoal>(this, "", false); }
-    bool isHalfCycleReached() const { return isBusy() && timer && timer->isHalfCycleReached(); }
     void ClearBehaviors() override {
         if (timer) timer->Clear();
         timer = nullptr;
@@ -67,67 +64,6 @@ private:
     int amount = 0;
 };
 
-class GeneratorObject : public CyclicObject {
-public:
-    using CyclicObject::CyclicObject;
-    bool isFull() const override { return amount >= StaticAs<GeneratorObjectData>().capacity(); }
-
-protected:
-    void UpdateDomainProperties(const RawUserObjectData& record) override {
-        auto* own = dynamic_cast<const RawGeneratorUserObjectData*>(&record);
-        if (!own || !own->generator) return;
-        amount = own->generator->amount;
-        SetTimeLeft(own->generator->time_left, StaticAs<GeneratorObjectData>().cycleTime());
-    }
-    GraphicStateData* GetConstructedState() override {
-        auto* attributes = As<GeneratorAttributes>(objectAttributes);
-        if (!attributes) return CyclicObject::GetConstructedState();
-        if (attributes->hasStartCosts() && !isBusy() && amount == 0) return attributes->stateReadyToStartCycle;
-        if (amount == attributes->capacity) return attributes->fullState;
-        return amount > 0 || (isHalfCycleReached() && !StaticAs<GeneratorObjectData>().isAccumulative()) ? attributes->intermediateState : attributes->emptyState;
-    }
-
-private:
-    int amount = 0;
-};
-
-class PlotObject : public CyclicObject {
-public:
-    using CyclicObject::CyclicObject;
-    void DispatchChangeStateSignal() override {
-        ShowCrop();
-        CyclicObject::DispatchChangeStateSignal();
-    }
-
-protected:
-    void InitRenderer() override { renderer = New<PlotStateRenderer>(); }
-    void UpdateDomainProperties(const RawUserObjectData& record) override {
-        auto* own = dynamic_cast<const RawCropUserObjectData*>(&record);
-        const RawCropResponse* planted = own && own->crop ? &*own->crop : nullptr;
-        crop = planted ? As<CropObjectData>(Library::Instance().GetObjectData(planted->object_id)) : nullptr;
-        amount = planted ? planted->amount : 0;
-        SetTimeLeft(planted ? planted->time_left : std::nullopt, crop ? crop->cycleTime() : 0);
-        ShowCrop();
-    }
-
-private:
-    void ShowCrop() {
-        auto& plot = static_cast<PlotStateRenderer&>(*renderer);
-        if (!crop) {
-            plot.ClearCropRenderer();
-            cropRenderer = nullptr;
-            return;
-        }
-        if (!cropRenderer) cropRenderer = New<CropStateRenderer>();
-        cropRenderer->SetCropState(amount > 0 && !isBusy() ? crop->fullState() : isHalfCycleReached() ? crop->intermediateState() : crop->emptyState());
-        plot.SetCropRenderer(cropRenderer);
-    }
-
-    Ref<CropObjectData> crop;
-    int amount = 0;
-    Ref<CropStateRenderer> cropRenderer;
-};
-
 class DwellingObject : public ObjectModel {
 public:
     using ObjectModel::ObjectModel;
@@ -158,9 +94,9 @@ constexpr ObjectKind kinds[] = {
     Kind<DwellingObject>(ObjectType::TYPE_DWELLING),
     Kind<FarmObject>(ObjectType::TYPE_FACTORY),
     Kind<FarmObject>(ObjectType::TYPE_FARM),
-    Kind<GeneratorObject>(ObjectType::TYPE_GENERATOR),
+    Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
-    Kind<PlotObject>(ObjectType::TYPE_PLOT),
+    Kind<PlotModel>(ObjectType::TYPE_PLOT),
     Kind<UserGroupDecorationModel>(ObjectType::TYPE_USER_GROUP_DECORATION),
     Kind<VisitPortalModel>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointModel>(ObjectType::TYPE_VISIT_START_POINT),

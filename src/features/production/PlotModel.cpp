@@ -1,0 +1,78 @@
+#include "features/production/PlotModel.h"
+#include "app/IUserData.h"
+#include "data/Library.h"
+#include "data/objects/SingleStateObjects.h"
+#include "features/hud/PanelActions.h"
+#include "features/production/ProductionActions.h"
+#include "net/UserObjectData.h"
+#include "world/StateRendererKinds.h"
+
+namespace {
+class PlotBehavior : public Object, public IGeneratorBehavior {
+public:
+    PlotBehavior(PlotModel* plot, IUserData* userData) : plot(plot), userData(userData) {}
+    GraphicStateData* GetConstructedState() const override { return plot->staticModel->GetDefaultConstructedState(); }
+    Ref<IEntityAction> GetMainAction() override { return {}; }
+    int objectId() const override { return plot->staticModel->id; }
+    std::string GetName() const override { return plot->staticModel->name; }
+
+private:
+    PlotModel* const plot;
+    IUserData* const userData;
+};
+}
+
+PlotModel::~PlotModel() = default;
+
+void PlotModel::AfterNew() {
+    plotBehavior = New<PlotBehavior>(this, userData);
+    behavior = plotBehavior.get();
+    FertilizableObjectModel::AfterNew();
+}
+
+void PlotModel::InitRenderer() { renderer = New<PlotStateRenderer>(); }
+Ref<IEntityAction> PlotModel::GetLongPressAction() { return New<ShowEditingModePanelAction>(this, userData); }
+
+void PlotModel::UpdateDomainProperties(const RawUserObjectData& record) {
+    auto* own = dynamic_cast<const RawCropUserObjectData*>(&record);
+    if (own && own->crop) SetCropBehavior(*own->crop);
+    else ClearCropBehavior();
+}
+
+void PlotModel::SetCropBehavior(const RawCropResponse& crop) {
+    const bool isNew = !cropBehavior;
+    if (isNew) {
+        auto* data = As<CropObjectData>(Library::Instance().GetObjectData(crop.object_id));
+        if (!data) throw std::runtime_error("PlotModel. " + std::to_string(crop.object_id) + " is no crop");
+        auto timer = New<CycleTimerBehavior>(this, userData->timerController(), data->halfCycleTime());
+        timer->halfCycleSignal.Add(this, &PlotModel::OnHalfCycleTimeReached);
+        cropBehavior = New<CropBehavior>(timer, data, userData, this);
+        cropBehavior->fertilizedSignal.Add(this, &PlotModel::OnCropFertilize);
+        static_cast<PlotStateRenderer&>(*renderer).SetCropRenderer(cropBehavior->renderer);
+        behavior = cropBehavior.get();
+    }
+    cropBehavior->Update(crop);
+    cropBehavior->UpdateCropRendererState();
+    if (isNew) DispatchChangeStateEffectSignal(true);
+}
+
+void PlotModel::ClearCropBehavior() {
+    if (!cropBehavior) return;
+    static_cast<PlotStateRenderer&>(*renderer).ClearCropRenderer();
+    behavior = plotBehavior.get();
+    cropBehavior->Clear();
+    cropBehavior = nullptr;
+    DispatchChangeStateEffectSignal(true);
+}
+
+void PlotModel::ClearBehaviors() {
+    FertilizableObjectModel::ClearBehaviors();
+    ClearCropBehavior();
+}
+
+void PlotModel::OnHalfCycleTimeReached() {
+    cropBehavior->UpdateCropRendererState();
+    DispatchChangeStateSignal();
+}
+
+void PlotModel::OnCropFertilize() { entityEffectSignal.Invoke(CropObjectData::EFFECT_CROP_FERTILIZE_ID, this); }

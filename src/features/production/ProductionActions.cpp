@@ -1,0 +1,45 @@
+#include "features/production/ProductionActions.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "features/production/GeneratorBehavior.h"
+#include "features/production/ProductionCommands.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/Ticker.h"
+#include "foundation/VibrationController.h"
+#include "world/ObjectModel.h"
+
+void FertilizeAction::AfterExecute() {
+    if (!userData->resourcesHandler()->CheckCostsAndNotify({fertilizeCost})) return target->SetProcessing(false);
+    userData->SendCommand(New<FertilizeCommand>(fertilizeCost.resourceId, target));
+    VibrationController::Instance()->VibratePop();
+}
+
+GeneratorRecycleAction::GeneratorRecycleAction(ObjectModel* target, IUserData* userData, const std::vector<CostData>& startCosts)
+    : AbstractObjectAction(target, userData), startCosts(userData->resourcesHandler()->CreateCostModels(startCosts, CostTarget::OBJECT_USE)) {}
+
+std::string GeneratorRecycleAction::purchaseDescription() const { return Translator::Translate("ui_buy_resource_generator"); }
+std::string GeneratorRecycleAction::iconUrl() const { return target->iconUrl(); }
+std::string GeneratorRecycleAction::purchaseButtonText() const { return Translator::Translate("ui_button_buy"); }
+
+void GeneratorRecycleAction::Execute() {
+    auto* resources = userData->resourcesHandler();
+    if (resources->CheckCostModels(startCosts)) {
+        AbstractObjectAction::Execute();
+        return VibrationController::Instance()->VibratePop();
+    }
+    resources->OpenPurchaseWindow(this);
+    target->SetProcessing(false);
+}
+
+void GeneratorRecycleAction::AfterExecute() {
+    Ticker::SetTimeout([target = target, userData = userData] { userData->SendCommand(New<GeneratorStartCycleCommand>(target)); }, 1000);
+}
+
+GeneratorSkipAction::GeneratorSkipAction(ObjectModel* target, GeneratorBehavior* behavior, IUserData* userData) : AbstractObjectSkipAction(target, userData), behavior(behavior) {}
+GeneratorSkipAction::~GeneratorSkipAction() = default;
+int GeneratorSkipAction::confirmAmount() const { return behavior->GetSkipPrice(); }
+void GeneratorSkipAction::AfterExecute() { userData->SendCommand(New<GeneratorSkipCommand>(target)); }
+
+std::vector<std::string> CropSkipAction::iconUrls() const { return {static_cast<CropBehavior&>(*behavior).iconUrl()}; }
+std::string CropSkipAction::descriptionText() const { return Translator::Translate("ui_window_confirm_skip_crop") + "?"; }
+void CropSkipAction::AfterExecute() { userData->SendCommand(New<CropSkipCommand>(target->instanceId(), behavior->objectId())); }

@@ -1,0 +1,59 @@
+#pragma once
+#include "features/resources/Purchases.h"
+#include "world/actions/ObjectOperations.h"
+
+class GeneratorBehavior;
+
+class FertilizeAction : public AbstractObjectAction {
+public:
+    FertilizeAction(ObjectModel* target, IUserData* userData, const CostData& fertilizeCost) : AbstractObjectAction(target, userData), fertilizeCost(fertilizeCost) {}
+    std::string mouseDragGroup() const override { return "generator-fertilize"; }
+
+protected:
+    void AfterExecute() override;
+    const CostData fertilizeCost;
+};
+
+// Starts the next cycle of a generator that asks for something in return.
+class GeneratorRecycleAction : public AbstractObjectAction, public IPurchaseResource {
+public:
+    GeneratorRecycleAction(ObjectModel* target, IUserData* userData, const std::vector<CostData>& startCosts);
+    std::string mouseDragGroup() const override { return "object-use"; }
+    void Execute() override;
+
+    std::vector<Ref<CostModel>> costs() const override { return startCosts; }
+    std::string purchaseDescription() const override;
+    std::string iconUrl() const override;
+    int spinnerMaxCount() const override { return 0; }
+    std::string purchaseButtonText() const override;
+
+protected:
+    void AfterExecute() override;
+
+private:
+    const std::vector<Ref<CostModel>> startCosts;
+};
+
+class GeneratorSkipAction : public AbstractObjectSkipAction {
+public:
+    GeneratorSkipAction(ObjectModel* target, GeneratorBehavior* behavior, IUserData* userData);
+    ~GeneratorSkipAction() override;
+    int confirmAmount() const override;  // as it is when it is asked
+    Signal<>* skipCompleteSignal() const override { return nullptr; }
+
+protected:
+    void BeforeExecute() override {}
+    void AfterExecute() override;
+    const Ref<GeneratorBehavior> behavior;
+};
+
+class CropSkipAction : public GeneratorSkipAction {
+public:
+    using GeneratorSkipAction::GeneratorSkipAction;
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+
+protected:
+    void BeforeExecute() override { AbstractObjectSkipAction::BeforeExecute(); }
+    void AfterExecute() override;
+};

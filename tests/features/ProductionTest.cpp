@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+#include "data/Library.h"
+#include "features/production/PlotModel.h"
+#include "tests/world/PlayerHub.h"
+#include "tests/world/Settlement.h"
+
+namespace {
+struct ProductionTest : testing::Test {
+    Ref<Settlement> stage = New<Settlement>(nullptr);
+    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+    void SetUp() override { hub->locations->Init(hub->state); }
+    int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
+    template<class M> M& object(int id) { return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id)); }
+    void Put(int id, int objectId, const std::string& block) {
+        hub->Reply(R"({"objects": {")" + std::to_string(id) + R"(": {"id": )" + std::to_string(id) + R"(, "object_id": )" + std::to_string(objectId) + ", " + block + "}}}");
+    }
+
+    void TearDown() override {
+        hub = nullptr;
+        stage = nullptr;
+        Object::Sweep();
+    }
+};
+constexpr int wheat = 20, apple = 23, energy = 4, plotId = 206, wheatCropId = 207;
+}
+
+TEST_F(ProductionTest, ARipeFieldIsHarvestedAndEmpty) {
+    auto& plot = object<PlotModel>(8);
+    const int before = amount(wheat);
+    EXPECT_TRUE(plot.canUse());
+    EXPECT_EQ(plot.libraryId(), wheatCropId);
+    plot.GetMainAction()->Execute();
+    EXPECT_EQ(amount(wheat), before + 2);
+    EXPECT_FALSE(plot.isPlanted() || plot.canUse() || plot.isBusy() || plot.isProcessing());
+    EXPECT_EQ(plot.libraryId(), plotId);
+}
+
+TEST_F(ProductionTest, ACropGrowsUntilItIsRipe) {
+    auto& plot = object<PlotModel>(6);
+    auto& crop = *Library::Instance().GetObjectData(wheatCropId);
+    struct { const char* block; bool busy, ripe; const char* look; } cases[] = {
+        {R"("amount": 0, "time_left": 30)", true, false, "empty"}, {R"("amount": 0, "time_left": 14)", true, false, "half"}, {R"("amount": 2)", false, true, "full"}};
+    for (auto& one : cases) {
+        Put(6, plotId, R"("type": "plot", "crop": {"object_id": 207, "cycles_left": 0, )" + std::string(one.block) + "}");
+        auto& data = static_cast<CropObjectData&>(crop);
+        EXPECT_EQ(plot.isBusy(), one.busy) << one.block;
+        EXPECT_EQ(plot.cropBehavior->isReadyToUse(), one.ripe) << one.block;
+        auto* look = one.look == std::string("empty") ? data.emptyState() : one.look == std::string("half") ? data.intermediateState() : data.fullState();
+        EXPECT_EQ(plot.cropBehavior->GetConstructedState(), look) << one.block;
+    }
+    const int fields = hub->counter->GetObjectCount(plotId);
+    plot.Remove(true);
+    EXPECT_EQ(hub->counter->GetObjectCount(plotId), fields - 1);  // not one crop less
+}
+
+TEST_F(ProductionTest, ATreeBearsAgainAfterTheHarvest) {
+    auto& tree = object<GeneratorModel>(3);
+    const int apples = amount(apple), had = amount(energy);
+    EXPECT_FALSE(tree.canComplete());
+    tree.GetMainAction()->Execute();
+    EXPECT_EQ(amount(apple), apples + 2);
+    EXPECT_EQ(amount(energy), had - 1);
+    EXPECT_TRUE(tree.isBusy() && tree.canComplete());
+    EXPECT_FALSE(tree.GetMainAction());
+}
