@@ -51,10 +51,14 @@ struct LocationsTest : testing::Test {
     }
     void TearDown() override {
         hub->locations->ClearActiveLocation();
-        logHook = nullptr;
         hub = nullptr;
         stage = nullptr;
         Object::Sweep();
+        static int before = 0;  // a game that has ended leaves nothing to the next one
+        const int alive = Object::ReportAlive();
+        if (before) EXPECT_LE(alive, before + 5);
+        before = alive;
+        logHook = nullptr;
     }
     ObjectModel& object(int id) { return *Ref(hub->locations->GetObjectInstance(id)); }
 };
@@ -132,6 +136,12 @@ TEST_F(LocationsTest, CharactersWalkToTheirWork) {
     EXPECT_EQ(hub->locations->GetWorkingCharactersInObject(2).size(), 1u);
     hub->Reply(R"({"characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "active"}}})");
     EXPECT_TRUE(rosa->canMove());
+    hub->Reply(R"({"characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "inactive"}, "2": null,
+        "7": {"id": 7, "character_id": 2, "location_id": 1, "home_id": 15, "status": "active", "name": "Kim"}}})");
+    auto& here = hub->locations->GetLocationModel()->charactersHandler->GetLocationCharacters();
+    EXPECT_EQ(here.size(), 2u);  // the avatar and Kim
+    EXPECT_EQ(here.back()->GetName(), "Kim");
+    EXPECT_EQ(hub->locations->GetAvatarGenderDeterminer().empty(), false);
 
     // The avatar carries out what the player asks for, one after the other.
     struct Use : Object, IAction {

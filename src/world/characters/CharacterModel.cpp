@@ -223,6 +223,13 @@ Ref<WorkerBehaviorBase> AvatarModel::CreateWorkerBehavior() {
 }
 
 AvatarWorkBehavior& AvatarModel::goals() const { return static_cast<AvatarWorkBehavior&>(*workBehavior); }
+
+std::string AvatarModel::possessiveDeterminer() const {
+    for (auto& appearance : staticModel->appearances)
+        if (std::ranges::count(appearance->skins, skin)) return Translate(appearance->gender + "_possessive_determiner");
+    return "";
+}
+
 bool AvatarModel::HasGoal() const { return !goals().isIdle(); }
 
 void AvatarModel::ClearGoals() {

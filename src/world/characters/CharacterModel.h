@@ -148,6 +148,7 @@ class AvatarModel : public CharacterModel, public ITeleporting {
 public:
     using CharacterModel::CharacterModel;
     AvatarWorkBehavior& goals() const;
+    std::string possessiveDeterminer() const;  // in the player's language
     bool HasGoal() const;
     void ClearGoals();          // it stops whatever it does
     void OnCancelAvatarGoal();  // the player's wish

@@ -36,7 +36,10 @@ void CharactersHandler::Init(const ILocationData& data) {
     if (data.characters.empty()) throw DataError("Characters must be not null. At least one character must be added");
     UpdateCharacterAppearances(data.appearances);
     for (auto& [id, record] : data.characters)
-        if (auto model = record ? CreateCharacterModel(*record) : nullptr) characters.push_back(model);
+        if (auto model = record ? CreateCharacterModel(*record) : nullptr) {
+            model->IncreaseBuildCount();
+            characters.push_back(model);
+        }
 }
 
 Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLocationData& record) {
@@ -48,7 +51,6 @@ Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLo
         Ref<CharacterModel> model = definition->type() == CharacterType::TYPE_AVATAR ? Ref<CharacterModel>(New<AvatarModel>(record, definition, userData, this))
                                                                                      : New<CharacterModel>(record, definition, userData, this);
         model->SetSkin(skin);
-        model->IncreaseBuildCount();
         return model;
     } catch (const std::exception& error) {
         Logger::LogError(fmt::format("[character] init model {} (character id {}) error. {}", record.id.value_or(0), record.character_id, error.what()));
@@ -75,27 +77,85 @@ void CharactersHandler::UpdateCharacterAppearances(const Records<RawAppearancesL
 void CharactersHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
     for (auto& [id, record] : records) {
         Ref<CharacterModel> model = GetCharacterModel(record ? record->id.value_or(id) : id);
-        auto isThis = [&](auto& other) { return other == model; };
         if (!record) {
-            if (!model) continue;
-            std::erase_if(characters, isThis), std::erase_if(locationCharacters, isThis);
+            if (!model) {
+                Logger::LogError(fmt::format("Unable to remove character {}. Character not found", id));
+                continue;
+            }
+            std::erase(characters, model), std::erase(locationCharacters, model);
             model->Remove(true);
             characterRemovedSignal.Invoke(model);
             continue;
         }
         const int oldHome = model ? model->dwellingId : 0;
-        if (model) model->Update(*record);
-        else if ((model = CreateCharacterModel(*record))) {
-            characters.push_back(model);
-            locationCharacters.push_back(model);
-            BindCharacter(model, true);
-            SetStartPoint(model);
-            characterAddedSignal.Invoke(model, false);
-        } else continue;
-        if (model->dwellingId == oldHome) continue;
+        if (model) {
+            const bool wasActive = model->IsActiveStatus();
+            model->Update(*record);
+            if (model->IsActiveStatus() != wasActive) ChangeStatus(model);
+        } else model = AddNewCharacter(*record, {});
+        if (!model || model->dwellingId == oldHome) continue;
         SetDefaultAreaToCharacter(model);
         for (int home : {oldHome, model->dwellingId})
             if (auto* dwelling = objectsHandler->GetObjectInstance(home)) dwelling->DispatchChangeStateSignal();
+    }
+}
+
+// Only active ones are about.
+void CharactersHandler::ChangeStatus(CharacterModel* character) {
+    if (character->IsActiveStatus()) {
+        if (std::ranges::count(locationCharacters, character, &Ref<CharacterModel>::get)) return;
+        BindCharacter(character, true);
+        locationCharacters.push_back(character);
+        characterAddedSignal.Invoke(character, false);
+    } else {
+        character->removeEntitySignal.Invoke();
+        BindCharacter(character, false);
+        std::erase_if(locationCharacters, [=](auto& other) { return other.get() == character; });
+        characterRemovedSignal.Invoke(character);
+    }
+}
+
+Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocationData& record, std::optional<Point> startPoint) {
+    auto model = CreateCharacterModel(record);
+    if (!model) return {};
+    BindCharacter(model, true);
+    if (startPoint) model->SetStartPoint(*startPoint, isometricLayout->IsWaterAtPoint(*startPoint));
+    else SetStartPoint(model);
+    SetDefaultAreaToCharacter(model);
+    model->IncreaseBuildCount();
+    characters.push_back(model);
+    locationCharacters.push_back(model);
+    characterAddedSignal.Invoke(model, false);
+    return model;
+}
+
+CharactersHandler::Characters CharactersHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) {
+    Characters added;
+    for (auto& [id, record] : records)
+        if (auto model = record ? AddNewCharacter(*record, startPoint) : nullptr) added.push_back(model);
+    return added;
+}
+
+Ref<CharacterModel> CharactersHandler::CreateCharacterModelWithDefaultData(int characterId) {
+    RawCharacterLocationData record;
+    record.id = MathUtils::GenerateFakeId();
+    record.character_id = characterId;
+    record.status = CharacterModel::ACTIVE_STATUS;
+    auto model = CreateCharacterModel(record);
+    if (model) BindCharacter(model, true);
+    return model;
+}
+
+void CharactersHandler::UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records) {
+    for (auto& [id, record] : records) {
+        if (!record || record->character_id != model->libraryId()) continue;
+        model->Update(*record);
+        model->SetStartPoint(model->GetPosition(), isometricLayout->IsWaterAtPoint(model->GetPosition()));
+        if (auto* skin = FindSkin(model->libraryId())) model->SetSkin(skin);
+        model->IncreaseBuildCount();
+        characters.push_back(model);
+        locationCharacters.push_back(model);
+        return;
     }
 }
 

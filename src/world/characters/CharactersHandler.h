@@ -32,6 +32,9 @@ public:
 
     void UpdateCharacters(const Records<RawCharacterLocationData>& records);
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records);
+    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint);  // none: at home, or where there is room
+    Ref<CharacterModel> CreateCharacterModelWithDefaultData(int characterId);                                        // for the player to place
+    void UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records);             // the server knows it now
 
     // Animals and others that only walk around
     using Satellites = std::vector<Ref<SatelliteCharacterModel>>;
@@ -65,6 +68,8 @@ public:
 private:
     Ref<CharacterModel> CreateCharacterModel(const RawCharacterLocationData& record);
     SkinData* FindSkin(int characterId) const;  // what the player has chosen
+    Ref<CharacterModel> AddNewCharacter(const RawCharacterLocationData& record, std::optional<Point> startPoint);
+    void ChangeStatus(CharacterModel* character);
     void BindCharacter(CharacterModelBase* character, bool bind);
     Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(SatelliteCharacterParams* params, ISatelliteCharacterTarget* target);
     template<class F> void RemoveSatellites(F which);

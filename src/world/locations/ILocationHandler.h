@@ -40,6 +40,8 @@ public:
     virtual void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) = 0;
     virtual void UpdateSpawnObject(const UserObjects& records) = 0;
     virtual void UpdateCharacters(const Records<RawCharacterLocationData>& records) = 0;
+    virtual Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) = 0;
+    virtual void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) = 0;
     virtual void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) = 0;
     virtual void HandleObjectsAfterAreaUnlock(const UserObjects& records) = 0;
 
@@ -62,6 +64,7 @@ public:
     virtual Characters GetSettledCharactersInDwelling(int dwellingId) const = 0;
     virtual Characters GetWorkingCharactersInObject(int objectId) const = 0;
     virtual Characters GetWorkingCharactersInArea(int areaId) const = 0;
+    virtual std::string GetAvatarGenderDeterminer() const = 0;  // "her"
     virtual void ClearAvatarGoals() = 0;
     virtual bool IsAvatarGoalsEmpty() const = 0;
 

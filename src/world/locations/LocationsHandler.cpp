@@ -428,6 +428,11 @@ void LocationsHandler::OnCancelMode() {
 
 void LocationsHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationModel->charactersHandler->UpdateCharacters(records); }
 void LocationsHandler::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationModel->charactersHandler->UpdateCharacterAppearances(records); }
+LocationsHandler::Characters LocationsHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) {
+    return locationModel->charactersHandler->AddNewCharacters(records, startPoint);
+}
+void LocationsHandler::UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) { locationModel->charactersHandler->UpdatePlacedCharacter(placed, records); }
+std::string LocationsHandler::GetAvatarGenderDeterminer() const { return GetAvatar() ? GetAvatar()->possessiveDeterminer() : ""; }
 AvatarModel* LocationsHandler::GetAvatar() const { return locationModel ? locationModel->charactersHandler->GetAvatar() : nullptr; }
 std::string LocationsHandler::GetAvatarName() const { return GetAvatar() ? GetAvatar()->name : ""; }
 Vec2 LocationsHandler::GetAvatarPosition() const { return GetAvatar() ? GetAvatar()->GetPosition() : Vec2(); }

@@ -53,6 +53,8 @@ public:
     void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) override;
     void UpdateSpawnObject(const UserObjects& records) override;
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
+    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) override;
+    void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
     void HandleObjectsAfterAreaUnlock(const UserObjects& records) override;
     ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const override;
@@ -71,6 +73,7 @@ public:
     Characters GetSettledCharactersInDwelling(int dwellingId) const override;
     Characters GetWorkingCharactersInObject(int objectId) const override;
     Characters GetWorkingCharactersInArea(int areaId) const override;
+    std::string GetAvatarGenderDeterminer() const override;
     void ClearAvatarGoals() override;
     bool IsAvatarGoalsEmpty() const override;
     bool IsLocationUnlocked(int id) const override;
