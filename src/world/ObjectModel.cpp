@@ -12,6 +12,7 @@
 #include "net/UserObjectData.h"
 #include "ui/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/ObjectBubbles.h"
 #include "world/ObjectTimers.h"
 #include "world/ObjectView.h"
 #include "world/StateEffects.h"
@@ -28,6 +29,8 @@ ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* st
     if (userData && userData->resourcesHandler()) _socialUseLimit = Library::Instance().config->maxEnergyPerVisit;
     stateEffectHandler = New<StateEffectHandler>(this, playerPreferences);
     questLocker = New<QuestLocker>(userData);
+    _bubbleHandler = New<ObjectBubbleHandler>(this);
+    bubbleRequirementsWatcher = New<BubbleRequirementsWatcher>(userData);
 }
 
 ObjectModel::~ObjectModel() = default;
@@ -56,14 +59,19 @@ void ObjectModel::Update(const RawUserObjectData& record) {
 }
 
 void ObjectModel::UpdateGeneralProperties(const RawUserObjectData& record) {
+    const bool flipped = record.flipped == 1;
     if (record.x && record.y && (isFakeObject() || !_isDragged)) {  // what the player holds stays under the finger
+        const bool replaced = HasObjectTarget() && (flipped != _flipped || *record.x != isoX() || *record.y != isoY());  // a refused move
+        if (replaced) releaseNodesSignal.Invoke(this);
+        if (replaced && flipped != _flipped) FlipHorizontal();
         Move(*record.x, *record.y);
+        if (replaced) engageNodesSignal.Invoke(this);
         afterPositionChange.Invoke();
     }
     if (record.id) SetInstanceId(record.id);
     _movable = record.movable == 1;
     _removable = record.removable == 1;
-    _flipped = record.flipped == 1;
+    _flipped = flipped;
     _isAnonymousGift = record.is_anonymous == 1;
     _isNew = record.is_new == 1;
     _fromUserId = record.from_user_id.value_or(0);
@@ -169,13 +177,14 @@ float ObjectModel::stateHeight() const { return renderer->height; }
 
 void ObjectModel::OnViewInit() {
     ShowNotification();
-    UpdateBubble();
+    InitializeBubble();
 }
 
 void ObjectModel::AfterViewRemove() {
     BaseObjectModel::AfterViewRemove();
     ClearEngagedActionPoints();
     HideBubble();
+    StopBubbleWatch();
 }
 
 void ObjectModel::DispatchChangeStateEffectSignal(bool force) {
@@ -248,6 +257,7 @@ void ObjectModel::AfterRemove() {
 
 void ObjectModel::ClearBehaviors() {
     HideBubble();
+    StopBubbleWatch();
     for (auto* timer : {&upgradeTimer, &lifeTimer})
         if (*timer) (*timer)->Clear(), *timer = nullptr;
 }

@@ -11,7 +11,11 @@ class IActionPointStrategy;
 class IPurchaseResource;
 class IUserData;
 class ActionPointData;
+class BubbleRequirementsWatcher;
+class ObjectBubble;
+class ObjectBubbleHandler;
 class ObjectView;
+class Sprite;
 class ObjectWareModel;
 class QuestLocker;
 class RandomSetChoice;
@@ -78,15 +82,19 @@ public:
     Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
     void OnViewInit() override;
     void AfterViewRemove() override;
-    virtual void OnViewFlipped() {}
+    void OnViewFlipped();
     virtual void OnCharacterInteraction() {}
     virtual void OnCharacterReachedTarget() {}
     virtual void DispatchChangeStateEffectSignal(bool force);
 
-    // The bubble over it
-    void InitializeBubble() { UpdateBubble(); }
-    void UpdateBubble() {}
-    void HideBubble() {}
+    // The bubble over it: ObjectModelBubbles.cpp
+    void InitializeBubble();
+    void UpdateBubble();
+    ObjectBubbleHandler* GetBubbleRenderer() const { return _bubbleHandler; }
+    Costs GetBuildupCosts() const;
+    Costs GetUpgradeCosts() const;
+    bool isEnoughResourcesToBuild() const;
+    bool IsEnoughResourcesToUpgrade() const;
 
     // Construction and upgrades: ObjectConstruction.cpp. What is asked of the next stage needs that there is one.
     bool isUnderConstruction() const override { return upgradeTimer && upgradeTimer->running(); }
@@ -223,6 +231,19 @@ public:
     bool isShowHint = false;
 
 protected:
+    void ShowBubble();
+    void HideBubble();
+    virtual bool NeedToShowBuildupOrUpgradeBubble() const;
+    virtual bool NeedToShowConstructedBubble() const { return isConstructed(); }
+    virtual ObjectBubble* CreateConstructedBubbleInstance();  // one icon
+    virtual void UpdateConstructedBubbleState() {}            // kinds show or hide theirs
+    virtual void UpdateConstructedBubbleParams() {}           // and fill it
+    virtual Sprite* GetBubbleRequirementsNotMetIcon() const;
+    virtual Sprite* GetBubbleRequirementsMetIcon() const;
+    virtual void OnCostsRequirementsMet();
+    virtual void OnCostsRequirementsNotMet();
+    Weak<ObjectBubble> bubbleView;
+
     void AfterNew() override;
     void ClearBehaviors() override;
     void ClearSpecifiedSignals() override;
@@ -248,6 +269,13 @@ protected:
     int _useQueueCount = 0, _useLimit = 1, _socialUseQueueCount = 0, _socialUseLimit = 0;
 
 private:
+    void UpdateBuildupOrUpgradeBubbleState();
+    bool CheckUpgradeRequirementsOrListen(ObjectUpgrade* step);
+    std::string GetQuestWatcherID() const;
+    void StopBubbleWatch();
+    Ref<ObjectBubbleHandler> _bubbleHandler;
+    Ref<BubbleRequirementsWatcher> bubbleRequirementsWatcher;
+    Ref<Sprite> bubbleIcon;  // of the next stage
     void UpdateUpgradeIndex(const RawUserObjectData& record);
     void ClearEngagedActionPoints();
 

@@ -31,6 +31,7 @@ void ObjectModel::ContinueRestoring(StoredObjectResource* resource, bool flipped
 void ObjectModel::Upgrade(const std::vector<int>& workerIds, bool closeWindowRequired) {
     if (isProcessing()) return;
     New<ObjectUpgradeAction>(this, userData, workerIds)->Execute();
+    StopBubbleWatch();
     HideBubble();
     if (closeWindowRequired) userData->uiModel()->CloseAllWindowsAndPanels();
 }

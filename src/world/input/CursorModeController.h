@@ -66,6 +66,7 @@ public:
     void OnVisitStart(bool enableSocialUse);
     void OnVisitEnd();
     void OnMapClicked();
+    bool isVisiting() const { return fallbackMode != cursorModes->modeMain; }
 
     Ref<IEntityAction> GetEntityAction(IInteractiveEntity* entity);
     void OnEntityRollOut();

@@ -26,14 +26,15 @@ LocationInput::~LocationInput() = default;
 
 void LocationInput::OnLocationReady() {
     isLocationReady = true;
-    userData->cursorModesController()->SetModeMain();
+    auto* modes = userData->cursorModesController();
+    modes->SetModeMain();
+    LocationViewController::worldView->placeAvailabilitySignal.Add(modes, &CursorModeController::UpdateObjectPlaceAvailabilityFlag);
     controller->SetEnabled(isTouchEnabled);
 }
 
 void LocationInput::OnLocationCleared() {
     isLocationReady = false;
     controller->SetEnabled(false);
-    controller->ClearState();
     stateHandler->Cancel();
     stateHandler->SetDefaultState();
 }
@@ -41,7 +42,6 @@ void LocationInput::OnLocationCleared() {
 void LocationInput::OnTouchEnabledChange(bool value) {
     isTouchEnabled = value;
     controller->SetEnabled(isLocationReady && value);
-    if (!value) controller->ClearState();
 }
 
 void LocationInput::OnDropInputState() {

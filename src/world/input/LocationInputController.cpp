@@ -12,12 +12,18 @@ static bool Near(Vec2 a, Vec2 b) {
     return way.x * way.x + way.y * way.y < 1e-10f;
 }
 
-void LocationInputController::SetEnabled(bool value) { _enable = value; }
+void LocationInputController::SetEnabled(bool value) {
+    _enable = value;
+    if (value) return;
+    ClearState();
+    isRealTouchStart = isRealMouseDown = false;  // its end will not be heard
+}
+
 Vec2 LocationInputController::GetCursorPosition() { return Input::touches.empty() ? Input::mousePosition : Input::touches[0].position; }
 Vec2 LocationInputController::ToLocationPosition(Vec2 screenPoint) { return CameraController::ScreenToWorldPoint(screenPoint); }
 Point LocationInputController::GetCursorIsoPosition() { return IsometricUtil::ScreenToIsoPoint(ToLocationPosition(GetCursorPosition())); }
 SceneObject* LocationInputController::GetSelectedObject() { return Input::selected(); }
-bool LocationInputController::isInterfaceHovered() { return Input::overInterface(GetCursorPosition()); }
+bool LocationInputController::isInterfaceHovered() { return !Input::HitAll(GetCursorPosition()).empty(); }
 
 void LocationInputController::ClearState() {
     isZoom = isDrag = isLongPress = isTouchStart = isMouseDown = false;

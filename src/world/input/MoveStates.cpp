@@ -71,7 +71,6 @@ void ObjectMoveState::MoveTargetByIso(Vec2 iso) {
     const auto size = static_cast<float>(dependenceLinks->locationModel()->isometricLayout()->worldSize);
     const float x = std::min(std::max(iso.x, 0.f), size - targetModel->isoWidth()), y = std::min(std::max(iso.y, 0.f), size - targetModel->isoHeight());
     dependenceLinks->worldView()->UpdateMovableEntityPosition(std::ceil(x + 0.5f * view->isoWidth()), std::ceil(y + 0.5f * view->isoHeight()), false);
-    dependenceLinks->cursorModesController->UpdateObjectPlaceAvailabilityFlag(CanPlaceObject());
 }
 
 void ObjectMoveState::MoveTargetByPosition(Vec2 position) { MoveTargetByIso(GetIsometricPoint(position) - targetModel->isoCenterPoint()); }
@@ -151,7 +150,6 @@ void ObjectMoveState::ApplyObjectFlip() {
     if (!movableEntity()) return;
     targetModel->FlipHorizontal();
     dependenceLinks->worldView()->RedrawGround();
-    dependenceLinks->cursorModesController->UpdateObjectPlaceAvailabilityFlag(CanPlaceObject());
 }
 
 void ObjectMoveState::ApplyObjectEdit() { HandleMovableEntityClick(moveAction); }

@@ -124,7 +124,7 @@ void AbstractState::ExecuteEntityAction(Ref<IEntityAction> action) {
     else action->Execute();
 }
 
-bool AbstractState::isVisiting() const { return dependenceLinks->cursorModesController->fallbackMode != dependenceLinks->cursorModesController->cursorModes->modeMain; }
+bool AbstractState::isVisiting() const { return dependenceLinks->cursorModesController->isVisiting(); }
 
 bool AbstractState::CanMoveObject(LocationEntityModel* entity) const {
     auto* object = As<ObjectModel>(entity);

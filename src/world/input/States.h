@@ -1,5 +1,6 @@
 #pragma once
 #include "world/Forward.h"
+#include "world/IBubbleInteractive.h"
 #include "world/IInteractiveEntity.h"
 #include "world/LocationIsometricLayout.h"
 #include "world/actions/IEntityAction.h"
@@ -7,13 +8,6 @@
 class CursorModeController;
 class IUserData;
 class LocationCameraController;
-
-// What a bubble or an indicator over an entity tells the map's input.
-class IBubbleInteractive {
-public:
-    virtual int SortingOrder() const = 0;
-    virtual IInteractiveEntity* relatedEntity() const = 0;  // it answers the tap
-};
 
 // Loot that lies on the map.
 class IMapLoot {

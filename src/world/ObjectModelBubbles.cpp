@@ -1,0 +1,125 @@
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "data/AssetsBase.h"
+#include "data/ObjectUpgrades.h"
+#include "data/SpriteSets.h"
+#include "features/resources/CostModel.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/Logger.h"
+#include "world/ObjectBubbles.h"
+#include "world/ObjectModel.h"
+#include "world/input/CursorModeController.h"
+
+// The sign over an object: its next stage can be built, or what its kind has to tell.
+
+static ObjectModel::Costs CostsOf(IUserData* userData, ObjectUpgrade* step, const char* target) {
+    auto* resources = userData ? userData->resourcesHandler() : nullptr;
+    return step && resources ? resources->CreateCostModels(step->costs, target) : ObjectModel::Costs();
+}
+
+static bool IsEnough(IUserData* userData, const ObjectModel::Costs& costs) {
+    auto* resources = userData ? userData->resourcesHandler() : nullptr;
+    return !resources || resources->CheckCostModels(costs);
+}
+
+ObjectModel::Costs ObjectModel::GetBuildupCosts() const { return CostsOf(userData, GetNextBuildup(), "object_buildup"); }
+ObjectModel::Costs ObjectModel::GetUpgradeCosts() const { return CostsOf(userData, GetNextUpgrade(), "object_upgrade"); }
+bool ObjectModel::isEnoughResourcesToBuild() const { return IsEnough(userData, GetBuildupCosts()); }
+bool ObjectModel::IsEnoughResourcesToUpgrade() const { return IsEnough(userData, GetUpgradeCosts()); }
+
+void ObjectModel::InitializeBubble() {
+    try {
+        UpdateBubble();
+    } catch (const std::exception& error) {
+        Logger::LogError("[object] init bubble error. Object: " + GetDebugInfo() + ". " + error.what());
+    }
+}
+
+void ObjectModel::UpdateBubble() {
+    if (isProcessing() || !HasObjectTarget() || IsPendingNow() || !userData) return;
+    auto* modes = userData->cursorModesController();
+    if (modes && modes->isVisiting()) return;
+    if (hideable && playerPreferences && playerPreferences->hiddenStateEnabled) return HideBubble();
+    UpdateBuildupOrUpgradeBubbleState();
+    UpdateConstructedBubbleState();
+}
+
+void ObjectModel::UpdateBuildupOrUpgradeBubbleState() {
+    auto watch = [this](Costs costs) {
+        bubbleRequirementsWatcher->StartWatchCosts(std::move(costs), [this] { OnCostsRequirementsMet(); }, [this] { OnCostsRequirementsNotMet(); });
+    };
+    if (!isConstructed() && !isUnderConstruction() && CheckUpgradeRequirementsOrListen(GetNextBuildup())) return watch(GetBuildupCosts());
+    if (isUnderConstruction()) {
+        StopBubbleWatch();
+        return HideBubble();
+    }
+    if (isConstructed() && CheckUpgradeRequirementsOrListen(GetNextUpgrade())) watch(GetUpgradeCosts());
+}
+
+bool ObjectModel::CheckUpgradeRequirementsOrListen(ObjectUpgrade* step) {
+    if (!step || !step->show_bubble) return false;
+    auto* resources = userData->resourcesHandler();
+    if (resources && !resources->CheckLevel(step->level)) {
+        bubbleRequirementsWatcher->StartWatchLevel(step->level, [this] { UpdateBubble(); });
+        return false;
+    }
+    if (!IsLockedByQuest()) return true;
+    bubbleRequirementsWatcher->StartWatchQuests(GetQuestWatcherID(), step->requiredQuestIds, [this] { UpdateBubble(); });
+    return false;
+}
+
+std::string ObjectModel::GetQuestWatcherID() const { return "object:" + std::to_string(instanceId()); }
+
+bool ObjectModel::NeedToShowBuildupOrUpgradeBubble() const {
+    if (!isConstructed()) return GetNextBuildup() && GetNextBuildup()->show_bubble;
+    auto* next = GetNextUpgrade();
+    return next && next->show_bubble && IsEnoughResourcesToUpgrade();
+}
+
+void ObjectModel::OnCostsRequirementsMet() {
+    if (NeedToShowBuildupOrUpgradeBubble()) ShowBubble();
+}
+
+void ObjectModel::OnCostsRequirementsNotMet() {
+    if (NeedToShowBuildupOrUpgradeBubble()) ShowBubble();
+    else if (!NeedToShowConstructedBubble()) HideBubble();
+}
+
+Sprite* ObjectModel::GetBubbleRequirementsNotMetIcon() const { return AssetsBase::GetSupportedBubbleIcons().IconBuild; }
+Sprite* ObjectModel::GetBubbleRequirementsMetIcon() const { return AssetsBase::GetSupportedBubbleIcons().IconBuildReady; }
+ObjectBubble* ObjectModel::CreateConstructedBubbleInstance() { return ObjectBubbleFactory::CreateBubbleWithIcon(); }
+
+void ObjectModel::ShowBubble() {
+    Sprite* icon = nullptr;
+    const bool construction = NeedToShowBuildupOrUpgradeBubble();
+    if (construction) {
+        icon = isConstructed() ? AssetsBase::GetSupportedBubbleIcons().IconUpgrade.get() : isEnoughResourcesToBuild() ? GetBubbleRequirementsMetIcon() : GetBubbleRequirementsNotMetIcon();
+        if (bubbleView && bubbleIcon == icon) return;  // it goes on hopping
+    }
+    HideBubble();
+    if (!HasObjectTarget() || (!construction && !isConstructed())) return;
+    if (construction) {
+        auto* bubble = ObjectBubbleFactory::CreateBubbleWithIcon();
+        if (icon) bubble->SetIcon(icon);
+        bubbleView = bubble;
+        bubbleIcon = icon;
+    } else {
+        bubbleView = CreateConstructedBubbleInstance();
+    }
+    bubbleView->SetRelatedEntity(this);
+    if (!construction) UpdateConstructedBubbleParams();
+    _bubbleHandler->RenderBubble(bubbleView);
+}
+
+void ObjectModel::StopBubbleWatch() {
+    bubbleRequirementsWatcher->StopAllWatch();
+    bubbleRequirementsWatcher->StopWatchQuests(GetQuestWatcherID());
+}
+
+void ObjectModel::OnViewFlipped() { _bubbleHandler->OnObjectFlipped(); }
+
+void ObjectModel::HideBubble() {
+    _bubbleHandler->RemoveBubble();
+    bubbleView = nullptr;
+    bubbleIcon = nullptr;
+}
