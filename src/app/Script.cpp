@@ -172,6 +172,9 @@ void RunStep(const std::string& step, std::istream& line) {
         Play(0.1f);
         Input::Release(to);
         Play(0.05f);
+    } else if (step == "wheel") {
+        Input::Wheel(NextNumber(line));
+        Play(0.05f);
     } else if (step == "type") {
         Input::Text(Next(line));
         Play(0.05f);
