@@ -91,10 +91,6 @@ public:
     void InitializeBubble();
     void UpdateBubble();
     ObjectBubbleHandler* GetBubbleRenderer() const { return _bubbleHandler; }
-    Costs GetBuildupCosts() const;
-    Costs GetUpgradeCosts() const;
-    bool isEnoughResourcesToBuild() const;
-    bool IsEnoughResourcesToUpgrade() const;
 
     // Construction and upgrades: ObjectConstruction.cpp. What is asked of the next stage needs that there is one.
     bool isUnderConstruction() const override { return upgradeTimer && upgradeTimer->running(); }

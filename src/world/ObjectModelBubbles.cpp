@@ -12,21 +12,6 @@
 
 // The sign over an object: its next stage can be built, or what its kind has to tell.
 
-static ObjectModel::Costs CostsOf(IUserData* userData, ObjectUpgrade* step, const char* target) {
-    auto* resources = userData ? userData->resourcesHandler() : nullptr;
-    return step && resources ? resources->CreateCostModels(step->costs, target) : ObjectModel::Costs();
-}
-
-static bool IsEnough(IUserData* userData, const ObjectModel::Costs& costs) {
-    auto* resources = userData ? userData->resourcesHandler() : nullptr;
-    return !resources || resources->CheckCostModels(costs);
-}
-
-ObjectModel::Costs ObjectModel::GetBuildupCosts() const { return CostsOf(userData, GetNextBuildup(), "object_buildup"); }
-ObjectModel::Costs ObjectModel::GetUpgradeCosts() const { return CostsOf(userData, GetNextUpgrade(), "object_upgrade"); }
-bool ObjectModel::isEnoughResourcesToBuild() const { return IsEnough(userData, GetBuildupCosts()); }
-bool ObjectModel::IsEnoughResourcesToUpgrade() const { return IsEnough(userData, GetUpgradeCosts()); }
-
 void ObjectModel::InitializeBubble() {
     try {
         UpdateBubble();
