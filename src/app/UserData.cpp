@@ -12,6 +12,7 @@
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/tutorial/TutorialService.h"
+#include "features/wares/EntityWaresHandler.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
 #include "net/Command.h"
@@ -30,6 +31,7 @@
 #include "world/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/LocationsHandler.h"
+#include "world/locations/UserLocationModel.h"
 #include "world/objects/UserEntityCounter.h"
 
 UserData::UserData() {
@@ -71,7 +73,9 @@ void UserData::CreateHandlers() {
     _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
     _entityCounter = New<UserEntityCounter>();
     _resourcesHandler = New<ResourcesHandler>(this);
+    _entityWaresHandler = New<EntityWaresHandler>(this);
     locationsHandler = New<LocationsHandler>(this);
+    locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
 }
 
@@ -94,7 +98,9 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
             Translator::replacementConfig["user_name"] = [player = Ref(hub._player)] { return player->name(); };
         }},
         {"Init resources error ", [](UserData& hub, AuthResponse& state) { hub._resourcesHandler->Init(state); }},
+        {"Init wares error ", [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->Init(); }},
         {"Unable to init locations handler. ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
+        {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
     };
     return steps;
 }
@@ -151,10 +157,15 @@ void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler-
 void UserData::UpdateObjects(const UserObjects& records) { locationsHandler->UpdateObjects(records); }
 void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationsHandler->UpdateCharacterAppearances(records); }
 void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationsHandler->UpdateCharacters(records); }
+IEntityWaresHandler* UserData::entityWaresHandler() const { return _entityWaresHandler; }
+void UserData::OnLocationChanged() { _entityWaresHandler->SetLocationId(locationsHandler->activeUserLocation ? locationsHandler->activeUserLocation->id() : 0); }
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }
 
-void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) { _resourcesHandler->UpdateLevel(level, costs); }
+void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) {
+    _resourcesHandler->UpdateLevel(level, costs);
+    _entityWaresHandler->UpdateWaresByLevel(level);
+}
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
 // The end of the line

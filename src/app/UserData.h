@@ -8,6 +8,7 @@ class ATTrackingHandler;
 class AppPolicyHandler;
 class AppUpdateHandler;
 class DataAccessLayer;
+class EntityWaresHandler;
 class ICmpHandler;
 class ISupportService;
 class LocationsHandler;
@@ -42,6 +43,7 @@ public:
     ILocationHandler* locationHandler() const override;
     ResourcesHandler* resourcesHandler() const override { return _resourcesHandler; }
     UserEntityCounter* entityCounter() const override { return _entityCounter; }
+    IEntityWaresHandler* entityWaresHandler() const override;
     UserInterfaceModel* uiModel() const override { return _uiModel; }
     CursorModeController* cursorModesController() const override;
 
@@ -91,6 +93,7 @@ private:
     void InitTimerController();
     void InitModels();
     void OnSocketDisconnect();
+    void OnLocationChanged();
     void OnUserLevelUp(int level, const std::vector<Cost>& costs);
 
     Ref<TimerController> _timerController;
@@ -101,4 +104,5 @@ private:
     Ref<PlayerModel> _player;
     Ref<ResourcesHandler> _resourcesHandler;
     Ref<UserEntityCounter> _entityCounter;
+    Ref<EntityWaresHandler> _entityWaresHandler;
 };

@@ -2,11 +2,10 @@
 #include "data/Library.h"
 #include "data/RawLibrary.h"
 #include "data/Resources.h"
-#include "data/WareCategoryModel.h"
-#include "data/WareCategory.h"
 #include "data/graphics/Layers.h"
 #include "data/objects/ObjectFactory.h"
 #include "data/raw/Objects.h"
+#include "features/wares/WareCategories.h"
 #include "foundation/Logger.h"
 
 void Library::InitObjectLayers(RawLibrary& raw) { objectLayerHelper = New<GraphicLayerHelper>(Need(raw.object_layers, "object_layers")); }
@@ -86,7 +85,7 @@ std::vector<AbstractObjectData*> Library::GetObjectsByTags(const std::vector<int
 
 const std::vector<Ref<WareCategoryModel>>& Library::GetBuildMenuCategories() {
     if (_buildMenuCategories.empty())
-        for (const char* name : WareCategory::BUILD_MENU_CATEGORIES) _buildMenuCategories.push_back(New<WareCategoryModel>(name));
+        for (const char* name : WareCategory::BUILD_MENU_CATEGORIES) _buildMenuCategories.push_back(WareCategoryModel::Create(name));
     return _buildMenuCategories;
 }
 
@@ -105,7 +104,7 @@ const std::vector<Ref<WareCategoryModel>>& Library::GetSocialBuildMenuCategories
 static std::vector<Ref<WareCategoryModel>> Named(const std::vector<Ref<WareCategoryModel>>& categories, const std::vector<std::string>& names) {
     std::vector<Ref<WareCategoryModel>> found;
     for (auto& category : categories)
-        if (category->name != WareCategory::NEW && std::ranges::count(names, category->name)) found.push_back(category);
+        if (category->name() != WareCategory::NEW && std::ranges::count(names, category->name())) found.push_back(category);
     return found;
 }
 

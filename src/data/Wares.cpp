@@ -4,6 +4,7 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/raw/Wares.h"
 #include "engine/Failure.h"
+#include "features/wares/ObjectWareModel.h"
 
 LevelLimitData::LevelLimitData(const RawWareLevelLimit& raw)
     : costs(CostData::CreateCosts(raw.costs)), rewards(CostData::CreateRewards(raw.costs)), level(raw.level.value_or(0)), limit(raw.limit.value_or(0)) {}
@@ -75,6 +76,8 @@ bool AbstractWareData::IsBelongsToCategory(const std::string& category) const { 
 ObjectWareData::ObjectWareData(AbstractObjectData* object, const RawWareAttribute& raw) : object(object), harvestCountAlias(raw.harvest_count_alias) {}
 int ObjectWareData::locationId() const { return object->locationId; }
 int ObjectWareData::objectId() const { return object->id; }
+Ref<WareModel> ObjectWareData::CreateWareModel(IUserData* userData) { return New<ObjectWareModel>(this, userData); }
+Ref<WareModel> CropWareData::CreateWareModel(IUserData* userData) { return New<CropWareModel>(this, userData); }
 
 CharacterWareData::CharacterWareData(AbstractCharacterData* character, const RawWareAttribute& raw)
     : character(character), temporaryWorkerCycle(raw.temporary_worker_cycle.value_or(0)) {}

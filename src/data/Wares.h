@@ -83,12 +83,17 @@ public:
     ObjectWareData(AbstractObjectData* object, const RawWareAttribute& raw);
     int locationId() const override;
     int objectId() const;
+    Ref<WareModel> CreateWareModel(IUserData* userData) override;
 
     AbstractObjectData* const object;
     const std::string harvestCountAlias;
 };
 
-class CropWareData : public ObjectWareData { public: using ObjectWareData::ObjectWareData; };
+class CropWareData : public ObjectWareData {
+public:
+    using ObjectWareData::ObjectWareData;
+    Ref<WareModel> CreateWareModel(IUserData* userData) override;
+};
 
 class CharacterWareData : public AbstractWareData {
 public:

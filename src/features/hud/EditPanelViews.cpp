@@ -4,6 +4,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "world/ObjectModel.h"
+#include "world/actions/ObjectOperations.h"
 
 PARTS(ObjectPanelView, BasePanel, OPTIONAL, cancelModeButton, flipModeButton, applyModeButton)
 PARTS(EditPanelView, ObjectPanelView, OPTIONAL, removeModeButton, storageModeButton)
@@ -72,6 +73,7 @@ void MovePanelView::SetModel(MovePanelModel* value) {
 }
 
 void MovePanelView::OnApply() {
+    if (auto* build = As<ObjectBuildAction>(model->targetAction()); build && !build->CheckWareCosts()) return OnCancel();
     applyModeButton->SetInteractable(false);
     model->ApplyTargetChanges();
 }

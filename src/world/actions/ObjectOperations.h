@@ -14,6 +14,7 @@ public:
     virtual std::string wareIconUrl() const = 0;
     virtual bool CheckCostsAndConfirm() = 0;  // false: it has offered to buy what is missing
     virtual bool canBuildMore() const = 0;
+    virtual void SetTargetPosition(Vec2 iso) = 0;  // a purchase of what is missing goes on there
     virtual void ContinueBuilding(bool flipped, Vec2 iso) = 0;  // the next one, there
 };
 
@@ -21,6 +22,7 @@ class ObjectBuildAction : public AbstractObjectAction, public IConfirmPurchase {
 public:
     ObjectBuildAction(ObjectModel* target, IUserData* userData);
     void SetTargetWare(ObjectWareModel* value);
+    bool CheckWareCosts();  // false: it has offered to buy what is missing
 
     std::string cursorIconTextureName() const override { return "build"; }
     bool isMovableViewRequired() const override { return true; }

@@ -1,0 +1,93 @@
+#include "features/wares/EntityWaresHandler.h"
+#include "app/IUserData.h"
+#include "data/Library.h"
+#include "data/Wares.h"
+#include "features/wares/ObjectWareModel.h"
+#include "features/wares/WarePanelModel.h"
+#include "ui/UserInterfaceModel.h"
+
+EntityWaresHandler::EntityWaresHandler(IUserData* userData) : userData(userData) {}
+EntityWaresHandler::~EntityWaresHandler() = default;
+
+void EntityWaresHandler::Init() {
+    for (auto& record : Library::Instance().wares) {
+        auto model = record->CreateWareModel(userData);
+        if (!model) continue;  // no feature serves its kind
+        wares.push_back(model);
+        wareById[record->id] = model;
+        if (auto* object = As<ObjectWareModel>(model)) objectWares[object->objectId()].push_back(object);
+    }
+}
+
+void EntityWaresHandler::UpdateWaresByLevel(int level) { for (auto& ware : wares) ware->UpdateDataByLevel(level); }
+
+// Questions
+
+EntityWaresHandler::Wares EntityWaresHandler::GetWares(bool ignoreLocation) const {
+    Wares found = wares;
+    if (!ignoreLocation) std::erase_if(found, [this](auto& ware) { return !ware->IsEnabledForLocation(_locationId); });
+    return found;
+}
+
+EntityWaresHandler::Categories EntityWaresHandler::GetCategories() const {
+    Categories found = Library::Instance().GetBuildMenuCategories();
+    for (auto& category : Library::Instance().GetStorageBuildMenuCategories()) found.push_back(category);
+    const Wares offered = GetWares(false);
+    std::erase_if(found, [&](auto& category) { return category->wareStrategy()->GetItems(offered).empty(); });
+    return found;
+}
+
+const EntityWaresHandler::ObjectWares* EntityWaresHandler::GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) {
+    if (auto* own = objectWares.Find(objectId)) return own;
+    for (int parent : evolutionParentIds)
+        if (auto* found = objectWares.Find(parent)) return found;
+    return nullptr;
+}
+
+EntityWaresHandler::Wares EntityWaresHandler::GetConcreteEnabledWares(const std::vector<int>& wareIds) const {
+    Wares found;
+    for (int id : wareIds) found.push_back(wareById.at(id));
+    return found;
+}
+
+EntityWaresHandler::Wares EntityWaresHandler::GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const {
+    Wares found = GetConcreteEnabledWares(wareIds);
+    std::erase_if(found, [&](auto& ware) { return !ware->alive() || (!ignoreLocation && !ware->IsEnabledForLocation(_locationId)); });
+    return found;
+}
+
+EntityWaresHandler::Wares EntityWaresHandler::GetSpendWares(const std::vector<GameResource*>& resources) const {
+    Wares found = GetWares(false);
+    std::erase_if(found, [&](auto& ware) {
+        auto spends = [&](auto& cost) { return std::ranges::any_of(resources, [&](auto* resource) { return resource->instanceId() == cost->resourceId(); }); };
+        return !ware->isEnabledForLevel() || !ware->isEnabledToBuild() || std::ranges::none_of(ware->GetBuildCostModels(), spends);
+    });
+    return found;
+}
+
+EntityWaresHandler::Wares EntityWaresHandler::GetUnlockedWares(int level) const {
+    Wares found = GetWares(false);
+    std::erase_if(found, [=](auto& ware) { return ware->isTimeLimited() || ware->level() != level || ware->levelUpDisabled(); });
+    std::ranges::stable_sort(found, {}, [](auto& ware) { return !ware->IsNew(); });
+    return found;
+}
+
+// Panels
+
+void EntityWaresHandler::ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) {
+    userData->uiModel()->CloseAllWindowsAndPanels();
+    userData->uiModel()->ShowPanel(New<WarePanelModel>("ware", this, categories, wareIds, concreteWares, ignoreLocation));
+}
+
+void EntityWaresHandler::ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) {
+    auto model = New<WareStaticCategoriesPanelModel>(this, GetCategories(), wareIds, RemovePlantsFromConcreteWares(concreteWares), ignoreLocation);
+    userData->uiModel()->HideHintView();
+    userData->uiModel()->CloseAllWindows([ui = userData->uiModel(), model] { ui->ShowPanel(model); });
+}
+
+void EntityWaresHandler::OnShowBuildPanelRequest() { ShowWaresPanel(GetCategories(), {}, {}, false); }
+
+EntityWaresHandler::Wares EntityWaresHandler::RemovePlantsFromConcreteWares(Wares wares) {
+    std::erase_if(wares, [](auto& ware) { return ware->categories().front() == WareCategory::PLANTS; });
+    return wares;
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/Dictionary.h"
+#include "engine/Signal.h"
+#include "features/wares/IEntityWaresHandler.h"
+#include "features/wares/WareCategories.h"
+
+class IUserData;
+
+// The one owner of the player's wares: made once from the library, then asked by the build menu and everybody who sends the player there.
+class EntityWaresHandler : public Object, public IEntityWaresHandler {
+public:
+    explicit EntityWaresHandler(IUserData* userData);
+    ~EntityWaresHandler() override;
+    void Init();
+    void UpdateWaresByLevel(int level);
+
+    int locationId() const override { return _locationId; }
+    void SetLocationId(int value) override { _locationId = value; }
+    Wares GetWares(bool ignoreLocation) const;
+    Wares GetWaresByCategory(const WareCategoryStrategy& strategy, bool ignoreLocation) const { return strategy.GetItems(GetWares(ignoreLocation)); }
+    Wares GetSpecifiedResourcesByCategory(const WareCategoryStrategy& strategy, const std::vector<int>& wareIds) const { return strategy.GetConcreteItems(GetWares(false), wareIds); }
+    Categories GetCategories() const override;
+    const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) override;
+    Wares GetConcreteEnabledWares(const std::vector<int>& wareIds) const;  // throws for an unknown id
+    Wares GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const;
+    Wares GetSpendWares(const std::vector<GameResource*>& resources) const override;
+    Wares GetUnlockedWares(int level) const;                            // what this level opens, and then what it allows more of
+
+    void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
+    void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
+    void OnShowBuildPanelRequest() override;
+    static Wares RemovePlantsFromConcreteWares(Wares wares);            // they are sown on a field, from its own panel
+
+private:
+    IUserData* const userData;
+    Wares wares;
+    Dictionary<int, Ref<WareModel>> wareById;
+    Dictionary<int, ObjectWares> objectWares;                           // by object
+    int _locationId = 0;
+};

@@ -1,0 +1,56 @@
+#include "features/wares/ObjectWareModel.h"
+#include "app/IUserData.h"
+#include "data/Wares.h"
+#include "data/objects/Generators.h"
+#include "features/resources/ResourcesHandler.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/IsometricUtil.h"
+#include "world/ObjectModel.h"
+#include "world/input/CursorModeController.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/ObjectStrategies.h"
+#include "world/objects/UserEntityCounter.h"
+
+ObjectWareModel::ObjectWareModel(ObjectWareData* data, IUserData* userData) : WareModel(data, userData) {
+    auto* stored = data->object->storableResource;
+    GameResource* resource = stored ? userData->resourcesHandler()->GetResource(stored->id) : nullptr;
+    if (!resource) return;
+    OnStorableResourceAmountChange(resource->amount());
+    resource->changeAmountSignal.Add(this, &ObjectWareModel::OnStorableResourceAmountChange);
+}
+
+void ObjectWareModel::OnStorableResourceAmountChange(int delta) { entityCounter()->ChangeObjectCount(objectId(), delta); }
+AbstractObjectData* ObjectWareModel::object() const { return static_cast<ObjectWareData&>(*staticModel).object; }
+int ObjectWareModel::objectId() const { return object()->id; }
+bool ObjectWareModel::IsPlot() const { return object()->type() == ObjectType::TYPE_PLOT; }
+int ObjectWareModel::GetBuildObjectCount() const { return entityCounter()->GetObjectCount(objectId()); }
+std::string ObjectWareModel::GetDebugInfo() const { return WareModel::GetDebugInfo() + "\n[obj_id:" + std::to_string(objectId()) + "]"; }
+std::string ObjectWareModel::wareItemType() const { return object()->wareItemType(); }
+BaseRenderableItem* ObjectWareModel::RenderWareItem() { return object()->RenderWareItem(this); }
+BaseRenderableItem* ObjectWareModel::ReRenderWareItem(BaseRenderableItem* item) { return object()->ReRenderWareItem(this, item); }
+
+void ObjectWareModel::BuildWare(bool flipped, bool, std::optional<Point> position) {
+    buildSignal.Invoke();
+    userData->locationHandler()->PrepareToPlaceObject(objectId(), this, GetPlaceMode(), GetCursorTextureName(), flipped, position ? *position : IsometricUtil::GetScreenCenterIso());
+}
+
+void ObjectWareModel::ShowBuiltObject() {
+    auto* locations = userData->locationHandler();
+    const Vec2 avatar = locations->GetAvatarPosition();
+    ObjectModel* best = nullptr;
+    auto order = [avatar](ObjectModel* one) { return std::pair(!one->isConstructed(), (one->GetPosition() - avatar).length()); };
+    for (auto& placed : locations->GetObjectsByStrategy(ObjectStaticIdsStrategy({objectId()})))
+        if (locations->IsActiveLocation(placed->locationId()) && (!best || order(placed) < order(best))) best = placed;
+    if (!best) return;
+    userData->uiModel()->CloseAllWindows();
+    best->ShowObjectOnMap();
+}
+
+CropObjectData* CropWareModel::ObjectData() const { return As<CropObjectData>(object()); }
+int CropWareModel::GetResourceId() const { return ObjectData()->collectReward().resourceId; }
+GameResource* CropWareModel::GetResourceModel() const { return userData->resourcesHandler()->GetResource(GetResourceId()); }
+
+void CropWareModel::BuildWare(bool, bool, std::optional<Point>) {
+    buildSignal.Invoke();
+    userData->cursorModesController()->SetModePlant(New<PlantCursorParams>(this, nullptr));
+}

@@ -1,0 +1,135 @@
+#include "features/wares/WareModel.h"
+#include <stdexcept>
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "app/Translator.h"
+#include "data/Wares.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/social/PlayerModel.h"
+#include "features/wares/IEntityWaresHandler.h"
+#include "features/wares/WareCategories.h"
+#include "ui/BaseRenderableItem.h"
+#include "world/input/CursorModeController.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/UserEntityCounter.h"
+
+WareModel::WareModel(AbstractWareData* staticModel, IUserData* userData) : staticModel(staticModel), userData(userData), questLocker(New<QuestLocker>(userData)) {
+    questLocker->SetQuestIds(staticModel->requiredQuestIds);
+}
+WareModel::~WareModel() = default;
+
+UserEntityCounter* WareModel::entityCounter() const { return userData->entityCounter(); }
+int WareModel::playerLevel() const { return userData->resourcesHandler()->GetLevel(); }
+
+int WareModel::libraryId() const { return staticModel->id; }
+const std::vector<std::string>& WareModel::categories() const { return staticModel->categories; }
+int WareModel::locationId() const { return staticModel->locationId(); }
+bool WareModel::isSocial() const { return staticModel->isSocial(); }
+std::string WareModel::GetName() const {
+    auto* preferences = userData->userPreferences();
+    return preferences && preferences->developerTipsVisible() ? GetDebugInfo() : title();
+}
+std::string WareModel::GetDebugInfo() const { return title() + " [id:" + std::to_string(libraryId()) + "]"; }
+const std::string& WareModel::title() const { return staticModel->name; }
+std::string WareModel::iconUrl() const { return staticModel->iconUrl; }
+const std::string& WareModel::GetDescription() { return description.empty() ? description = Translate(staticModel->descriptionAlias) : description; }
+const std::string& WareModel::GetActionButtonLabel() const {
+    if (actionText.empty()) actionText = Translate(staticModel->actionAlias.empty() ? "ui_button_build" : staticModel->actionAlias);
+    return actionText;
+}
+std::string WareModel::purchaseDescription() const { return Translate("ui_buy_resource_ware_object") + "\n'" + GetName() + "'"; }
+std::string WareModel::requiredQuestDescription() const { return Translate(AbstractWareData::RequiredQuestDescription); }
+const std::string& WareModel::GetPlaceMode() const { return staticModel->placeMode; }
+const std::string& WareModel::GetCursorTextureName() const { return staticModel->cursorIconTextureName(); }
+int WareModel::GetIndex(const std::string& category) const { return staticModel->GetIndex(category); }
+bool WareModel::IsBelongToCategory(const std::string& category) const { return staticModel->IsBelongsToCategory(category); }
+int WareModel::seasonStageIndex() const { return staticModel->seasonStageIndex; }
+bool WareModel::levelUpDisabled() const { return staticModel->levelUpDisabled; }
+
+// Levels
+
+void WareModel::UpdateDataByLevel(int level) {
+    ResetCosts();
+    levelLimitData = GetWareDataByLevel(level, false);
+}
+LevelLimitData* WareModel::GetWareDataByLevel(int level, bool canGetNull) const { return staticModel->GetLevelLimitData(level, canGetNull); }
+int WareModel::level() const { return levelLimitData->level; }
+int WareModel::GetBuildLimit() const { return levelLimitData->limit; }
+int WareModel::GetUnlockedLimit() const {
+    LevelLimitData* before = GetWareDataByLevel(level() - 1, true);
+    return before ? levelLimitData->limit - before->limit : 0;
+}
+bool WareModel::IsNew() const { return levelLimitData == staticModel->levelLimits.front(); }
+
+// Locks
+
+bool WareModel::isEnabledForLevel() const { return playerLevel() >= level(); }
+bool WareModel::hasRequiredResearch() const { return staticModel->requiredResearchId > 0; }
+bool WareModel::isEnabledForVipLevel() const { return staticModel->vipLevel == 0 || (userData->player() && userData->player()->vipLevel >= staticModel->vipLevel); }
+bool WareModel::isCanBuildHere() const { return !isSocial() && userData->locationHandler()->IsActiveLocation(locationId()); }
+bool WareModel::canUse() const { return isEnabledForLevel() && !isLockedByQuest() && isEnabledToBuild() && isCanBuildHere() && !IsLockedBySeasonStage(); }
+
+// Time
+
+bool WareModel::isTimeLimited() const { return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0; }
+bool WareModel::alive() const {
+    if (!isTimeLimited()) return true;
+    for (auto* host : {&eventModel, &episode, &season}) if (*host && (*host)->enableEntities()) return true;
+    return false;
+}
+int WareModel::GetTime() const {
+    for (auto* host : {&eventModel, &episode, &season}) if (*host && (*host)->timer()) return (*host)->timer()->time();
+    return 0;
+}
+
+// Prices
+
+const std::vector<Ref<CostModel>>& WareModel::GetBuildCostModels() {
+    LevelLimitData* entry = staticModel->GetLevelLimitDataByBuildCount(playerLevel(), GetBuildObjectCount());
+    if (buildCostModels.empty() || entry != pricedBy) buildCostModels = userData->resourcesHandler()->CreateCostModels(entry->costs, CostTarget::WARE);
+    pricedBy = entry;
+    return buildCostModels;
+}
+bool WareModel::isEnoughResourcesToBuild() { return userData->resourcesHandler()->CheckCostModels(GetBuildCostModels()); }
+bool WareModel::CheckCostsAndConfirm() {
+    const bool enough = isEnoughResourcesToBuild();
+    if (!enough) ShowPurchaseResourceWindow();
+    return enough;
+}
+void WareModel::ShowPurchaseResourceWindow() { userData->resourcesHandler()->OpenPurchaseWindow(this); }
+int WareModel::GetPremiumCostAmount() { return ResourcesHandler::GetPremiumAmountFromCosts(GetBuildCostModels()); }
+int WareModel::spinnerMaxCount() const {
+    if (staticModel->levelLimits.size() > 1) return 1;
+    return levelLimitData->limit < 1 ? 0 : levelLimitData->limit - GetBuildObjectCount();
+}
+void WareModel::OnPurchaseComplete() { BuildWare(false, false, std::exchange(iso, {})); }
+
+// Building
+
+void WareModel::HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> position) {
+    if (!isEnabledToBuild() || !isEnabledForLevel() || !isCanBuildHere()) return userData->cursorModesController()->SetModeMain();
+    iso = position;
+    BuildWare(flipped, activatedDrag, position);
+}
+
+void WareModel::NavigateToWarePanel() {
+    if (!isSocial()) userData->entityWaresHandler()->ShowWaresPanel(GetWareCategoryModels(), {}, {this}, false);
+}
+
+std::vector<Ref<WareCategoryModel>> WareModel::GetWareCategoryModels() const {
+    std::vector<Ref<WareCategoryModel>> tabs;
+    for (auto& category : userData->entityWaresHandler()->GetCategories()) {
+        tabs.push_back(New<WareCategoryModel>(category->name()));
+        tabs.back()->isLocked = category->name() == WareCategory::NEW || !IsBelongToCategory(category->name());
+    }
+    return tabs;
+}
+
+// In lists
+
+BaseRenderableItem* WareModel::Render(const std::string& itemType) { return itemType == "ware-item" ? RenderWareItem() : nullptr; }
+BaseRenderableItem* WareModel::ReRender(const std::string& itemType, BaseRenderableItem* item) { return itemType == "ware-item" ? ReRenderWareItem(item) : nullptr; }
+std::string WareModel::GetViewType(const std::string& itemType) {
+    if (itemType == "ware-item") return wareItemType();
+    throw std::invalid_argument("a ware has no view of the type " + itemType);
+}
