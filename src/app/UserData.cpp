@@ -134,6 +134,7 @@ void UserData::OnLocationHandlerInitialized() {
 void UserData::InitPlayer() {
     if (!authData->user) throw std::runtime_error("the server has sent no player");
     _player = New<PlayerModel>(*authData->user);
+    _uiModel->panelModel->SetPlayerProfile(_player);
     _player->levelUpSignal.Add(this, &UserData::OnUserLevelUp);
     Logger::LogInfo("Authenticated player " + _player->GetDebugInfo());
 }

@@ -113,7 +113,7 @@ private:
 };
 
 ENUM_NAMES(Plate, "Frame, Paper, Inset, Card, Hero, MainButton, PlainButton, PremiumButton, QuietButton, CloseButton, "
-    "Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Bubble, Dimming")
+    "Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Face, Dimming")
 ENUM_NAMES(PlateState, "Rest, Pressed, Disabled, Chosen, Done, Locked")
 
 // One of the theme's plates.

@@ -2,6 +2,7 @@
 #include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "engine/Layout.h"
+#include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "foundation/AnimationUtil.h"
@@ -108,13 +109,24 @@ void ResourceProgressBar::UseResourceBuyButton(bool value) {
 }
 
 void ResourceProgressBar::OnAmountChange(int delta) {
+    const int before = shownValue();
     SetValue(resource->amount());
+    CountTo(before);
+    if (delta > 0 && !barFill->fillMask->enabled()) New<Sequence>()->Append(Animate::Scale(node, 1.12f, 0.1f))->Append(Animate::Scale(node, 1, 0.1f));
     if (delta < 1) notificationSignal.Invoke(this, resource->GetUpdateNotificationText(delta));
     if (icon) delta < 1 ? AnimationUtil::AnimationDecrease(icon->node) : AnimationUtil::AnimationIncrease(icon->node);
 }
 
+void ResourceProgressBar::CountTo(int from) {
+    Tween::KillAll(this);
+    if (from == value() || !running()) return _shownValue.reset();
+    _shownValue = from;
+    DrawText({});
+    Tween::To([this] { return shownValue(); }, [this](int shown) { _shownValue = shown, DrawText({}); }, value(), 0.4f)->SetTarget(this)->OnKill([this] { _shownValue.reset(); });
+}
+
 void ResourceProgressBar::DrawText(std::optional<int>) {
-    std::string text = GetAbbreviatedValue(value());
+    std::string text = GetAbbreviatedValue(shownValue());
     if (resource && resource->capacity() > 0) text += "/" + std::to_string(resource->capacity());
     if (barFill) barFill->SetText(text);
     DrawHintButton();
@@ -145,11 +157,15 @@ void ResourceProgressBar::HideHint(IHintView* hintView) {
 void ExperienceProgressBar::OnCreate() {
     ResourceProgressBar::OnCreate();
     if (IsPlaced(levelTB->node)) return;
+    icon->node->SetSizeDelta({96, 96});
+    icon->node->SetAnchoredPosition({4, 2});
     levelTB->node->SetAnchors({0, 0.5f}, {0, 0.5f});  // on the star
-    levelTB->node->SetSizeDelta({60, 50});
-    levelTB->node->SetAnchoredPosition({26, -2});
+    levelTB->node->SetSizeDelta({70, 50});
+    levelTB->node->SetAnchoredPosition({4, -2});
     levelTB->node->ToLast();
     TextStyle style = theme.Style("bar");
+    style.size = 36;
+    style.outlineColor = Color::Hex(0x9a5b0d);
     style.align = Align::Center;
     levelTB->SetStyle(style);
 }
@@ -173,7 +189,7 @@ void ExperienceProgressBar::CapacityChange() {
 }
 
 void ExperienceProgressBar::DrawText(std::optional<int>) {
-    if (levelModel && barFill) barFill->SetText(isMaxLevelReached() ? Translate("ui_progress_bar_max_level") : GetAbbreviatedValue(value()));
+    if (levelModel && barFill) barFill->SetText(isMaxLevelReached() ? Translate("ui_progress_bar_max_level") : GetAbbreviatedValue(shownValue()));
 }
 
 IHintView* ExperienceProgressBar::CreateHint() { return hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
@@ -202,7 +218,7 @@ void EnergyProgressBar::CloseHint(int) { if (hint && hint->visible()) HintContro
 void EnergyProgressBar::DrawText(std::optional<int>) {
     if (!resource || !barFill) return;
     const bool room = resource->capacity() > 0 && resource->amount() < resource->capacity();
-    barFill->SetText(GetAbbreviatedValue(value()) + (room ? "/" + std::to_string(resource->capacity()) : ""));
+    barFill->SetText(GetAbbreviatedValue(shownValue()) + (room ? "/" + std::to_string(resource->capacity()) : ""));
 }
 
 IHintView* EnergyProgressBar::CreateHint() { return hintBase = PrefabUtil::GetPrefabInstance<EnergyBarHintView>("Prefabs/Hints/HintViews/EnergyBarHint"); }

@@ -70,9 +70,12 @@ protected:
     void InitHint() override;
     void DrawText(std::optional<int> originalValue) override;
     void OnMouseClickHandler() override { if (!hintButton) ShowHint(); }
+    int shownValue() const { return _shownValue.value_or(value()); }  // on its way to the value, after a change
     Ref<HintBaseView> hintBase;
 
 private:
+    void CountTo(int from);
+    std::optional<int> _shownValue;
     VIEW(ResourceProgressBar)
 };
 

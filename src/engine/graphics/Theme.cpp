@@ -59,6 +59,7 @@ const Look& LookOf(Plate plate, PlateState state) {
         {{Plate::Hud, PlateState::Rest}, {34, {Shadow(4, 10, 12, Color::Hex(0x141e0a, 0.35f)), Under(7, 0, Color::Hex(0x603e19, 0.55f)), Under(4, 0, White(1)), Body(0xfffdf7, 0xf8e9cb)}}},
         {{Plate::Pill, PlateState::Rest}, {30, {Body(0xead6b0, 0xead6b0)}}},
         {{Plate::CheckBox, PlateState::Rest}, {18, {Under(4, 0, Color::Hex(0xcdb183)), Body(0xffffff, 0xffffff), Line(4, Brown(0.15f))}}},
+        {{Plate::Face, PlateState::Rest}, {44, {Shadow(8, 12, 14, Color::Hex(0x141e0a, 0.4f)), Under(10, 0, Color::Hex(0x24686c)), Under(6, 0, White(1)), Body(0xbfe6df, 0x7cc3b8)}}},
         {{Plate::Dimming, PlateState::Rest}, {0, {}}},
     };
     if (plate >= Plate::MainButton && plate <= Plate::CloseButton && (state == PlateState::Disabled || state == PlateState::Locked)) return looks.at({Plate::MainButton, PlateState::Disabled});
@@ -349,7 +350,7 @@ TextStyle Theme::ButtonStyle(Plate button, PlateState state, bool small) const {
 
 bool Theme::PlateNamed(const std::string& name, Plate* plate) {
     static constexpr const char* names[] = {"frame", "paper", "inset", "card", "hero", "main-button", "plain-button", "premium-button", "quiet-button", "close-button",
-                                            "tab", "badge", "good-badge", "bar", "bar-filling", "tooltip", "hud", "pill", "check-box", "dimming"};
+                                            "tab", "badge", "good-badge", "bar", "bar-filling", "tooltip", "hud", "pill", "check-box", "face", "dimming"};
     for (size_t i = 0; i < std::size(names); ++i)
         if (name == names[i]) { *plate = Plate(i); return true; }
     return false;

@@ -6,7 +6,7 @@
 enum class Plate {
     Frame, Paper, Inset, Card, Hero,
     MainButton, PlainButton, PremiumButton, QuietButton, CloseButton,  // a square one is round
-    Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox,
+    Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Face,
     Dimming,
 };
 enum class PlateState { Rest, Pressed, Disabled, Chosen, Done, Locked };  // an open tab is chosen

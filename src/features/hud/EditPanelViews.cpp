@@ -93,21 +93,3 @@ void MovePanelView::HideHandler() {
     applyModeButton->SetInteractable(false);
     if (model) model->OnPanelClose();
 }
-
-ObjectPanels::ObjectPanels(PanelModelController* panelModel, SceneObject* layer)
-    : editPanelView(Templates::Make<EditPanelView>("EditPanelView", layer)), movePanelView(Templates::Make<MovePanelView>("MovePanelView", layer)), panelModel(panelModel) {
-    editPanelView->SetModel(panelModel->editPanelModel);
-    movePanelView->SetModel(panelModel->movePanelModel);
-    movePanelView->closePanelSignal.Add(this, &ObjectPanels::CloseAllActivePanel);
-    panelModel->closeAllActivePanelSignal.Add(this, &ObjectPanels::CloseAllActivePanel);
-    panelModel->openEditModePanelSignal.Add(this, &ObjectPanels::ChangeVisibleEditingPanel);
-    panelModel->openMoveModePanelSignal.Add(this, &ObjectPanels::OnOpenMovePanel);
-}
-
-void ObjectPanels::CloseAllActivePanel() {
-    editPanelView->Hide(false);
-    movePanelView->Hide(false);
-}
-
-void ObjectPanels::ChangeVisibleEditingPanel(bool value) { value ? editPanelView->Show(false) : editPanelView->Hide(false); }
-void ObjectPanels::OnOpenMovePanel(bool value) { value ? movePanelView->Show(false) : movePanelView->Hide(false); }

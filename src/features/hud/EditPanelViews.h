@@ -47,18 +47,3 @@ private:
     Ref<MovePanelModel> model;
     VIEW(MovePanelView)
 };
-
-// Shows the two panels as the panels' controller asks.
-class ObjectPanels : public Object {
-public:
-    ObjectPanels(PanelModelController* panelModel, SceneObject* layer);
-    void CloseAllActivePanel();
-
-    Ref<EditPanelView> editPanelView;
-    Ref<MovePanelView> movePanelView;
-
-private:
-    void ChangeVisibleEditingPanel(bool value);
-    void OnOpenMovePanel(bool value);
-    Ref<PanelModelController> panelModel;
-};

@@ -4,7 +4,8 @@
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
-#include "features/hud/EditPanelViews.h"
+#include "features/hud/PanelController.h"
+#include "foundation/DeviceUtils.h"
 #include "ui/ArrowPointer.h"
 #include "ui/Notifications.h"
 #include "ui/SystemAlerts.h"
@@ -64,15 +65,18 @@ void InterfaceView::SetModel(UserData* data) {
 }
 
 void InterfaceView::Init() {
+    panelController = Templates::Make<PanelController>("PanelController", uiLayer->node);
+    panelController->node->Fill();
+    panelController->node->Add<SafeArea>();
+    panelController->Init(userData);
     pointerArrowController = New<PointerArrowController>(uiLayer.get());
     notificationController = Templates::Make<NotificationController>("NotificationController", systemNotificationLayer->node);
     notificationController->node->Fill();
     notificationController->Init(textNotificationLayer, systemNotificationLayer, model->notificationService);
-    objectPanels = New<ObjectPanels>(model->panelModel.get(), uiLayer->node);
     WindowObjectService* windows = model->windowObjectService;
     windowController = New<WindowController>(uiLayer.get(), windows->windowService.get(), model->changeLocationPopupService.get(), model->staticHintService.get(), panelController.get(), 0.7f);
     dialogController = New<DialogController>(uiLayer.get(), windows->dialogService.get(), 0.8f, panelController.get());
     initialized = true;
 }
 
-void InterfaceView::ChangeVisible() {}
+void InterfaceView::ChangeVisible() { if (panelController) panelController->SetVisible(model->visibleLayer); }

@@ -4,9 +4,8 @@
 
 class ArrowPointer;
 class DialogController;
-class IPanelController;
 class NotificationController;
-class ObjectPanels;
+class PanelController;
 class PreloaderViewController;
 class SystemAlertViewController;
 class UserData;
@@ -39,8 +38,7 @@ public:
     Ref<SystemAlertViewController> systemAlertViewController;
     Ref<PointerArrowController> pointerArrowController;
     Ref<NotificationController> notificationController;
-    Ref<IPanelController> panelController;
-    Ref<ObjectPanels> objectPanels;
+    Ref<PanelController> panelController;
     Ref<WindowController> windowController;
     Ref<DialogController> dialogController;
     bool initialized = false;

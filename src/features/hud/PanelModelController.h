@@ -1,9 +1,8 @@
 #pragma once
 #include <string>
-#include "engine/Signal.h"
+#include "features/hud/PanelModels.h"
 
 class EditPanelModel;
-class MainResourcesProvider;
 class MovePanelModel;
 class PetHouseModel;
 
@@ -29,8 +28,7 @@ protected:
     virtual void AfterPanelOpened() {}
 };
 
-// Through it features open and close the panels; the head-up display listens. So far: what the interface model asks of it,
-// and the panels for placing objects.
+// Through it features open and close the panels; the head-up display listens.
 class PanelModelController : public Object {
 public:
     PanelModelController();
@@ -40,7 +38,12 @@ public:
     virtual void HideRadialMenu() { openRadialPanelSignal.Invoke(false); }
     virtual void ChangeHasPets(bool) {}
     virtual void InitDeveloperMode() {}
-    virtual void SetMainResourcesModel(MainResourcesProvider*) {}
+    virtual void SetMainResourcesModel(MainResourcesProvider* provider) { topPanelModel->SetMainResourcesModel(provider); }
+    void SetPlayerProfile(PlayerModel* player) { topPanelModel->SetPlayerProfile(player); }
+    void ShowDefaultPanel() { showDefaultPanelSignal.Invoke(); }
+    void CloseAllAndShowDefaultPanel() { CloseAllActivePanel(), ShowDefaultPanel(); }
+    void HidePanel(const std::string& name) { hidePanelSignal.Invoke(name); }
+    Vec2 GetAnimationPoint(int resourceId) const { return _resourceAnimationPoints->GetPointByResourceId(resourceId); }  // where a reward lands
 
     void CloseAllAndDropInputState() { dropInputState.Invoke(), CloseAllActivePanel(); }
 
@@ -52,4 +55,10 @@ public:
     Signal<PetHouseModel*> openPetCollection;
     const Ref<EditPanelModel> editPanelModel;
     const Ref<MovePanelModel> movePanelModel;
+    Signal<> showDefaultPanelSignal;
+    Signal<const std::string&> hidePanelSignal;  // "top", "left", "right"
+    const Ref<UIResourcePoint> _resourceAnimationPoints = New<UIResourcePoint>();
+    const Ref<TopPanelModel> topPanelModel = New<TopPanelModel>(_resourceAnimationPoints.get());
+    const Ref<LeftPanelModel> leftPanelModel = New<LeftPanelModel>();
+    const Ref<RightBottomPanelModel> RightBottomPanel = New<RightBottomPanelModel>(_resourceAnimationPoints.get());
 };

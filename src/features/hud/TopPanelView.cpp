@@ -1,0 +1,107 @@
+#include "features/hud/TopPanelView.h"
+#include "engine/Parts.h"
+#include "features/social/PlayerModel.h"
+#include "app/SoundManager.h"
+#include "foundation/AnimationUtil.h"
+#include "ui/ButtonFace.h"
+#include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
+
+PARTS(TopPanelPlayerItem, UIComponent, imageLoader, OPTIONAL, notificationCircle)
+PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, OPTIONAL, waterResourceBar, socialResourceBar)
+
+static void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) {
+    if (IsPlaced(part->node)) return;
+    part->node->SetAnchors(corner, corner);
+    part->node->SetPivot(corner);
+    part->node->SetAnchoredPosition(offset);
+    part->node->SetSizeDelta(size);
+}
+
+void TopPanelPlayerItem::OnCreate() {
+    UIComponent::OnCreate();
+    if (!node->Get<Graphic>()) node->Add<PlateView>()->plate = Plate::Face;
+    FillUnplaced(imageLoader, {12, 12, 12, 12});
+}
+
+void TopPanelPlayerItem::Init(PlayerModel* value) {
+    player = value;
+    player->changeAvatarIconSignal.Add(this, &TopPanelPlayerItem::OnChangePlayerAvatar);
+    OnChangePlayerAvatar();
+}
+
+void TopPanelPlayerItem::OnChangePlayerAvatar() { imageLoader->LoadImage(player->pictureUrl()).Forget(); }
+
+void TopPanelPlayerItem::OnPointerClick(PointerEvent&) {
+    SoundManager::PlayClickSound();
+    AnimationUtil::AnimationIncrease(node);
+    OnPlayerItemClick.Invoke();
+}
+
+void TopPanelView::OnCreate() {
+    BasePanel::OnCreate();
+    if (!IsPlaced(node)) {
+        node->SetAnchors({0, 1}, {1, 1});
+        node->SetPivot({0.5f, 1});
+        node->SetSizeDelta({0, 170});
+        node->SetAnchoredPosition({});
+        hidePosition = 200;
+    }
+    const Vec2 left{0, 1}, right{1, 1};
+    PlaceAt(experienceProgressBar, left, {194, -44}, {286, 52});
+    PlaceAt(placeName, left, {216, -108}, {430, 46});
+    PlaceAt(playerItemView, left, {34, -30}, {128, 128});
+    PlaceAt(premiumResourceBar, right, {-68, -36}, {196, 68});
+    PlaceAt(basicResourceBar, right, {-308, -36}, {276, 68});
+    PlaceAt(_energyProgressBar, right, {-628, -36}, {276, 68});
+    if (placeName->style() == theme.Style("text")) {
+        TextStyle style = theme.Style("title");
+        style.size = 34;
+        style.outline = 4;
+        style.align = Align::Left;
+        placeName->SetStyle(style);
+    }
+}
+
+void TopPanelView::Init(TopPanelModel* value) {
+    model = value;
+    BasePanel::Init();
+    UIResourcePoint& points = *model->animationPoints;
+    playerItemView->Init(model->player);
+    playerItemView->OnPlayerItemClick.Add(this, &TopPanelView::OnPlayerClick);
+
+    experienceProgressBar->SetUseValueAbbreviation(true);
+    experienceProgressBar->Init(model->experience(), model->levelModel());
+    experienceProgressBar->UseResourceBuyButton(false);
+    points.resExpTransform = experienceProgressBar->node;
+    if (model->energy()) {
+        _energyProgressBar->SetUseValueAbbreviation(true);
+        _energyProgressBar->Init(model->energy());
+        _energyProgressBar->notificationSignal.Add(this, &TopPanelView::OnBarNotification);
+        points.resEnergyTransform = _energyProgressBar->GetAnimationPoint();
+    } else _energyProgressBar->SetVisible(false);
+    InitBar(basicResourceBar, model->basic(), points.resBasicTransform);
+    InitBar(premiumResourceBar, model->premium(), points.resPremiumTransform);
+    for (auto& bar : {basicResourceBar, premiumResourceBar}) bar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::DelegateShowShopWindow);
+    if (waterResourceBar) InitBar(waterResourceBar, model->water(), points.resWaterTransform);
+    if (socialResourceBar) InitBar(socialResourceBar, model->social(), points.resSocialTransform);
+}
+
+void TopPanelView::InitBar(ResourceProgressBar* bar, GameResource* resource, Ref<SceneObject>& landing) {
+    if (!resource) return bar->SetVisible(false);
+    bar->SetUseValueAbbreviation(true);
+    bar->Init(resource);
+    bar->SetUseBarFill(false);
+    bar->notificationSignal.Add(this, &TopPanelView::OnBarNotification);
+    landing = bar->GetAnimationPoint();
+}
+
+void TopPanelView::OnPlayerClick() {
+    model->MoveCameraToAvatar();
+    model->ShowUserProfileWindow();
+}
+
+void TopPanelView::OnBarNotification(ResourceProgressBar* bar, const std::string& text) {
+    const Rect place = bar->node->worldRect();
+    showNotificationTextSignal.Invoke(text, {place.center().x, place.y - place.height / 2});
+}

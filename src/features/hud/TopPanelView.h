@@ -1,0 +1,47 @@
+#pragma once
+#include "features/hud/PanelModels.h"
+#include "ui/ResourceBars.h"
+
+class Button;
+class LocationsHandler;
+
+// The player's face.
+class TopPanelPlayerItem : public UIComponent, public IPointerClick {
+public:
+    void OnCreate() override;
+    using UIComponent::Init;
+    void Init(PlayerModel* value);
+    void OnPointerClick(PointerEvent& event) override;
+
+    Signal<> OnPlayerItemClick;
+    Ref<ImageLoader> imageLoader;
+    Ref<NotificationCircle> notificationCircle;
+
+private:
+    void OnChangePlayerAvatar();
+    Ref<PlayerModel> player;
+    VIEW(TopPanelPlayerItem)
+};
+
+// The bar along the top of the screen: who the player is, and what there is to spend.
+class TopPanelView : public BasePanel {
+public:
+    void OnCreate() override;
+    using BasePanel::Init;
+    void Init(TopPanelModel* value);
+    void SetPlaceName(const std::string& name) { placeName->SetText(name); }
+
+    Signal<const std::string&, Vec2> showNotificationTextSignal;  // about a bar, and where
+    Ref<TopPanelPlayerItem> playerItemView;
+    Ref<ExperienceProgressBar> experienceProgressBar;
+    Ref<TextField> placeName;
+    Ref<EnergyProgressBar> _energyProgressBar;
+    Ref<ResourceProgressBar> basicResourceBar, premiumResourceBar, waterResourceBar, socialResourceBar;
+
+private:
+    void InitBar(ResourceProgressBar* bar, GameResource* resource, Ref<SceneObject>& landing);
+    void OnPlayerClick();
+    void OnBarNotification(ResourceProgressBar* bar, const std::string& text);
+    Ref<TopPanelModel> model;
+    VIEW(TopPanelView)
+};
