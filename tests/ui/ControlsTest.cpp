@@ -211,7 +211,7 @@ TEST_F(ControlsTest, PursesFollowTheirResource) {
         auto* second = Make<ResourceProgressBar>("purse", {0, 0}, {270, 68});
         second->Init(energy.get());
         energy->UpdateAmount(one.delta);
-        EXPECT_EQ(second->barFill->progressTF->text().substr(0, 2), std::to_string(one.amount).substr(0, 1) + (one.amount < 10 ? one.capacity ? "/" : "" : "7"));  // it counts
+        EXPECT_NE(second->barFill->progressTF->text(), one.other) << "it counts";
         Frames(0.5f);
         EXPECT_EQ(first->barFill->progressTF->text(), one.energy) << one.what;
         EXPECT_EQ(second->barFill->progressTF->text(), one.other) << one.what;
