@@ -22,6 +22,7 @@
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
+#include "world/objects/DwellingModel.h"
 #include "world/objects/ObjectsHandler.h"
 
 namespace {
@@ -141,6 +142,17 @@ TEST_F(LocationsTest, CharactersWalkToTheirWork) {
     auto& here = hub->locations->GetLocationModel()->charactersHandler->GetLocationCharacters();
     EXPECT_EQ(here.size(), 2u);  // the avatar and Kim
     EXPECT_EQ(here.back()->GetName(), "Kim");
+
+    // Who moves house walks over, and the lights follow.
+    auto &cottage = static_cast<DwellingModel&>(object(1)), &house = static_cast<DwellingModel&>(object(15));
+    GraphicStateData *dark = cottage.state(), *lit = house.state();
+    EXPECT_FALSE(cottage.hasSettlers());
+    EXPECT_FALSE(house.canBeRemoved());
+    hub->Reply(R"({"characters": {"3": null, "7": {"id": 7, "character_id": 2, "location_id": 1, "home_id": 1, "status": "active", "name": "Kim"}}})");
+    EXPECT_TRUE(house.canBeRemoved());
+    EXPECT_NE(cottage.state(), dark);
+    EXPECT_NE(house.state(), lit);
+    EXPECT_TRUE(until([&] { return (here.back()->GetPosition() - cottage.GetPosition()).length() < 12; }));
     EXPECT_EQ(hub->locations->GetAvatarGenderDeterminer().empty(), false);
 
     // The avatar carries out what the player asks for, one after the other.

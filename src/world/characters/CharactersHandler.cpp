@@ -16,6 +16,7 @@
 #include "world/locations/AreasHandler.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserAreaModel.h"
+#include "world/objects/DwellingModel.h"
 #include "world/objects/ObjectsHandler.h"
 
 CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout)
@@ -85,6 +86,7 @@ void CharactersHandler::UpdateCharacters(const Records<RawCharacterLocationData>
             std::erase(characters, model), std::erase(locationCharacters, model);
             model->Remove(true);
             characterRemovedSignal.Invoke(model);
+            if (auto* dwelling = objectsHandler->GetObjectInstance(model->dwellingId)) dwelling->DispatchChangeStateSignal();
             continue;
         }
         const int oldHome = model ? model->dwellingId : 0;
@@ -95,6 +97,7 @@ void CharactersHandler::UpdateCharacters(const Records<RawCharacterLocationData>
         } else model = AddNewCharacter(*record, {});
         if (!model || model->dwellingId == oldHome) continue;
         SetDefaultAreaToCharacter(model);
+        if (auto door = GetHomePoint(model)) model->MoveToPosition(door->x, door->y, false);
         for (int home : {oldHome, model->dwellingId})
             if (auto* dwelling = objectsHandler->GetObjectInstance(home)) dwelling->DispatchChangeStateSignal();
     }
@@ -246,7 +249,7 @@ void CharactersHandler::SetStartPoint(CharacterModel* character) {
 void CharactersHandler::SetDefaultAreaToCharacter(CharacterModel* character) {
     auto* place = objectsHandler->GetLocationObjectInstance(character->dwellingId);
     if (!place) place = objectsHandler->GetRandomObject();
-    character->SetMovementArea(place ? place->bounds : Rect{character->isoX(), character->isoY(), 1, 1}, 5, false);
+    character->SetMovementArea(place ? place->bounds : Rect{character->isoX(), character->isoY(), 1, 1}, DwellingModel::settlerMoveDistance, false);
 }
 
 // Satellites

@@ -1,13 +1,12 @@
 #include "world/objects/ObjectKinds.h"
 #include "app/IUserData.h"
-#include "data/objects/Buildings.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Orderboards.h"
 #include "features/production/PlotModel.h"
 #include "net/UserObjectData.h"
 #include "world/ObjectTimers.h"
 #include "world/characters/WorkerGoals.h"
-#include "world/locations/ILocationHandler.h"
+#include "world/objects/DwellingModel.h"
 #include "world/objects/SmallObjects.h"
 
 // Kinds whose features are still to come. They show what their records say, and ask the server when their time is up.
@@ -64,19 +63,6 @@ private:
     int amount = 0;
 };
 
-class DwellingObject : public ObjectModel {
-public:
-    using ObjectModel::ObjectModel;
-
-protected:
-    GraphicStateData* GetConstructedState() override {
-        auto* attributes = As<DwellingAttributes>(objectAttributes);
-        auto* locations = userData ? userData->locationHandler() : nullptr;
-        if (!attributes) return ObjectModel::GetConstructedState();
-        return locations && !locations->GetSettledCharactersInDwelling(instanceId()).empty() ? attributes->stateInhabited : attributes->stateUninhabited;
-    }
-};
-
 struct ObjectKind {
     std::string_view type;
     Ref<ObjectModel> (*make)(const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData);
@@ -91,7 +77,7 @@ constexpr ObjectKind kinds[] = {
     Kind<ComingSoonModel>(ObjectType::TYPE_COMING_SOON),
     Kind<CustomizationObjectModel>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
     Kind<DecorationModel>(ObjectType::TYPE_DECORATION),
-    Kind<DwellingObject>(ObjectType::TYPE_DWELLING),
+    Kind<DwellingModel>(ObjectType::TYPE_DWELLING),
     Kind<FarmObject>(ObjectType::TYPE_FACTORY),
     Kind<FarmObject>(ObjectType::TYPE_FARM),
     Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),
