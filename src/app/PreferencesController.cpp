@@ -12,6 +12,7 @@
 #include "services/settings/SettingsModels.h"
 #include "services/support/ISupportService.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/Particles.h"
 
 struct GiftCodeApiResponse { std::string status; };
 RECORD(GiftCodeApiResponse, status)
@@ -31,6 +32,7 @@ void PreferencesController::SetLoginData(const LoginData& data) {
 
 void PreferencesController::SetSettings(const RawSettingsData& settings, PlayerModel* player, UserInterfaceModel* uiModel) {
     preferences->InitSettings(settings);
+    ParticleController::Instance()->SetPlayerPreferences(preferences);
     this->uiModel = uiModel;
     this->player = player;
     languageOptionModels.clear();

@@ -24,7 +24,7 @@
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
 #include "services/login/LoginHandler.h"
-#include "services/support/ISupportService.h"
+#include "services/support/WebGLSupportService.h"
 #include "ui/Notifications.h"
 #include "ui/SystemAlerts.h"
 #include "ui/UserInterfaceModel.h"
@@ -48,7 +48,7 @@ void UserData::CreateServices() {
     socketConnection = New<SocketConnectionFacade>(LocalSetting::link_websocket());
     dataAccess = New<DataAccessLayer>(socketConnection.get());
     _timerController = New<TimerController>(dataAccess.get());
-    supportService = New<NoSupportService>();
+    supportService = New<WebGLSupportService>();
     loginHandler = New<LoginHandler>(dataAccess.get());
     auto notificationService = New<NotificationService>();
     preferencesController = New<PreferencesController>(socketConnection.get(), loginHandler.get(), supportService.get(), notificationService.get());

@@ -36,6 +36,11 @@ void Logger::LogWarn(const std::string& message) {
 
 void Logger::LogError(const std::string& message) { Write("#fa5b50", message); }
 
+void Logger::LogErrorOnce(const std::string& message) {
+    static std::set<size_t> known;
+    if (known.insert(std::hash<std::string>()(message)).second) LogError(message);
+}
+
 void Logger::LogError(const std::exception& failure) { LogError(ClassName(typeid(failure)) + ": " + failure.what()); }
 
 static std::map<std::string, Watch::time_point>& Timers() {

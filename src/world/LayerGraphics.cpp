@@ -64,7 +64,7 @@ SceneObject* CreateLayerGraphic(AbstractLayerData* layer, TextureAtlas* atlas, s
     if (auto* particle = As<ParticleLayer>(layer)) {
         MapObjectParticle view(particle->particleData, parent);
         view.SetSortingOrder(layer->depth);
-        return view.view;
+        return view.view.get();
     }
     if (As<CharacterPlaceLayer>(layer)) return SceneObject::Make("characters", parent);
     if (As<EmptyLayerData>(layer)) return MakeSprite(AssetsBase::GetUnknownTexture(), 0, parent);

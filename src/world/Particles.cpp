@@ -31,7 +31,7 @@ Task<> ParticleController::LoadBundle() {
 SceneObject* ParticleController::GetAsset(const std::string& assetName) const {
     auto* found = particleBundle.Find(assetName);
     if (!found) found = particleBundle.Find("fire-default");
-    return found ? *found : nullptr;
+    return found ? found->get() : nullptr;
 }
 
 void ParticleController::AddParticleView(SceneObject* view) {

@@ -144,20 +144,21 @@ void StateRenderer::DrawLayers(const Layers& batch, const Ref<TextureAtlas>* atl
     for (size_t i = 0; i < batch.size(); ++i) {
         AbstractLayerData* layer = batch[i];
         if (!layer->isAtlasValid()) {
-            if (!layer->isDynamic()) Logger::LogError(fmt::format("[state renderer] atlas not found for layer {}", layer->id));
+            if (!layer->isDynamic()) Logger::LogErrorOnce(fmt::format("[state renderer] atlas not found for layer {}", layer->id));
             continue;
         }
         SceneObject* graphic = nullptr;
         try {
             graphic = GetGraphic(layer, atlases[i]);
         } catch (const std::exception& error) {
-            Logger::LogError(fmt::format("[state renderer] unable to get graphic for layer {}. Error: {}", layer->id, error.what()));
+            Logger::LogErrorOnce(fmt::format("[state renderer] unable to get graphic for layer {}. Error: {}", layer->id, error.what()));
         }
         if (!graphic) continue;
         layers.emplace_back(graphic);
         layer->volume = volume;
         SpriteView* view = GetSpriteRenderer(graphic);
         Sprite* sprite = view ? view->sprite() : nullptr;
+        if (view && !sprite) Logger::LogErrorOnce(fmt::format("[state renderer] no picture {} in the atlas {} for layer {}", layer->texture(), layer->atlasId(), layer->id));
         Vec2 position = GetLayerPosition(layer, sprite), scale = GetLayerScale(layer);
         if (layer->isFlipped()) {
             if (sprite) position.x = SizeOf(sprite).x + static_cast<float>(layer->offsetX);
@@ -187,7 +188,7 @@ Vec2 StateRenderer::GetLayerPosition(AbstractLayerData* layer, Sprite* sprite) {
     const Vec2 offset{static_cast<float>(layer->offsetX), -static_cast<float>(layer->offsetY)};
     if (!layer->isDynamic()) return offset;
     if (sprite) return offset - GetLayerScale(layer) * SizeOf(sprite) * 0.5f;  // its middle
-    Logger::LogError(fmt::format("Missed sprite. Layer data id: {}", layer->id));
+    Logger::LogErrorOnce(fmt::format("Missed sprite. Layer data id: {}", layer->id));
     return offset;
 }
 

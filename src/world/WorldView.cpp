@@ -45,6 +45,7 @@ void WorldView::DrawLocationEffect(int locationId) {
 
 LocationEntityView* WorldView::AddEntityView(LocationEntityModel* model) {
     LocationEntityView* view = model->GetViewRenderer(objectLayer)->Render();
+    if (!view) throw std::runtime_error("it has no view");
     view->setMovableViewSignal.Add(this, &WorldView::SetMovableEntity);
     view->unsetMovableViewSignal().Add(this, &WorldView::UnsetMovableEntity);
     view->redrawGroundSignal().Add(this, &WorldView::RedrawGround);

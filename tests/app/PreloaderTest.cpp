@@ -6,26 +6,11 @@
 #include "engine/Engine.h"
 #include "engine/Input.h"
 #include "foundation/Ticker.h"
-#include "services/support/ISupportService.h"
+#include "services/support/WebGLSupportService.h"
 #include "ui/Buttons.h"
 #include "ui/DefaultLayout.h"
 
 namespace {
-class Support : public Object, public ISupportService {
-public:
-    Signal<bool>& OnChangeNotificationStatusSignal() override { return _signal; }
-    void OnLocationInitialized() override {}
-    void OnSocketDisconnect() override {}
-    void OpenSupport() override { ++opened; }
-    void UpdateNotificationStatus(bool) override {}
-    void RequestUnreadMessage() override {}
-    bool IsUnreadMessageAvailable() const override { return false; }
-    int opened = 0;
-
-private:
-    Signal<bool> _signal;
-};
-
 class LoadingScreen : public testing::Test {
 protected:
     void Open(int width = 0, int height = 0) {
@@ -35,7 +20,9 @@ protected:
         canvas = SceneObject::Make("canvas");
         canvas->Add<Canvas>()->overlay = true;
         canvas->Add<CanvasFit>()->Apply();
-        support = New<Support>();
+        LocalSetting::Init();
+        Device::urlOpener = [this](const std::string& url) { return opened = url, true; };
+        support = New<WebGLSupportService>();
         model = New<PreloaderModel>("en", support);
         controller = New<PreloaderViewController>(canvas, model);
         view = controller->preloader;
@@ -43,6 +30,7 @@ protected:
     }
     void TearDown() override {
         controller = nullptr, model = nullptr, support = nullptr, view = nullptr;
+        Device::urlOpener = [](const std::string&) { return false; };
         Engine::Stop();
     }
     void Pass(float seconds) { for (float left = seconds; left > 0; left -= 1 / 60.f) Engine::Step(1 / 60.f); }
@@ -57,7 +45,8 @@ protected:
     }
 
     SceneObject* canvas = nullptr;
-    Ref<Support> support;
+    Ref<WebGLSupportService> support;
+    std::string opened;
     Ref<PreloaderModel> model;
     Ref<PreloaderViewController> controller;
     Ref<PreloaderView> view;
@@ -95,7 +84,7 @@ TEST_F(LoadingScreen, WaitsForThePlayer) {
     Tap(view->_playButton->node);
     EXPECT_TRUE(started.done());
     Tap(view->supportButton->node);
-    EXPECT_EQ(support->opened, 1);
+    EXPECT_EQ(opened, LocalSetting::support_url());
     model->ShowUserId("4711");
     Pass(0.1f);
     Tap(view->buttonCopyUserId->node);

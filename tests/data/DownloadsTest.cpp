@@ -63,6 +63,15 @@ protected:
         return "";
     }
 
+    static std::string RedPicture() {
+        auto screen = Screen::InMemory(4, 4);
+        screen->BeginFrame({1, 0, 0, 1});
+        screen->EndFrame();
+        const std::string path = Device::persistentFolder() + "/red.png";
+        EXPECT_TRUE(screen->SavePng(path));
+        return Files::Read(path);
+    }
+
     std::unique_ptr<LocalServer> server;
     std::vector<StaticFile> files;
 };
@@ -147,12 +156,7 @@ TEST_F(Downloads, TellWhyTheyFail) {
 TEST_F(Downloads, LeaveOutAtlasesThatDoNotCome) {
     LoadSmallLibrary(R"({"files":[{"id":1,"path":"good_android"},{"id":2,"path":"gone_android"},{"id":3,"path":"bad_android"}],
         "atlases":[{"id":1,"android_bundle_file_id":1,"basic":1},{"id":2,"android_bundle_file_id":2,"basic":1},{"id":3,"android_bundle_file_id":3,"basic":0}]})");
-    auto screen = Screen::InMemory(4, 4);
-    screen->BeginFrame({1, 0, 0, 1});
-    screen->EndFrame();
-    const std::string path = Device::persistentFolder() + "/red.png";
-    ASSERT_TRUE(screen->SavePng(path));
-    const std::string picture = Files::Read(path), frames = R"({"frames":{"red":{"frame":{"x":0,"y":0,"w":4,"h":4}}}})";
+    const std::string picture = RedPicture(), frames = R"({"frames":{"red":{"frame":{"x":0,"y":0,"w":4,"h":4}}}})";
     AddBundle("good_android", WriteBundle("good", {{"good", BundlePicture, picture}, {"good", BundleData, frames}}), hashA);
     AddBundle("bad_android", WriteBundle("bad", {{"bad", BundleData, frames}}), hashA);
     Serve();
@@ -177,6 +181,25 @@ TEST_F(Downloads, LeaveOutAtlasesThatDoNotCome) {
 
     Device::reachabilitySource = [] { return Reachability::None; };
     EXPECT_EQ(FaultOf(AssetsBase::LoadAtlases(Library::Instance().GetBasicAtlases(), {})), "No network access");
+}
+
+TEST_F(Downloads, BringEachPictureOnce) {
+    const std::string path = "ab12/icons/coin.png";
+    files = {{"other", "x"}};
+    Serve();
+    EXPECT_NE(FaultOf(UIAssets::LoadImagePromise(path)), "");
+    files.push_back({path, RedPicture()});
+    files.push_back({"cd34/moves.json", R"({"images":[7],"framerate":12,"frames":[[0,0,4,4]],"animations":{"wave":{"frames":[0]}}})"});
+    Serve();
+    auto first = UIAssets::LoadImagePromise(path), second = UIAssets::LoadImagePromise(path);
+    Ref<Texture> texture = Wait(first);
+    EXPECT_TRUE(texture && texture == Wait(second)) << "a failed download is tried again, a running one is shared";
+    EXPECT_EQ(Wait(UIAssets::LoadJsonPromise("cd34/moves.json")).animations.at("wave").frames, std::vector<int>{0});
+    Scene::Clear();
+    UIAssets::Forget();
+    EXPECT_TRUE(Wait(UIAssets::LoadImage(path)));
+    EXPECT_EQ(std::ranges::count(server->Fetched(), "GET " + path), 1) << "later starts read the disk";
+    EXPECT_TRUE(std::filesystem::exists(Device::persistentFolder() + "/Cache/Images/coin.png/ab12/coin.png"));
 }
 
 TEST(TextureAtlas, CutsSpritesFromItsPicture) {

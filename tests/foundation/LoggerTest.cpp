@@ -34,6 +34,13 @@ TEST_F(LoggerTest, OnlyErrorsPassTheSwitch) {
     EXPECT_NE(written, "");
 }
 
+TEST_F(LoggerTest, FaultsOfTheDataAreToldOnce) {
+    Logger::LogErrorOnce("crops[17] has no picture");
+    EXPECT_NE(std::exchange(written, ""), "");
+    Logger::LogErrorOnce("crops[17] has no picture");
+    EXPECT_EQ(written, "");
+}
+
 TEST_F(LoggerTest, LongMessagesAreCut) {
     Logger::Log(std::string(70000, 'x'));
     EXPECT_EQ(written.size(), 65535u);

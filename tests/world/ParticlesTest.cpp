@@ -74,7 +74,10 @@ TEST_F(ParticlesTest, ShortEffectsFadeAndAreUsedAgain) {
     auto* below = SceneObject::Make("below");
     auto* renderer = below->Add<VisualEffectRenderer>();
     renderer->Init(below, SceneObject::Make("above"), 16);
-    RawVisualEffectData raw{.id = "dust", .attributes = RawVisualEffectAttributes{.area = 0.5f, .texture = "star", .start_alpha = 1, .start_speed_x = 10, .alpha_velocity = 0.1f, .place_above_target = 0, .randomize_position = 1}};
+    RawVisualEffectData raw;
+    auto& look = raw.attributes.emplace();
+    look.texture = "star";
+    look.area = 0.5f, look.start_alpha = 1, look.start_speed_x = 10, look.alpha_velocity = 0.1f, look.place_above_target = 0, look.randomize_position = 1;
     auto effect = New<VisualEffectData>(raw);
     for (int round = 0; round < 2; ++round) {
         renderer->CreateVisualEffect(effect, {100, 100}, {0, 0, 3, 2});

@@ -40,11 +40,15 @@ struct StateRendererTest : testing::Test {
         auto known = settlement->Make(233, 1, 1)->look->layers[0];
         std::vector<RawObjectLayer> layers;
         for (auto& kind : kinds) {
-            RawObjectLayer layer{.atlas_id = known->atlasId(), .flip = flip, .id = 1, .offset_x = -30, .offset_y = -60, .state_id = 77, .texture = known->texture(), .texture_id = 1};
-            if (!kind.empty()) layer.attributes = RawAttributesObjectLayer{.orderIndex = static_cast<int>(layers.size()), .type = kind};
+            RawObjectLayer layer;
+            layer.atlas_id = known->atlasId(), layer.texture = known->texture(), layer.texture_id = 1;
+            layer.id = 1, layer.state_id = 77, layer.flip = flip, layer.offset_x = -30, layer.offset_y = -60;
+            if (!kind.empty()) layer.attributes.emplace().type = kind, layer.attributes->orderIndex = static_cast<int>(layers.size());
             layers.push_back(layer);
         }
-        return New<GraphicStateData>(RawState{.id = 77}, *New<GraphicLayerHelper>(layers));
+        RawState state;
+        state.id = 77;
+        return New<GraphicStateData>(state, *New<GraphicLayerHelper>(layers));
     }
     template<class R> Ref<R> Show(GraphicStateData* state) {
         auto thing = New<PlacedThing>(state, 40.f, 40.f, 2, 2);

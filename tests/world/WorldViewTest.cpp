@@ -72,7 +72,7 @@ TEST_F(WorldViewTest, DrawsTheRestOfABadLocation) {
     settlement->objects = {settlement->Make(233, 40, 40), nullptr, New<PlacedThing>(nullptr, 30.f, 30.f, 1, 1), New<LocationEntityModel>(7, nullptr, 1.f, 1.f, 1, 1),
         settlement->Make(233, 400, -40), settlement->Make(201, 40, 40), New<PlacedThing>(New<EmptyGraphicStateData>(), 50.f, 50.f, 1, 1)};
     settlement->Draw(false);
-    for (const char* expected : {"Model must be not null", "state data is null", "an entity without a view", "atlas not found"}) EXPECT_NE(errors.find(expected), std::string::npos) << expected;
+    for (const char* expected : {"Model must be not null", "state data is null", "an entity without a view"}) EXPECT_NE(errors.find(expected), std::string::npos) << expected;
     for (int i : {0, 4, 5}) EXPECT_FALSE(static_cast<PlacedThing*>(settlement->objects[i].get())->renderer->layers.empty()) << i;
 }
 

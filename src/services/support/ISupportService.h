@@ -12,18 +12,3 @@ public:
     virtual void RequestUnreadMessage() = 0;
     virtual bool IsUnreadMessageAvailable() const = 0;
 };
-
-// A device without a support service.
-class NoSupportService : public Object, public ISupportService {
-public:
-    Signal<bool>& OnChangeNotificationStatusSignal() override { return _changeNotificationStatusSignal; }
-    void OnLocationInitialized() override {}
-    void OnSocketDisconnect() override {}
-    void OpenSupport() override {}
-    void UpdateNotificationStatus(bool isUnreadMessageAvailable) override { _changeNotificationStatusSignal.Invoke(isUnreadMessageAvailable); }
-    void RequestUnreadMessage() override {}
-    bool IsUnreadMessageAvailable() const override { return false; }
-
-private:
-    Signal<bool> _changeNotificationStatusSignal;
-};
