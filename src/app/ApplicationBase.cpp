@@ -20,6 +20,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
 #include "world/input/LocationInput.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -92,6 +93,11 @@ void ApplicationBase::BuildScene() {
         auto* object = _userData ? _userData->locationsHandler->GetObjectInstance(id) : nullptr;
         if (!object || !object->HasObjectTarget()) return {};
         return CameraController::WorldToScreenPoint(object->GetCenterObjectPoint());
+    };
+    Script::placeOfCharacter = [](int id) -> std::optional<Vec2> {
+        auto* character = _userData ? _userData->locationsHandler->GetCharacter(id) : nullptr;
+        if (!character || !character->visible) return {};
+        return CameraController::WorldToScreenPoint(character->screenPosition + Vec2{0, 30});
     };
     Script::placeOfCell = [](Vec2 cell) -> std::optional<Vec2> {
         if (!LocationViewController::worldView) return {};

@@ -13,6 +13,7 @@
 
 std::function<bool()> Script::isReady = [] { return true; };
 std::function<std::optional<Vec2>(int)> Script::placeOfObject;
+std::function<std::optional<Vec2>(int)> Script::placeOfCharacter;
 std::function<std::optional<Vec2>(Vec2)> Script::placeOfCell;
 
 namespace {
@@ -121,10 +122,11 @@ Vec2 NextTarget(std::istream& line) {
     if (std::isdigit(line.peek())) return NextPoint(line);
     bool quoted;
     const std::string wanted = Next(line, &quoted);
-    if (wanted == "object" && !quoted) {
+    if ((wanted == "object" || wanted == "character") && !quoted) {
         const int id = static_cast<int>(NextNumber(line));
-        auto place = Script::placeOfObject ? Script::placeOfObject(id) : std::nullopt;
-        if (!place) throw BadStep{"there is no object " + std::to_string(id) + " on the screen"};
+        auto& find = wanted == "object" ? Script::placeOfObject : Script::placeOfCharacter;
+        auto place = find ? find(id) : std::nullopt;
+        if (!place) throw BadStep{"there is no " + wanted + " " + std::to_string(id) + " on the screen"};
         return *place;
     }
     if (wanted == "cell" && !quoted) {

@@ -17,5 +17,6 @@ public:
     // Given by the game.
     static std::function<bool()> isReady;                            // the first location is drawn
     static std::function<std::optional<Vec2>(int)> placeOfObject;    // a map object's place on the screen, by its id
+    static std::function<std::optional<Vec2>(int)> placeOfCharacter;
     static std::function<std::optional<Vec2>(Vec2)> placeOfCell;     // the middle of a cell of the map
 };

@@ -29,6 +29,7 @@
 #include "ui/SystemAlerts.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
+#include "world/characters/Phrases.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
@@ -60,6 +61,7 @@ void UserData::CreateServices() {
     _uiModel = New<UserInterfaceModel>(dataAccess.get(), preferencesController.get(), preloader.get(), notificationService.get(), windows.get(), alerts.get(), tutorial.get(),
         New<PanelModelController>().get(), New<HintService>().get());
     _cursorModesController = New<CursorModeController>(_uiModel->panelModel.get(), windows.get(), _uiModel->hintService.get());
+    _phrasesBubbleHandler = New<PhrasesBubbleHandler>(_cursorModesController.get());
     appUpdateHandler = New<AppUpdateHandler>(alerts.get(), dataAccess.get());
     appPolicyHandler = New<AppPolicyHandler>(alerts.get());
     trackingHandler = New<ATTrackingHandler>();
@@ -82,6 +84,7 @@ void UserData::CreateHandlers() {
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
 IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
+PhrasesBubbleHandler* UserData::phrasesBubbleHandler() const { return _phrasesBubbleHandler; }
 PlayerPreferences* UserData::userPreferences() const { return preferencesController->preferences; }
 
 // The features' models

@@ -46,6 +46,7 @@ public:
     IEntityWaresHandler* entityWaresHandler() const override;
     UserInterfaceModel* uiModel() const override { return _uiModel; }
     CursorModeController* cursorModesController() const override;
+    PhrasesBubbleHandler* phrasesBubbleHandler() const override;
 
     // A reply's blocks
     void UpdateResourceArray(const std::vector<Cost>& data) override;
@@ -99,6 +100,7 @@ private:
     Ref<TimerController> _timerController;
     Ref<UserInterfaceModel> _uiModel;
     Ref<CursorModeController> _cursorModesController;
+    Ref<PhrasesBubbleHandler> _phrasesBubbleHandler;
     Ref<RestartScheduler> _restartScheduler;
     Ref<SaveScheduler> _saveScheduler;
     Ref<PlayerModel> _player;

@@ -13,6 +13,7 @@
 #include "tests/world/Settlement.h"
 #include "world/ObjectModel.h"
 #include "world/StateRenderer.h"
+#include "world/actions/IEntityAction.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/WorkerBehavior.h"
@@ -343,4 +344,35 @@ TEST_F(LocationsTest, WhatTheServerSpawnsFindsRoom) {
     hub->locations->UpdateSpawnObject(reply);
     EXPECT_EQ(hub->locations->GetObjectInstance(910), bench);
     EXPECT_TRUE(hub->locations->activeUserLocation->spawnObjectIds.empty());
+}
+
+TEST_F(LocationsTest, AMovedObjectTakesItsCellsAlong) {
+    Start();
+    Enter();
+    ObjectModel& fountain = object(22);
+    auto* layout = hub->locations->GetIsometricLayout();
+    auto taken = [&](float x, float y) { return layout->GetPlacedObject(x, y) == static_cast<IGridNodeEntity*>(&fountain); };
+    auto move = [&](float x, float y) {
+        auto action = fountain.GetMoveAction();
+        action->OnStartMove();
+        EXPECT_FALSE(taken(fountain.isoX(), fountain.isoY()));
+        fountain.Move(x, y);
+        action->OnStopMove();
+        action->Execute();
+    };
+    EXPECT_TRUE(taken(54, 44));
+    move(50, 39);
+    EXPECT_TRUE(taken(50, 39) && taken(52, 41) && !taken(54, 44));
+    EXPECT_FALSE(fountain.isProcessing());
+    move(64, 42);  // the server knows that this is water
+    EXPECT_EQ(fountain.GetPosition(), (Vec2{50, 39}));
+    EXPECT_TRUE(taken(50, 39) && !taken(64, 42));
+
+    auto flip = fountain.GetMoveAction();
+    flip->OnStartMove();
+    fountain.FlipHorizontal();
+    flip->OnCancelMove();
+    EXPECT_FALSE(fountain.flipped());
+    EXPECT_TRUE(taken(50, 39));
+    EXPECT_EQ(errors, "");
 }

@@ -10,9 +10,11 @@
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/StateRenderer.h"
+#include "world/characters/CharacterActions.h"
 #include "world/characters/CharacterView.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/MoveBehavior.h"
+#include "world/characters/Phrases.h"
 #include "world/characters/WorkerBehavior.h"
 #include "world/input/CursorModes.h"
 #include "world/objects/UserEntityCounter.h"
@@ -126,11 +128,21 @@ void SatelliteCharacterModel::OnViewInit() {
 // The player's
 
 CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler)
-    : CharacterModelBase(record.id.value_or(0), staticModel, userData ? userData->userPreferences() : nullptr), userData(userData), charactersHandler(charactersHandler) {
+    : CharacterModelBase(record.id.value_or(0), staticModel, userData ? userData->userPreferences() : nullptr), phrases(New<PhrasesBehavior>(staticModel)), userData(userData), charactersHandler(charactersHandler) {
     CharacterModel::Update(record);
 }
 
 CharacterModel::~CharacterModel() = default;
+
+// What the player sees of it
+
+void CharacterModel::InitRenderer() { renderer = New<CharacterStateRenderer>(); }
+Ref<ViewRenderer> CharacterModel::GetViewRenderer(SceneObject*) { return New<CharacterViewRenderer>(this); }
+const std::vector<Vec2>& CharacterModel::GetCharacterHitPolygon() const { return moveBehavior->isWaterUnderCharacter ? staticModel->swimHitPolygon : staticModel->walkHitPolygon; }
+PhrasesBubbleHandler* CharacterModel::GetPhrasesBubbleHandler() const { return userData ? userData->phrasesBubbleHandler() : nullptr; }
+bool CharacterModel::canHandleActions() const { return !staticModel->RandomOnTapPhrases.empty(); }
+Ref<IEntityAction> CharacterModel::GetMainAction() { return New<ShowCharacterPhraseAction>(this); }
+void CharacterModel::ShowCharacterPhrase() { showCharacterPhraseSignal.Invoke(phrases->GetRandomOnTapPhrase()); }
 
 void CharacterModel::AfterNew() {
     CharacterModelBase::AfterNew();

@@ -8,8 +8,11 @@ class CharactersHandler;
 class IUserData;
 class AvatarWorkBehavior;
 class MoveBehavior;
+class PhrasesBehavior;
+class PhrasesBubbleHandler;
 class SkinData;
 class WorkerBehaviorBase;
+struct CharacterPhrase;
 struct RawAppearancesLocationData;
 struct RawCharacterLocationData;
 
@@ -118,6 +121,19 @@ public:
 
     static constexpr auto ACTIVE_STATUS = "active", INACTIVE_STATUS = "inactive", DEACTIVATED_STATUS = "deactivated";
 
+    // What the player sees of it, and what a tap does
+    Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
+    Ref<IEntityAction> GetMainAction() override;
+    bool canHandleActions() const override;
+    virtual bool hasQuest() const { return false; }  // for the player
+    const std::vector<Vec2>& GetCharacterHitPolygon() const;
+    PhrasesBubbleHandler* GetPhrasesBubbleHandler() const;
+    void ShowCharacterPhrase();
+    const Ref<PhrasesBehavior> phrases;
+
+    Signal<> CharacterQuestChangeSignal, AnimateTeleportSignal;
+    Signal<SceneObject*> requireChangeContainerSignal;  // its view belongs there now
+    Signal<const CharacterPhrase*> showCharacterPhraseSignal;
     Signal<> nameChangedSignal, moveCompleteSignal;
     Signal<CharacterModel*> workTargetChangedSignal, needVisitSignal;  // it is to work elsewhere; it wants to look at something
     Ref<WorkerBehaviorBase> workBehavior;
@@ -128,6 +144,7 @@ public:
 
 protected:
     void AfterNew() override;
+    void InitRenderer() override;
     virtual Ref<WorkerBehaviorBase> CreateWorkerBehavior();
     virtual void OnWorkStateChange(bool hideWorker, const std::string& state);
     virtual void OnWorkComplete(bool isTrueWork);
@@ -157,7 +174,6 @@ public:
     void TeleportAndMove(Point teleport, Point moveTo) override;
     void TeleportImmediately(Point to, bool isWaterUnderCharacter) override;
 
-    Signal<> AnimateTeleportSignal;
     bool randomizeStartPoint = false;  // it arrives somewhere new
 
 protected:

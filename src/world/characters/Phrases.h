@@ -1,0 +1,62 @@
+#pragma once
+#include <array>
+#include "data/characters/AbstractCharacterData.h"
+#include "ui/UIComponent.h"
+
+class CharacterView;
+class CursorModeController;
+class MoveBehavior;
+class TextField;
+
+// Chooses what a character says: by chance, and never one of the last two.
+class PhrasesBehavior : public Object {
+public:
+    explicit PhrasesBehavior(AbstractCharacterData* character) : character(character) {}
+    const CharacterPhrase* GetRandomIntervalPhrase() { return Select(character->RandomIntervalPhrases, previousInterval); }
+    const CharacterPhrase* GetRandomOnTapPhrase() { return Select(character->RandomOnTapPhrases, previousOnTap); }
+
+private:
+    using History = std::array<const CharacterPhrase*, 2>;
+    static const CharacterPhrase* Select(const std::vector<CharacterPhrase>& phrases, History& previous);
+    const Ref<AbstractCharacterData> character;
+    History previousInterval{}, previousOnTap{};
+};
+
+// What somebody says, over the head.
+class PhraseBubble : public UIComponent {
+public:
+    using UIComponent::Init;
+    void Init(const std::string& phrase);
+    void OnCreate() override;
+
+private:
+    Ref<TextField> _phraseField;
+    Ref<SceneObject> _root;
+    VIEW(PhraseBubble)
+};
+
+// One bubble goes from character to character: now and then by itself, and to whom the player taps.
+class PhrasesBubbleHandler : public Object {
+public:
+    explicit PhrasesBubbleHandler(CursorModeController* modes) : modes(modes) {}
+    ~PhrasesBubbleHandler() override;
+    void AddCharactersForIntervalPhrases(CharacterView* view);
+    void StartIntervalPhrasesGeneration();
+    void ShowPhraseBubbleOnTap(const CharacterPhrase* phrase, CharacterView* view);
+    void ShowPhraseBubble(const CharacterPhrase* phrase, CharacterView* view);
+    void Clear();  // nobody speaks any more by himself
+
+    static constexpr auto BubblePath = "Prefabs/Isometric/Bubble/PhraseBubble";
+
+private:
+    void StopIntervalPhrases();
+    void ShowNext();
+    void UpdateFlipScale();
+    void Hide();
+
+    CursorModeController* const modes;
+    Weak<CharacterView> currentCharacterView;
+    Weak<PhraseBubble> phraseBubbleInstance;
+    std::vector<Weak<CharacterView>> intervalPhrasesCharacters;
+    uint32_t hideTimer = 0, intervalTimer = 0;
+};
