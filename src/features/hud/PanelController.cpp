@@ -5,12 +5,13 @@
 #include "features/hud/PanelModelController.h"
 #include "features/hud/RoundButtons.h"
 #include "features/hud/TopPanelView.h"
+#include "features/wares/WarePanelView.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
 
-PARTS(PanelController, UIComponent, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView)
+PARTS(PanelController, UIComponent, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView, warePanelView)
 
 void PanelController::Init(UserData* value) {
     userData = value;
@@ -28,6 +29,7 @@ void PanelController::Init(UserData* value) {
     movePanelView->SetModel(panelModel->movePanelModel);
     for (ObjectPanelView* panel : {static_cast<ObjectPanelView*>(editPanelView), static_cast<ObjectPanelView*>(movePanelView)})
         panel->closePanelSignal.Add(this, &PanelController::CloseAllActivePanel);
+    panelModel->showPanelSignal.Add(this, &PanelController::ShowFeaturePanel);
     panelModel->openEditModePanelSignal.Add(this, &PanelController::ChangeVisibleEditingPanel);
     panelModel->openMoveModePanelSignal.Add(this, &PanelController::OnOpenMovePanel);
     panelModel->closeAllActivePanelSignal.Add(this, &PanelController::CloseAllActivePanel);
@@ -75,6 +77,12 @@ void PanelController::ChangeVisible(BasePanel* panel, bool visible) {
     panel->Hide(false);
 }
 
+void PanelController::ShowFeaturePanel(PanelModelBase* model) {
+    if (!As<WarePanelModel>(model)) return;
+    warePanelView->SetModel(model);
+    ChangeVisible(warePanelView, true);
+}
+
 void PanelController::ChangeVisibleEditingPanel(bool visible) { ChangeVisible(editPanelView, visible); }
 void PanelController::OnOpenMovePanel(bool visible) { ChangeVisible(movePanelView, visible); }
 
@@ -82,6 +90,7 @@ void PanelController::CloseAllActivePanel() {
     if (ignoreCloseAllActivePanelSignal) return;
     OnOpenMovePanel(false);
     ChangeVisibleEditingPanel(false);
+    ChangeVisible(warePanelView, false);
 }
 
 void PanelController::CloseAndDisablePanels() {

@@ -6,11 +6,13 @@ class BasePanel;
 class EditPanelView;
 class LeftPanelView;
 class MovePanelView;
+class PanelModelBase;
 class PanelModelController;
 class RightBottomPanelView;
 class TopPanelView;
 class UserData;
 class UserInterfaceModel;
+class WarePanelView;
 
 // The head-up display: its panels, which make room for a feature's panel and for windows.
 class PanelController : public UIComponent, public IPanelController {
@@ -28,11 +30,13 @@ public:
     Ref<RightBottomPanelView> rightBottomPanel;
     Ref<EditPanelView> editPanelView;
     Ref<MovePanelView> movePanelView;
+    Ref<WarePanelView> warePanelView;
     Weak<BasePanel> activePanel;                    // a feature's, in place of the display's own
     bool ignoreCloseAllActivePanelSignal = false;   // a window has taken the display away
 
 private:
     void ChangeVisible(BasePanel* panel, bool visible);
+    void ShowFeaturePanel(PanelModelBase* model);
     void ChangeVisibleEditingPanel(bool visible);
     void OnOpenMovePanel(bool visible);
     void ShowTextOnDecreasingResources(const std::string& text, Vec2 point);

@@ -6,7 +6,9 @@
 #include "features/wares/WarePanelModel.h"
 #include "ui/UserInterfaceModel.h"
 
-EntityWaresHandler::EntityWaresHandler(IUserData* userData) : userData(userData) {}
+EntityWaresHandler::EntityWaresHandler(IUserData* userData) : userData(userData) {
+    if (auto* ui = userData->uiModel()) ui->panelModel->RightBottomPanel->showBuildMenuSignal.Add(this, &EntityWaresHandler::OnShowBuildPanelRequest);
+}
 EntityWaresHandler::~EntityWaresHandler() = default;
 
 void EntityWaresHandler::Init() {

@@ -1,0 +1,53 @@
+#pragma once
+#include "features/wares/WareModel.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/ItemLoaders.h"
+
+class ScrollArea;
+
+// A card of the build menu: what it is, and its price or what the player still lacks for it.
+class BaseWareItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* model) override;
+    void DrawItem() override;
+    std::string GetTitle() const override { return wareModel->GetName(); }
+    std::string GetIconUrl() const override { return wareModel->iconUrl(); }
+    bool canUse() const { return wareModel->canUse(); }
+    void Refuse();                              // shakes, and says why it can't be had
+    void OnCreate() override;
+
+    Ref<WareModel> wareModel;
+    Ref<TextField> buildLimit;                  // "2/5"
+    Ref<SceneObject> costLoader;                // its price
+
+protected:
+    void OnMouseClickHandler() override;
+
+    void AddIconFilters() override;
+
+private:
+    std::string LockText() const;               // none: nothing locks it
+    void DrawCosts();
+    VIEW(BaseWareItem)
+};
+
+class CustomDecorationWareItem : public BaseWareItem { VIEW(CustomDecorationWareItem) };
+
+// The row of cards. A tap on one starts building it.
+class WaresItemLoader : public SimpleItemLoader {
+public:
+    void OnCreate() override;
+    void DrawLoader() override;
+    void SetCentered(bool value);
+    void SelectItem(BaseRenderableItem* item);
+
+    Ref<ScrollArea> scroll;
+
+protected:
+    void AddListeners(BaseRenderableItem* item) override;
+    void RemoveListeners(BaseRenderableItem* item) override;
+
+private:
+    VIEW(WaresItemLoader)
+};

@@ -1,0 +1,77 @@
+#include "ui/CategoryLoader.h"
+#include "engine/Layout.h"
+#include "engine/Parts.h"
+#include "ui/ButtonFace.h"
+
+PARTS(CategoryListView, UIComponent)
+PARTS(CategoryLoader, UIComponent, itemsList)
+
+void CategoryListView::OnCreate() {
+    UIComponent::OnCreate();
+    if (node->Get<LayoutGroup>()) return;
+    auto* row = node->Add<Row>();
+    row->spacing = {14, 0};
+    row->align = {0, 0};
+    row->control = {0, 0};
+}
+
+void CategoryListView::SetCategories(Categories value) {
+    const bool same = value.size() == _categories.size() && std::ranges::all_of(value, [this](auto& one) { return std::ranges::count(_categories, one) > 0; });
+    if (!_categories.empty() && !same) activeCategory = nullptr;
+    _categories = std::move(value);
+}
+
+void CategoryListView::Init() {
+    RemoveCategories();
+    DrawCategories();
+}
+
+void CategoryListView::RemoveCategories() {
+    for (auto& button : std::exchange(buttons, {})) {
+        if (!Alive(button.get())) continue;
+        button->OnButtonClickSignal.RemoveAll();
+        button->SetVisible(false);
+        button->node->Destroy();
+    }
+}
+
+void CategoryListView::DrawCategories() {
+    for (auto& category : _categories) {
+        CategoryButton* button = category->GetButton();
+        button->node->SetParent(node);
+        if (!IsPlaced(button->node)) button->node->SetSizeDelta({124, 92});
+        if (category->GetButtonOffsetX() > 0) button->node->SetX(button->node->position().x + category->GetButtonOffsetX());
+        button->OnButtonClickSignal.Add(this, [this, tab = category.get()] { SelectItemHandler(tab, true); });
+        buttons.emplace_back(button);
+    }
+    if (!activeCategory && !_categories.empty()) SelectItemHandler(_categories.front(), false);
+    else UpdateActiveButton();
+}
+
+void CategoryListView::SelectItemHandler(CategoryModelBase* target, bool notify) {
+    if (target == activeCategory || IsCategoryChangeBlocked) return;
+    activeCategory = target;
+    UpdateActiveButton();
+    if (notify) changeSignal.Invoke(target);
+}
+
+void CategoryListView::UpdateActiveButton() {
+    if (!activeCategory) return;
+    for (auto& button : buttons) button->node->name == activeCategory->name() ? button->SetStateDown() : button->SetStateUp();
+}
+
+void CategoryListView::SetActiveCategory(const std::string& name) {
+    for (auto& category : _categories) if (category->name() == name) activeCategory = category;
+    UpdateActiveButton();
+}
+
+CategoryButton* CategoryListView::GetCategoryButton(const std::string& categoryName) const {
+    auto found = std::ranges::find_if(buttons, [&](auto& button) { return button->node->name == categoryName; });
+    return found == buttons.end() ? nullptr : found->get();
+}
+
+void CategoryLoader::OnCreate() {
+    UIComponent::OnCreate();
+    FillUnplaced(itemsList);
+    itemsList->changeSignal.Add(this, &CategoryLoader::SelectItemHandler);
+}

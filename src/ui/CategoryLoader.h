@@ -1,0 +1,57 @@
+#pragma once
+#include <vector>
+#include "ui/ButtonKinds.h"
+#include "ui/CategoryModel.h"
+
+// One button for each tab; one of them is open.
+class CategoryListView : public UIComponent {
+public:
+    using Categories = std::vector<Ref<CategoryModelBase>>;
+
+    void SetCategories(Categories value);           // other tabs than before: the open one is forgotten
+    void AddCategory(CategoryModelBase* category) { _categories.emplace_back(category); }
+    void Init() override;                           // draws them anew
+    void RemoveCategories();
+    void DrawCategories();
+    void SelectItemHandler(CategoryModelBase* target, bool notify);
+    void UpdateActiveButton();
+    void SetActiveCategory(const std::string& name);
+    CategoryModelBase* GetActiveModel() const { return activeCategory; }
+    void ResetCurrentCategory() { activeCategory = nullptr; }
+    CategoryButton* GetCategoryButton(const std::string& categoryName) const;
+
+    void OnCreate() override;
+    void AfterRemovedFromStage() override { RemoveCategories(); }
+
+    Signal<CategoryModelBase*> changeSignal;        // the player has opened another one
+    bool IsCategoryChangeBlocked = false;
+
+private:
+    Categories _categories;
+    Ref<CategoryModelBase> activeCategory;
+    std::vector<Ref<CategoryButton>> buttons;
+    VIEW(CategoryListView)
+};
+
+// The tabs of a window or panel.
+class CategoryLoader : public UIComponent {
+public:
+    template<class T> void SetItems(const std::vector<Ref<T>>& items) { itemsList->SetCategories({items.begin(), items.end()}), itemsList->Init(); }
+    template<class T> void SetItemsWithoutDrawingTabs(const std::vector<Ref<T>>& items) { itemsList->SetCategories({items.begin(), items.end()}); }
+    void AddItem(CategoryModelBase* item) { itemsList->AddCategory(item), itemsList->Init(); }
+    CategoryModelBase* GetActiveCategory() const { return itemsList->GetActiveModel(); }
+    void SetActiveItem(const std::string& name) { itemsList->SetActiveCategory(name); }
+    void ResetCurrentCategory() { itemsList->ResetCurrentCategory(); }
+    void UpdateActiveCategory() { itemsList->UpdateActiveButton(); }
+    CategoryButton* GetCategoryButton(const std::string& categoryName) const { return itemsList->GetCategoryButton(categoryName); }
+    bool IsCategoryChangeBlocked() const { return itemsList->IsCategoryChangeBlocked; }
+    void SetIsCategoryChangeBlocked(bool value) { itemsList->IsCategoryChangeBlocked = value; }
+    void OnCreate() override;
+
+    Signal<CategoryModelBase*> changeCategorySignal;
+    Ref<CategoryListView> itemsList;
+
+private:
+    void SelectItemHandler(CategoryModelBase* target) { changeCategorySignal.Invoke(target); }
+    VIEW(CategoryLoader)
+};
