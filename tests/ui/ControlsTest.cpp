@@ -12,6 +12,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "ui/ButtonKinds.h"
 #include "ui/Buttons.h"
+#include "ui/CategoryLoader.h"
 #include "ui/Hints.h"
 #include "ui/Icon.h"
 #include "ui/ImageLoader.h"
@@ -407,4 +408,27 @@ TEST_F(ControlsTest, HintsShowBesideTheirControls) {
         EXPECT_FALSE(isShown());
         jar->node->DestroyNow();
     }
+}
+
+TEST_F(ControlsTest, TabsTellWhenThePlayerOpensAnother) {
+    auto* tabs = Make<CategoryLoader>("tabs", {100, 100}, {600, 100});
+    const std::vector trees{New<CategoryModelBase>("trees"), New<CategoryModelBase>("animals")}, others{New<CategoryModelBase>("nature")};
+    std::string told;
+    tabs->changeCategorySignal.Add(tabs, [&](CategoryModelBase* tab) { told += tab->name() + " "; });
+    auto tap = [&](const char* name) {
+        Frames(0.1f);
+        Tap(tabs->GetCategoryButton(name)->node->worldRect().center() * 1.5f);
+    };
+    tabs->SetItems(trees);
+    EXPECT_EQ(tabs->GetActiveCategory(), trees[0].get());
+    tap("trees");  // open already
+    tap("animals");
+    tabs->SetItems(std::vector{trees[1], trees[0]});
+    EXPECT_EQ(tabs->GetActiveCategory(), trees[1].get());
+    tabs->SetIsCategoryChangeBlocked(true);
+    tap("trees");
+    EXPECT_EQ(told, "animals ");
+    tabs->SetIsCategoryChangeBlocked(false);
+    tabs->SetItems(others);
+    EXPECT_EQ(tabs->GetActiveCategory(), others[0].get());
 }
