@@ -8,6 +8,7 @@
 #include "net/Network.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
+#include "engine/Input.h"
 #include "engine/Parts.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -72,6 +73,14 @@ void PresentationLayer::OnFixedStep() {
     if (interfaceView) interfaceView->OnEnterFrameUpdate();
 }
 
+// Where a script finds a point of the map; the camera goes there if a button or the screen's edge is in the way.
+static Vec2 PlaceInView(Vec2 point) {
+    const Vec2 at = CameraController::WorldToScreenPoint(point);
+    if (Rect{0, 0, Device::screenSize.x, Device::screenSize.y}.Grown(-40).Contains(at) && Input::HitAll(at).empty()) return at;
+    CameraController::cameraTransform()->SetPosition(point);
+    return Device::screenSize / 2;
+}
+
 // The scene: the camera, the location, the interface and the application itself.
 void ApplicationBase::BuildScene() {
     StartTimes::Begin();
@@ -92,16 +101,16 @@ void ApplicationBase::BuildScene() {
     Script::placeOfObject = [](int id) -> std::optional<Vec2> {
         auto* object = _userData ? _userData->locationsHandler->GetObjectInstance(id) : nullptr;
         if (!object || !object->HasObjectTarget()) return {};
-        return CameraController::WorldToScreenPoint(object->GetCenterObjectPoint());
+        return PlaceInView(object->GetCenterObjectPoint());
     };
     Script::placeOfCharacter = [](int id) -> std::optional<Vec2> {
         auto* character = _userData ? _userData->locationsHandler->GetCharacter(id) : nullptr;
         if (!character || !character->visible) return {};
-        return CameraController::WorldToScreenPoint(character->screenPosition + Vec2{0, 30});
+        return PlaceInView(character->screenPosition + Vec2{0, 30});
     };
     Script::placeOfCell = [](Vec2 cell) -> std::optional<Vec2> {
         if (!LocationViewController::worldView) return {};
-        return CameraController::WorldToScreenPoint(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));
+        return PlaceInView(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));
     };
 }
 

@@ -18,6 +18,8 @@ LocationInput::LocationInput(LocationViewController* view, IUserData* userData) 
     view->locationReadySignal.Add(this, &LocationInput::OnLocationReady);
     view->locationClearedSignal.Add(this, &LocationInput::OnLocationCleared);
     view->moveModeSignal.Add(this, &LocationInput::OnMoveMode);
+    view->cameraController->onCameraMove.Add(this, &LocationInput::OnCameraMove);
+    userData->uiModel()->onOpenWindowSignal().Add(this, &LocationInput::OnOpenWindow);
     userData->uiModel()->panelModel->dropInputState.Add(this, &LocationInput::OnDropInputState);
     userData->uiModel()->windowObjectService->enableTouchSignal.Add(this, &LocationInput::OnTouchEnabledChange);
 }
@@ -42,6 +44,13 @@ void LocationInput::OnLocationCleared() {
 void LocationInput::OnTouchEnabledChange(bool value) {
     isTouchEnabled = value;
     controller->SetEnabled(isLocationReady && value);
+}
+
+void LocationInput::OnCameraMove(Vec2 delta) { userData->uiModel()->MoveHint(delta.x, delta.y); }
+
+void LocationInput::OnOpenWindow() {
+    view->OnOpenWindow();
+    stateHandler->RollOutHandler(true);
 }
 
 void LocationInput::OnDropInputState() {

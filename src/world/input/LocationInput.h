@@ -1,5 +1,6 @@
 #pragma once
 #include "world/Forward.h"
+#include "engine/Geometry.h"
 #include "engine/Object.h"
 
 class IUserData;
@@ -21,6 +22,8 @@ private:
     void OnMoveMode(LocationEntityModel* entity, IEntityAction* action);
     void OnTouchEnabledChange(bool value);
     void OnDropInputState();
+    void OnCameraMove(Vec2 delta);
+    void OnOpenWindow();
 
     LocationViewController* const view;
     IUserData* const userData;
