@@ -164,12 +164,15 @@ void RunStep(const std::string& step, std::istream& line) {
         Input::Release(at);
         Play(0.05f);
     } else if (step == "drag") {
-        const Vec2 from = NextPoint(line), to = NextPoint(line);
+        Vec2 from = NextTarget(line), to = NextTarget(line);
         Input::Press(from);
         Play(0.05f);
-        for (int i = 1; i <= 12; ++i) {
-            Input::Move(Lerp(from, to, static_cast<float>(i) / 12));
-            Play(0);
+        for (;; from = to, to = NextTarget(line)) {
+            for (int i = 1; i <= 12; ++i) {
+                Input::Move(Lerp(from, to, static_cast<float>(i) / 12));
+                Play(0);
+            }
+            if ((line >> std::ws).eof()) break;
         }
         Play(0.1f);
         Input::Release(to);

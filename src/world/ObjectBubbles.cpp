@@ -133,7 +133,6 @@ static constexpr float place = 38;
 
 void ObjectBubbleWithIcons::OnCreate() {
     ObjectBubble::OnCreate();
-    _bubbleBackground->sliced = true;
     bottomIconsGroup = SceneObject::Make("BottomIcons", body);
     for (int i = 0; i < 6; ++i) iconsRenderers.emplace_back(MakeSprite("Icon", i < 3 ? body.get() : bottomIconsGroup.get(), {}));
 }

@@ -57,7 +57,12 @@ struct LocationsTest : testing::Test {
         stage = nullptr;
         Object::Sweep();
         static int before = 0;  // a game that has ended leaves nothing to the next one
-        const int alive = Object::ReportAlive();
+        int alive = Object::ReportAlive();
+        for (int i = 0; i < 200 && before && alive > before + 5; ++i) {  // pictures that are still on their way hold their bubbles
+            Settlement::Frames(1);
+            usleep(5000);
+            alive = Object::ReportAlive();
+        }
         if (before) EXPECT_LE(alive, before + 5);
         before = alive;
         logHook = nullptr;

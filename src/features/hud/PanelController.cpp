@@ -5,13 +5,15 @@
 #include "features/hud/PanelModelController.h"
 #include "features/hud/RoundButtons.h"
 #include "features/hud/TopPanelView.h"
+#include "features/production/CropWarePanelModel.h"
+#include "features/production/CropWarePanelView.h"
 #include "features/wares/WarePanelView.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
 
-PARTS(PanelController, UIComponent, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView, warePanelView)
+PARTS(PanelController, UIComponent, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView, warePanelView, cropWarePanelView)
 
 void PanelController::Init(UserData* value) {
     userData = value;
@@ -78,6 +80,12 @@ void PanelController::ChangeVisible(BasePanel* panel, bool visible) {
 }
 
 void PanelController::ShowFeaturePanel(PanelModelBase* model) {
+    if (auto* crops = As<CropWarePanelModel>(model)) {
+        activePanel = cropWarePanelView.get();
+        for (const char* name : {"right", "left"}) ClosePanel(name);  // the player's coins stay in view
+        cropWarePanelView->SetModel(crops);
+        return cropWarePanelView->Show(false);
+    }
     if (!As<WarePanelModel>(model)) return;
     warePanelView->SetModel(model);
     ChangeVisible(warePanelView, true);
@@ -88,6 +96,7 @@ void PanelController::OnOpenMovePanel(bool visible) { ChangeVisible(movePanelVie
 
 void PanelController::CloseAllActivePanel() {
     if (ignoreCloseAllActivePanelSignal) return;
+    ChangeVisible(cropWarePanelView, false);
     OnOpenMovePanel(false);
     ChangeVisibleEditingPanel(false);
     ChangeVisible(warePanelView, false);

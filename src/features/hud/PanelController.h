@@ -3,6 +3,7 @@
 #include "ui/WindowLayers.h"
 
 class BasePanel;
+class CropWarePanelView;
 class EditPanelView;
 class LeftPanelView;
 class MovePanelView;
@@ -31,6 +32,7 @@ public:
     Ref<EditPanelView> editPanelView;
     Ref<MovePanelView> movePanelView;
     Ref<WarePanelView> warePanelView;
+    Ref<CropWarePanelView> cropWarePanelView;
     Weak<BasePanel> activePanel;                    // a feature's, in place of the display's own
     bool ignoreCloseAllActivePanelSignal = false;   // a window has taken the display away
 

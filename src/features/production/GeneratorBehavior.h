@@ -45,6 +45,7 @@ public:
     void Skip();
     bool isBusy() const { return timerBehavior->running(); }
     bool isFull() const { return amount == attributes().capacity; }
+    bool isFillingUp() const { return isAccumulative() && amount != 0 && amount < attributes().capacity; }
     bool isAccumulative() const { return staticModel->isAccumulative(); }
     bool isFertilizable() const { return !fertilized && !isReadyToUse() && staticModel->fertilizable(); }
     bool isReadyToStartCycle() const { return staticModel->hasStartCosts() && !isBusy() && !isFull(); }

@@ -1,10 +1,56 @@
 #include "features/production/GeneratorModel.h"
 #include "app/IUserData.h"
+#include "data/AssetsBase.h"
+#include "data/ObjectUpgrades.h"
+#include "data/SpriteSets.h"
 #include "features/hud/PanelActions.h"
+#include "features/resources/GameResource.h"
 #include "net/UserObjectData.h"
+#include "world/ObjectBubbles.h"
 #include "world/characters/WorkerGoals.h"
 
+// The product over the object, once it can be collected
+
+bool FertilizableObjectModel::HasActiveRecharge() const {
+    auto* behavior = production();
+    return behavior && behavior->HasRechargeCosts() && !behavior->isFull() && !behavior->isFillingUp();
+}
+
+bool FertilizableObjectModel::NeedToShowConstructedBubble() const {
+    return HasActiveRecharge() || (ObjectModel::NeedToShowConstructedBubble() && production() && production()->amount > 0);
+}
+
+void FertilizableObjectModel::UpdateConstructedBubbleState() {
+    if (NeedToShowBuildupOrUpgradeBubble() || NeedToShowConstructedBubble()) ShowBubble();
+    else HideBubble();
+}
+
+ObjectBubble* FertilizableObjectModel::CreateConstructedBubbleInstance() {
+    if (HasActiveRecharge()) return ObjectBubbleFactory::CreateBubbleWithIcon();
+    return ObjectBubbleFactory::CreateBubbleWithIcons();
+}
+
+void FertilizableObjectModel::UpdateConstructedBubbleParams() {
+    ObjectBubble* bubble = bubbleView;
+    if (auto* recharge = As<ObjectBubbleWithIcon>(bubble)) return recharge->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconExclamationBlue);
+    auto* product = As<ObjectBubbleWithIcons>(bubble);
+    auto* behavior = production();
+    if (!product || !behavior) return;
+    if (auto* resource = behavior->resultResource()) product->SetIconsUrls({resource->iconUrl()}).Forget();
+    product->SetActiveMaxIcon(behavior->staticModel->Generator().showBubbleMaxIcon && behavior->isFull() && isConstructed());
+}
+
 GeneratorModel::~GeneratorModel() = default;
+
+bool GeneratorModel::NeedToShowConstructedBubble() const {
+    return generatorBehavior->staticModel->Generator().needShowBubble && FertilizableObjectModel::NeedToShowConstructedBubble();
+}
+
+bool GeneratorModel::NeedToShowBuildupOrUpgradeBubble() const {
+    auto* next = GetNextBuildup();
+    const bool asked = (next && next->show_bubble) || !(isFull() || generatorBehavior->isFillingUp());
+    return asked && FertilizableObjectModel::NeedToShowBuildupOrUpgradeBubble();
+}
 
 void GeneratorModel::AfterNew() {
     auto* data = &StaticAs<GeneratorObjectData>();

@@ -15,6 +15,14 @@ public:
     using ObjectModel::ObjectModel;
     Ref<IEntityAction> GetFertilizeAction(int) override { return {}; }
     virtual bool CanUseFertilize(int /*resourceId*/) const { return false; }
+
+protected:
+    virtual GeneratorBehavior* production() const = 0;  // none while nothing is produced
+    bool HasActiveRecharge() const;
+    bool NeedToShowConstructedBubble() const override;
+    ObjectBubble* CreateConstructedBubbleInstance() override;
+    void UpdateConstructedBubbleState() override;
+    void UpdateConstructedBubbleParams() override;
 };
 
 class GeneratorModel : public FertilizableObjectModel, public IGenerator, public IRecyclingObject {
@@ -39,6 +47,9 @@ public:
     Ref<GeneratorBehavior> generatorBehavior;
 
 protected:
+    GeneratorBehavior* production() const override { return generatorBehavior; }
+    bool NeedToShowConstructedBubble() const override;
+    bool NeedToShowBuildupOrUpgradeBubble() const override;
     void AfterNew() override;
     void ClearBehaviors() override;
     GraphicStateData* GetConstructedState() override { return generatorBehavior->GetConstructedState(); }

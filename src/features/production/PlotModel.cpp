@@ -12,7 +12,8 @@ class PlotBehavior : public Object, public IGeneratorBehavior {
 public:
     PlotBehavior(PlotModel* plot, IUserData* userData) : plot(plot), userData(userData) {}
     GraphicStateData* GetConstructedState() const override { return plot->staticModel->GetDefaultConstructedState(); }
-    Ref<IEntityAction> GetMainAction() override { return {}; }
+    Ref<IEntityAction> GetMainAction() override { return New<ShowCropWaresAction>(plot, userData); }
+    Ref<IEntityAction> GetPlantAction(CropWareModel* crop) override { return New<CropPlantAction>(plot, userData, crop); }
     int objectId() const override { return plot->staticModel->id; }
     std::string GetName() const override { return plot->staticModel->name; }
 
@@ -37,6 +38,7 @@ void PlotModel::UpdateDomainProperties(const RawUserObjectData& record) {
     auto* own = dynamic_cast<const RawCropUserObjectData*>(&record);
     if (own && own->crop) SetCropBehavior(*own->crop);
     else ClearCropBehavior();
+    UpdateBubble();
 }
 
 void PlotModel::SetCropBehavior(const RawCropResponse& crop) {

@@ -24,6 +24,7 @@ public:
     Ref<CropBehavior> cropBehavior;  // none while it is empty
 
 protected:
+    GeneratorBehavior* production() const override { return cropBehavior; }
     void AfterNew() override;
     void InitRenderer() override;
     void ClearBehaviors() override;

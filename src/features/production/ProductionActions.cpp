@@ -4,9 +4,25 @@
 #include "features/production/GeneratorBehavior.h"
 #include "features/production/ProductionCommands.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/IEntityWaresHandler.h"
+#include "features/wares/ObjectWareModel.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
 #include "world/ObjectModel.h"
+
+void ShowCropWaresAction::Execute() {
+    userData->entityWaresHandler()->ShowCropPanel(target);
+    PlayActionSound();
+}
+
+CropPlantAction::CropPlantAction(ObjectModel* target, IUserData* userData, CropWareModel* crop) : AbstractObjectAction(target, userData), crop(crop) {}
+CropPlantAction::~CropPlantAction() = default;
+
+void CropPlantAction::AfterExecute() {
+    if (!crop->CheckCostsAndConfirm()) return target->SetProcessing(false);
+    userData->SendCommand(New<CropPlantCommand>(target, crop->libraryId()));
+    VibrationController::Instance()->VibratePop();
+}
 
 void FertilizeAction::AfterExecute() {
     if (!userData->resourcesHandler()->CheckCostsAndNotify({fertilizeCost})) return target->SetProcessing(false);

@@ -2,7 +2,28 @@
 #include "features/resources/Purchases.h"
 #include "world/actions/ObjectOperations.h"
 
+class CropWareModel;
 class GeneratorBehavior;
+
+// Offers what can be sown on an empty field.
+class ShowCropWaresAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    void Execute() override;
+};
+
+class CropPlantAction : public AbstractObjectAction {
+public:
+    CropPlantAction(ObjectModel* target, IUserData* userData, CropWareModel* crop);
+    ~CropPlantAction() override;
+    std::string mouseDragGroup() const override { return "crop-plant"; }
+
+protected:
+    void AfterExecute() override;
+
+private:
+    const Ref<CropWareModel> crop;
+};
 
 class FertilizeAction : public AbstractObjectAction {
 public:

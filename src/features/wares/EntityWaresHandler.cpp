@@ -2,6 +2,7 @@
 #include "app/IUserData.h"
 #include "data/Library.h"
 #include "data/Wares.h"
+#include "features/production/CropWarePanelModel.h"
 #include "features/wares/ObjectWareModel.h"
 #include "features/wares/WarePanelModel.h"
 #include "ui/UserInterfaceModel.h"
@@ -88,6 +89,12 @@ void EntityWaresHandler::ShowWaresStaticCategories(const std::vector<int>& wareI
 }
 
 void EntityWaresHandler::OnShowBuildPanelRequest() { ShowWaresPanel(GetCategories(), {}, {}, false); }
+
+void EntityWaresHandler::ShowCropPanel(ObjectModel* plot) {
+    if (!cropWarePanelModel) cropWarePanelModel = New<CropWarePanelModel>(this, userData);
+    cropWarePanelModel->SetTargetPlot(plot);
+    userData->uiModel()->ShowPanel(cropWarePanelModel);
+}
 
 EntityWaresHandler::Wares EntityWaresHandler::RemovePlantsFromConcreteWares(Wares wares) {
     std::erase_if(wares, [](auto& ware) { return ware->categories().front() == WareCategory::PLANTS; });

@@ -4,6 +4,7 @@
 #include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/WareCategories.h"
 
+class CropWarePanelModel;
 class IUserData;
 
 // The one owner of the player's wares: made once from the library, then asked by the build menu and everybody who sends the player there.
@@ -29,6 +30,7 @@ public:
     void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
     void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
     void OnShowBuildPanelRequest() override;
+    void ShowCropPanel(ObjectModel* plot) override;
     static Wares RemovePlantsFromConcreteWares(Wares wares);            // they are sown on a field, from its own panel
 
 private:
@@ -36,5 +38,6 @@ private:
     Wares wares;
     Dictionary<int, Ref<WareModel>> wareById;
     Dictionary<int, ObjectWares> objectWares;                           // by object
+    Ref<CropWarePanelModel> cropWarePanelModel;
     int _locationId = 0;
 };

@@ -5,6 +5,7 @@
 
 class CostModel;
 class GameResource;
+class ObjectModel;
 class ObjectWareModel;
 class WareCategoryModel;
 class WareModel;
@@ -22,6 +23,7 @@ public:
     virtual void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) = 0;
     virtual void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) = 0;
     virtual void OnShowBuildPanelRequest() = 0;
+    virtual void ShowCropPanel(ObjectModel* plot) = 0;  // what can be sown there
     virtual const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) = 0;  // its own, else those of what it has grown from
     virtual Wares GetSpendWares(const std::vector<GameResource*>& resources) const = 0;                      // that can be built for one of them
 };
