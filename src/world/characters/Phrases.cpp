@@ -6,9 +6,9 @@
 #include "foundation/MathUtils.h"
 #include "foundation/Ticker.h"
 #include "ui/TextField.h"
+#include "world/LocationViewController.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterView.h"
-#include "world/characters/MoveBehavior.h"
 #include "world/input/CursorModeController.h"
 
 PARTS(PhraseBubble, UIComponent, OPTIONAL, _phraseField, _root)
@@ -64,6 +64,16 @@ void PhraseBubble::Init(const std::string& phrase) {
     _phraseField->node->SetSizeDelta({size.x - 16, size.y - 8});
 }
 
+void PhraseBubble::Follow(CharacterView* view) {
+    speaker = view;
+    OnFrame();
+}
+
+void PhraseBubble::OnFrame() {
+    if (!speaker || !speaker->entity()->visible) return SetVisible(false);
+    node->SetWorldPosition(speaker->node->position() + Vec2{0, speaker->headHeight() + 6});
+}
+
 // Who speaks, and when
 
 PhrasesBubbleHandler::~PhrasesBubbleHandler() { Clear(); }
@@ -98,36 +108,21 @@ void PhrasesBubbleHandler::ShowPhraseBubbleOnTap(const CharacterPhrase* phrase, 
 void PhrasesBubbleHandler::ShowPhraseBubble(const CharacterPhrase* phrase, CharacterView* view) {
     if (!phrase) return;
     PhraseBubble* bubble = phraseBubbleInstance;
-    if (CharacterView* before = currentCharacterView; before == view) {
-        if (bubble) bubble->SetVisible(!bubble->visible());
-    } else {
-        if (before) before->characterModelBase()->moveBehavior->positionUpdateSignal.Remove(this, &PhrasesBubbleHandler::UpdateFlipScale);
-        view->characterModelBase()->moveBehavior->positionUpdateSignal.Add(this, &PhrasesBubbleHandler::UpdateFlipScale);
-        currentCharacterView = view;
-        if (bubble) {
-            bubble->SetVisible(true);
-            bubble->node->SetParent(view->node, false);
-        }
-    }
+    if (bubble) bubble->SetVisible(currentCharacterView != view || !bubble->visible());  // a second tap hides it
+    currentCharacterView = view;
     if (!view->HasQuestIndicator()) {
-        if (!bubble) phraseBubbleInstance = bubble = Templates::Create<PhraseBubble>(BubblePath, view->node);
+        if (!bubble) phraseBubbleInstance = bubble = Templates::Create<PhraseBubble>(BubblePath, LocationViewController::worldView->aboveObjectsLayer);
         bubble->Init(Translator::Translate(phrase->PhraseAlias));
-        bubble->node->SetPosition({0, view->headHeight() + 6});
+        bubble->Follow(view);
     }
     Ticker::ClearTimeout(hideTimer);
     hideTimer = Ticker::SetTimeout([this] { Hide(); }, phrase->PhraseHangsSeconds * 1000);
-    UpdateFlipScale();
 }
 
 void PhrasesBubbleHandler::Hide() {
     hideTimer = 0;
     if (phraseBubbleInstance) phraseBubbleInstance->SetVisible(false);
     StartIntervalPhrasesGeneration();
-}
-
-// Its text is never mirrored.
-void PhrasesBubbleHandler::UpdateFlipScale() {
-    if (phraseBubbleInstance && phraseBubbleInstance->visible() && currentCharacterView) phraseBubbleInstance->node->SetScale({currentCharacterView->characterModelBase()->scaleX(), 1});
 }
 
 void PhrasesBubbleHandler::Clear() {

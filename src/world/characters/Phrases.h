@@ -22,14 +22,17 @@ private:
     History previousInterval{}, previousOnTap{};
 };
 
-// What somebody says, over the head.
+// What somebody says. It goes along over the head, in front of all that stands on the map.
 class PhraseBubble : public UIComponent {
 public:
     using UIComponent::Init;
     void Init(const std::string& phrase);
+    void Follow(CharacterView* view);
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
+    Weak<CharacterView> speaker;
     Ref<TextField> _phraseField;
     Ref<SceneObject> _root;
     VIEW(PhraseBubble)
@@ -51,7 +54,6 @@ public:
 private:
     void StopIntervalPhrases();
     void ShowNext();
-    void UpdateFlipScale();
     void Hide();
 
     CursorModeController* const modes;

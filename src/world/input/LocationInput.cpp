@@ -4,6 +4,7 @@
 #include "features/hud/PanelModelController.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
+#include "world/LootRenderer.h"
 #include "world/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputController.h"
@@ -31,6 +32,7 @@ void LocationInput::OnLocationReady() {
     auto* modes = userData->cursorModesController();
     modes->SetModeMain();
     LocationViewController::worldView->placeAvailabilitySignal.Add(modes, &CursorModeController::UpdateObjectPlaceAvailabilityFlag);
+    LocationViewController::worldView->lootLayer->Need<LootRenderer>()->Init(userData);
     controller->SetEnabled(isTouchEnabled);
 }
 

@@ -1,0 +1,187 @@
+#include "world/LootRenderer.h"
+#include "app/IUserData.h"
+#include "app/SoundManager.h"
+#include "data/AssetsBase.h"
+#include "data/Resources.h"
+#include "engine/Device.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "features/hud/PanelModelController.h"
+#include "features/resources/LootModel.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/Logger.h"
+#include "foundation/MathUtils.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/CameraController.h"
+#include "world/locations/ILocationHandler.h"
+
+PARTS(LootView, Component)
+PARTS(LootRenderer, Component)
+
+static float RandomFrom(int from, int to) { return static_cast<float>(from + MathUtils::Random.Next(std::max(to - from, 1))); }
+
+// One icon
+
+void LootView::Init(LootRenderer* owner, GameResource* value, int amount, int nominalIndex, bool windowRequired) {
+    renderer = owner, resource = value, delta = amount, nominal = nominalIndex, collectWindowRequired = windowRequired;
+    spriteRenderer = node->Need<SpriteView>();
+    spriteRenderer->layer = DrawLayer::AboveObjects;
+    colliderBounds = node->Need<CircleCollider>();
+    node->renderLayer = LootRenderer::layerMask;
+    TrySetSprite().Forget();
+}
+
+Task<> LootView::TrySetSprite() {
+    auto& textures = resource->staticModel->nominalTextures();
+    Ref<Sprite> sprite;
+    if (static_cast<size_t>(nominal) < textures.size()) {
+        const AtlasParams params = textures[static_cast<size_t>(nominal)].atlasParams;
+        sprite = co_await AssetsBase::GetAtlasTexture(params.atlasId, params.texture);
+    }
+    if (!sprite) {
+        Logger::LogError("Unable to get texture for loot view");
+        co_return;
+    }
+    spriteRenderer->SetSprite(sprite);
+    const Rect bounds = sprite->bounds();
+    colliderBounds->radius = (bounds.width + bounds.height) / 4;
+    colliderBounds->offset = bounds.center();
+}
+
+void LootView::CollectLootInRadius(float radius) {
+    if (renderer) renderer->CollectLootInRadius(this, radius);
+}
+
+// The burst
+
+void LootRenderer::Init(IUserData* data) {
+    userData = data;
+    userData->resourcesHandler()->lootAddedSignal.Add(this, &LootRenderer::OnLootDrop);
+    userData->uiModel()->onOpenWindowSignal().Add(this, &LootRenderer::OnOpenWindow);
+}
+
+void LootRenderer::OnLootDrop(const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point) {
+    Vec2 at = CameraController::ScreenToWorldPoint(Device::screenSize / 2);
+    if (position == DropLootPosition::AVATAR && userData->locationHandler()->GetAvatar()) at = IsometricUtil::WorldToScreen(userData->locationHandler()->GetAvatarPosition());
+    if (position == DropLootPosition::TARGET_POSITION && point) at = *point;
+    CreateResourceExplosion(loot, {std::trunc(at.x), std::trunc(at.y)});
+}
+
+LootView* LootRenderer::CreateLootView(GameResource* resource, int delta, int nominal, bool collectWindowRequired) {
+    auto* view = SceneObject::Make("LootView", node)->Add<LootView>();
+    view->Init(this, resource, delta, nominal, collectWindowRequired);
+    return view;
+}
+
+// A large amount comes in large pieces: by the resource's own nominals, or else in hundreds of its digits.
+LootRenderer::Views LootRenderer::GetViews(LootModel* loot) {
+    Views views;
+    GameResource* resource = loot->resource();
+    auto add = [&](int amount, size_t nominal) { views.emplace_back(CreateLootView(resource, amount, static_cast<int>(nominal), loot->collectWindowRequired)); };
+    int left = loot->delta();
+    if (auto& nominals = resource->staticModel->nominalTextures(); nominals.size() > 1) {
+        for (size_t i = nominals.size(); i-- && left > 0;) {
+            const int smaller = i ? nominals[i - 1].amount : 0;
+            while (left > 0 && nominals[i].amount > 0 && left >= nominals[i].amount + smaller) add(nominals[i].amount, i), left -= nominals[i].amount;
+        }
+        if (left > 0) add(left, 0);
+        std::ranges::reverse(views);
+        return views;
+    }
+    const bool isBasic = userData->resourcesHandler()->IsCoin(resource);
+    int size = isBasic ? 10 : 1;
+    if (left >= 1000) {
+        const int digits = static_cast<int>(std::to_string(left).size());
+        size = static_cast<int>(std::pow(10, digits - (isBasic && left <= 10000 ? 2 : 3)));
+    }
+    left = std::max(left, 1);
+    dropDelta = static_cast<float>(size) / static_cast<float>(left);
+    for (; left > 0; left -= size) add(std::min({loot->delta(), left, size}), 0);
+    return views;
+}
+
+void LootRenderer::CreateResourceExplosion(const std::vector<Ref<LootModel>>& loot, Vec2 dropPoint) {
+    dropDelay = dropDelta = 0;
+    bool isStored = false;
+    for (size_t i = 0; i < loot.size(); ++i) {
+        GameResource* resource = loot[i]->resource();
+        const float delay = i < 5 ? static_cast<float>(i) * 0.5f : 2;
+        const Views views = GetViews(loot[i]);
+        dropCount = views.size();
+        for (auto& view : views) {
+            view->node->SetWorldPosition(dropPoint);
+            AnimateLootView(view, delay < 0.005f ? 0.5f : delay);
+        }
+        if (resource != userData->resourcesHandler()->experienceResource())
+            Tween::DelayedCall([resource = Ref(resource)] { SoundManager::PlayActionDataSound(resource->GetSoundActionData("drop")); }, delay);
+        isStored = isStored || resource->staticModel->storageId > 0;
+    }
+    if (isStored) userData->uiModel()->panelModel->RightBottomPanel->storageProgressModel->ShowStorageProgress();
+}
+
+void LootRenderer::AnimateLootView(LootView* view, float delay) {
+    SceneObject* icon = view->node;
+    icon->SetRotation(RandomFrom(-20, 20));
+    lootVector.emplace_back(view);
+    if (view->resource == userData->resourcesHandler()->experienceResource()) {
+        view->spriteRenderer->SetAlpha(0);
+        New<Sequence>()->AppendPause(dropDelay)->Append(Animate::Fade(view->spriteRenderer.get(), 1, 0.05f))->SetTarget(icon);
+        CollectLoot(view, dropDelay, false, false);
+        dropDelay += dropDelta;
+        return;
+    }
+    view->timeout = Tween::DelayedCall([this, view] { CollectLoot(view, 0, false, true); }, 1.9f)->SetTarget(view);
+    const Vec2 at = icon->position();
+    const float side = RandomFrom(0, std::min(view->delta, 100) + 200) * (MathUtils::Random.Next(2) ? 1.f : -1.f);
+    const float up = RandomFrom(30, 120), land = RandomFrom(std::min(static_cast<int>(dropCount) - 200, -50), -49);
+    icon->SetScale(0.f);
+    New<Sequence>()->AppendPause(delay)->Append(Animate::Scale(icon, 1, 1))->Join(Animate::Path(icon, {at + Vec2{side / 2, up}, at + Vec2{side, land}}, 1))->SetTarget(icon);
+}
+
+// The flight
+
+void LootRenderer::CollectLoot(LootView* view, float delay, bool urgent, bool playSound) {
+    if (!Alive(view)) return;
+    Ref<GameResource> resource = view->resource;
+    if (playSound && std::abs(delay) < 0.001f) SoundManager::PlayActionDataSound(resource->GetSoundActionData("collect")), playSound = false;
+    if (!std::exchange(view->isCollected, true)) {
+        userData->resourcesHandler()->CollectResourceLoot(resource, view->delta, view->collectWindowRequired);
+        if (resource->impactsStorageLimit()) userData->uiModel()->panelModel->RightBottomPanel->storageProgressModel->UpdateStorageProgress(view->delta);
+    }
+    if (urgent) return DeleteLoot(view);
+    SceneObject* icon = view->node;
+    const Vec2 target = CameraController::ScreenToWorldPoint(userData->uiModel()->panelModel->GetAnimationPoint(resource->instanceId()));
+    const Vec2 half{target.x, icon->position().y + RandomFrom(-70, 70)};
+    if (view->timeout) view->timeout->Kill();
+    if (delay < 0.001f) Tween::KillAll(icon);  // it may still be falling
+    New<Sequence>()
+        ->AppendPause(delay)
+        ->Append(Animate::Scale(icon, 0.5f, 0.7f))
+        ->Join(Animate::Path(icon, {half, target}, 0.7f))
+        ->Call([this, view, resource, playSound] {
+            if (playSound) SoundManager::PlayActionDataSound(resource->GetSoundActionData("collect"));
+            DeleteLoot(view);
+        })
+        ->SetTarget(icon);
+}
+
+void LootRenderer::CollectLootInRadius(LootView* loot, float radius) {
+    std::vector<LootView*> found{loot};
+    for (Collider* hit : Collider::OverlapCircle(loot->node->worldMatrix().Apply({}), radius, layerMask, 20))
+        if (auto* view = hit->node->Get<LootView>(); view && view != loot) found.push_back(view);
+    for (size_t i = 0; i < found.size(); ++i)
+        if (!found[i]->isCollected) CollectLoot(found[i], static_cast<float>(i) * 0.01f, false, true);
+}
+
+void LootRenderer::CollectAllLoot(bool playSound) {
+    for (auto& view : std::exchange(lootVector, {}))
+        if (userData) CollectLoot(view, 0, true, playSound);
+}
+
+void LootRenderer::DeleteLoot(LootView* view) {
+    if (!Alive(view)) return;
+    if (view->timeout) view->timeout->Kill();
+    std::erase_if(lootVector, [=](auto& other) { return other.get() == view; });
+    Tween::KillAll(view->node);
+    view->node->Destroy();
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include <optional>
+#include "engine/Tween.h"
+#include "engine/World.h"
+#include "world/input/States.h"
+
+class GameResource;
+class LootModel;
+class LootRenderer;
+
+// One icon of a gain: it lies on the map and carries its part of the amount.
+class LootView : public Component, public IMapLoot {
+public:
+    void Init(LootRenderer* owner, GameResource* value, int amount, int nominalIndex, bool windowRequired);
+    void CollectLootInRadius(float radius) override;
+    void OnDestroy() override { timeout = nullptr; }
+
+    Ref<GameResource> resource;
+    int delta = 0, nominal = 0;
+    bool isCollected = false, collectWindowRequired = false;
+    Ref<Tween> timeout;
+    Ref<SpriteView> spriteRenderer;
+    Ref<CircleCollider> colliderBounds;
+
+private:
+    Task<> TrySetSprite();
+    Weak<LootRenderer> renderer;
+    VIEW(LootView)
+};
+
+// Gains burst out of their place on the map, lie there for a moment, and fly to their counters, where they are credited.
+class LootRenderer : public Component {
+public:
+    void Init(IUserData* userData);
+    void CreateResourceExplosion(const std::vector<Ref<LootModel>>& loot, Vec2 dropPoint);
+    void CollectLootInRadius(LootView* loot, float radius);
+    void CollectAllLoot(bool playSound);  // at once, without a flight
+    void OnDestroy() override { CollectAllLoot(false); }
+
+    static constexpr uint8_t layerMask = 9;
+
+private:
+    using Views = std::vector<Ref<LootView>>;
+    void OnLootDrop(const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point);
+    void OnOpenWindow() { CollectAllLoot(false); }
+    LootView* CreateLootView(GameResource* resource, int delta, int nominal, bool collectWindowRequired);
+    Views GetViews(LootModel* loot);
+    void AnimateLootView(LootView* view, float delay);
+    void CollectLoot(LootView* view, float delay, bool urgent, bool playSound);
+    void DeleteLoot(LootView* view);
+
+    Weak<IUserData> userData;
+    Views lootVector;
+    float dropDelay = 0, dropDelta = 0;  // of experience, which streams
+    size_t dropCount = 0;
+    VIEW(LootRenderer)
+};
