@@ -50,6 +50,7 @@ TEST_F(WaresHandlerTest, CountsWhatThePlayerHas) {
     const int had = ware->GetBuildObjectCount();
     hub->resources->GetResource(storedBench)->UpdateAmount(2);
     EXPECT_EQ(ware->GetBuildObjectCount(), had + 2);
+    EXPECT_EQ(Tabs(), "decorations nature storage_objects ");  // on no location
 
     auto one = Ware(mill);
     hub->counter->objectCounts[202] = 0;

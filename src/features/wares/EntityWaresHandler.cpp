@@ -3,14 +3,20 @@
 #include "data/Library.h"
 #include "data/Wares.h"
 #include "features/production/CropWarePanelModel.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/resources/ResourcesHandler.h"
 #include "features/wares/ObjectWareModel.h"
+#include "features/wares/StoredResourceWareModel.h"
 #include "features/wares/WarePanelModel.h"
 #include "ui/UserInterfaceModel.h"
 
 EntityWaresHandler::EntityWaresHandler(IUserData* userData) : userData(userData) {
     if (auto* ui = userData->uiModel()) ui->panelModel->RightBottomPanel->showBuildMenuSignal.Add(this, &EntityWaresHandler::OnShowBuildPanelRequest);
 }
-EntityWaresHandler::~EntityWaresHandler() = default;
+
+EntityWaresHandler::~EntityWaresHandler() {
+    for (auto& category : Library::Instance().GetStorageBuildMenuCategories()) category->notifiers.clear();  // the library outlives them
+}
 
 void EntityWaresHandler::Init() {
     for (auto& record : Library::Instance().wares) {
@@ -20,6 +26,38 @@ void EntityWaresHandler::Init() {
         wareById[record->id] = model;
         if (auto* object = As<ObjectWareModel>(model)) objectWares[object->objectId()].push_back(object);
     }
+    InitResourcesWares();
+    AddResourceWaresNotifications();
+}
+
+void EntityWaresHandler::InitResourcesWares() {
+    for (auto& resource : userData->resourcesHandler()->GetResources())
+        if (auto* stored = As<StoredObjectResource>(resource)) wares.push_back(New<StoredResourceWareData>(stored)->CreateWareModel(userData));
+}
+
+void EntityWaresHandler::AddResourceWaresNotifications() {
+    userData->resourcesHandler()->changeResourcesSignal.Add(this, &EntityWaresHandler::UpdateWaresCategoryNotifications);
+    for (auto& category : Library::Instance().GetStorageBuildMenuCategories())
+        for (auto& ware : wares) {
+            auto* stored = As<StoredResourceWareModel>(ware);
+            if (!stored || !stored->IsBelongToCategory(category->name())) continue;
+            stored->OnClearNotificationsSignal.Add(this, &EntityWaresHandler::UpdateWaresCategoryNotifications);
+            category->SubscribeForNotifications(stored);
+        }
+}
+
+void EntityWaresHandler::SetLocationId(int value) {
+    _locationId = value;
+    UpdateWaresCategoryNotifications();
+}
+
+void EntityWaresHandler::UpdateWaresCategoryNotifications() {
+    int sum = 0;
+    for (auto& category : Library::Instance().GetStorageBuildMenuCategories()) {  // no other one counts any
+        category->UpdateCategoryNotificationsCount();
+        sum += category->notificationCount;
+    }
+    if (auto* ui = userData->uiModel()) ui->panelModel->RightBottomPanel->UpdateBuildButtonNotifications(sum);
 }
 
 void EntityWaresHandler::UpdateWaresByLevel(int level) { for (auto& ware : wares) ware->UpdateDataByLevel(level); }

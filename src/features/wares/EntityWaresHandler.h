@@ -16,7 +16,7 @@ public:
     void UpdateWaresByLevel(int level);
 
     int locationId() const override { return _locationId; }
-    void SetLocationId(int value) override { _locationId = value; }
+    void SetLocationId(int value) override;
     Wares GetWares(bool ignoreLocation) const;
     Wares GetWaresByCategory(const WareCategoryStrategy& strategy, bool ignoreLocation) const { return strategy.GetItems(GetWares(ignoreLocation)); }
     Wares GetSpecifiedResourcesByCategory(const WareCategoryStrategy& strategy, const std::vector<int>& wareIds) const { return strategy.GetConcreteItems(GetWares(false), wareIds); }
@@ -34,6 +34,10 @@ public:
     static Wares RemovePlantsFromConcreteWares(Wares wares);            // they are sown on a field, from its own panel
 
 private:
+    void InitResourcesWares();
+    void AddResourceWaresNotifications();
+    void UpdateWaresCategoryNotifications();                            // the build button's badge
+
     IUserData* const userData;
     Wares wares;
     Dictionary<int, Ref<WareModel>> wareById;

@@ -1,5 +1,6 @@
 #include "features/wares/WareCategories.h"
 #include "features/wares/ObjectWareModel.h"
+#include "features/wares/StoredResourceWareModel.h"
 #include "ui/ButtonKinds.h"
 
 WareCategoryStrategy::Wares WareCategoryStrategy::GetItems(const Wares& wares) const {
@@ -34,6 +35,14 @@ bool WarePlantsCategoryStrategy::SortByParams(WareModel& a, WareModel& b) const 
     return isPlot(a) != isPlot(b) ? isPlot(a) : WareCategoryStrategy::SortByParams(a, b);
 }
 
+StorageWareCategoryStrategy::Wares StorageWareCategoryStrategy::GetItems(const Wares& wares) const {
+    Wares stored;
+    for (auto& ware : wares)
+        if (auto* storable = As<IStorableWareModel>(ware); storable && ware->IsBelongToCategory(category) && storable->Amount() > 0 && ware->alive()) stored.push_back(ware);
+    return stored;
+}
+
+Ref<WareCategoryModel> WareCategoryModel::CreateStorageCategory(const std::string& name) { return New<StorageWareCategoryModel>(name); }
 Ref<WareCategoryModel> WareCategoryModel::Create(const std::string& name) {
     return name == WareCategory::PLANTS ? New<WarePlantsCategoryModel>(name) : New<WareCategoryModel>(name);
 }

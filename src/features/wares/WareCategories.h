@@ -23,12 +23,18 @@ public:
     bool SortByParams(WareModel& a, WareModel& b) const override;  // plots before everything that grows on them
 };
 
+class StorageWareCategoryStrategy : public WareCategoryStrategy {
+public:
+    using WareCategoryStrategy::WareCategoryStrategy;
+    Wares GetItems(const Wares& wares) const override;             // what lies in the storage
+};
+
 // A tab of the build menu.
 class WareCategoryModel : public CategoryModelBase {
 public:
     using CategoryModelBase::CategoryModelBase;
     static Ref<WareCategoryModel> Create(const std::string& name);
-    static Ref<WareCategoryModel> CreateStorageCategory(const std::string& name) { return New<WareCategoryModel>(name); }
+    static Ref<WareCategoryModel> CreateStorageCategory(const std::string& name);
     static Ref<WareCategoryModel> CreateSocialCategory(const std::string& name) { return New<WareCategoryModel>(name, name); }
     WareCategoryStrategy* wareStrategy() const { return static_cast<WareCategoryStrategy*>(strategy()); }
     Ref<Object> GetStrategy() override { return New<WareCategoryStrategy>(name()); }
@@ -41,4 +47,10 @@ class WarePlantsCategoryModel : public WareCategoryModel {
 public:
     using WareCategoryModel::WareCategoryModel;
     Ref<Object> GetStrategy() override { return New<WarePlantsCategoryStrategy>(name()); }
+};
+
+class StorageWareCategoryModel : public WareCategoryModel {
+public:
+    using WareCategoryModel::WareCategoryModel;
+    Ref<Object> GetStrategy() override { return New<StorageWareCategoryStrategy>(name()); }
 };

@@ -6,15 +6,20 @@
 #include "engine/Parts.h"
 #include "engine/ScrollArea.h"
 #include "engine/Templates.h"
+#include "features/wares/StoredResourceWareModel.h"
+#include "ui/Hints.h"
 #include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
 #include "ui/TextField.h"
 #include "ui/UserInterfaceModel.h"
 
 PARTS(BaseWareItem, BaseRenderableItem, OPTIONAL, buildLimit, costLoader)
 PARTS(CustomDecorationWareItem, BaseWareItem)
+PARTS(StoredResourceWareItem, BaseWareItem, OPTIONAL, notificationCircle)
 PARTS(WaresItemLoader, SimpleItemLoader, OPTIONAL, scroll)
 TEMPLATE(BaseWareItem, "Prefabs/Items/BaseWareItem")
 TEMPLATE(CustomDecorationWareItem, "Prefabs/Items/CustomDecorationWareItem")
+TEMPLATE(StoredResourceWareItem, "Prefabs/Items/StoredResourceWareItem")
 
 static constexpr Vec2 cardSize{236, 304};
 static constexpr uint32_t missing = 0xe1603f;
@@ -105,7 +110,19 @@ void BaseWareItem::DrawCosts() {
     }
 }
 
+void BaseWareItem::OnPointerDown(PointerEvent& event) {
+    wasHeld = false;
+    longTap = Tween::DelayedCall([this, at = event.position] {
+        wasHeld = (Input::mousePosition - at).length() < 10;
+        if (wasHeld) ShowHint();
+    }, 0.5f)->SetTarget(this);
+}
+
+void BaseWareItem::OnPointerUp(PointerEvent&) { longTap->Kill(); }
+void BaseWareItem::InitHint() { hintBase->Init(wareModel->GetName(), wareModel->GetDescription()); }
+
 void BaseWareItem::OnMouseClickHandler() {
+    if (wasHeld) return;
     BaseRenderableItem::OnMouseClickHandler();
     onClick.Invoke(this);
 }
@@ -116,6 +133,28 @@ void BaseWareItem::Refuse() {
     Animate::Shake(content, {8, 0}, 0.3f, 6, 0, false);
     if (auto quest = wareModel->isEnabledForLevel() ? wareModel->GetLockedQuest() : std::nullopt) return quest->showQuestWindowCallback(quest->id);
     wareModel->userData->uiModel()->ShowErrorNotification(wareModel->isEnabledForLevel() ? LockText() : Translate("ui_notification_ware_not_available"));
+}
+
+void StoredResourceWareItem::OnCreate() {
+    BaseWareItem::OnCreate();
+    if (notificationCircle) return;
+    notificationCircle = Templates::Make<NotificationCircle>("notificationCircle", content);
+    PlaceBadge(notificationCircle->node);
+}
+
+void StoredResourceWareItem::DrawItem() {
+    BaseWareItem::DrawItem();
+    auto* stored = As<StoredResourceWareModel>(wareModel);
+    buildLimit->SetText("");
+    costLoader->SetActive(false);
+    description->SetVisible(true);
+    SetDescriptionText(stored->AmountText());
+    notificationCircle->SetNotificationNumber(stored->GetNotificationCount());
+}
+
+void StoredResourceWareItem::OnItemSelect() {
+    As<StoredResourceWareModel>(wareModel)->ClearNotifications();
+    notificationCircle->SetNotificationNumber(0);
 }
 
 // The row
@@ -162,6 +201,8 @@ void WaresItemLoader::SelectItem(BaseRenderableItem* item) {
     const float before = content->anchoredPosition().x;
     scroll->Show(item->node, 10);
     if (std::abs(content->anchoredPosition().x - before) > 1) return;  // half of it was hidden
-    if (auto* card = As<BaseWareItem>(item); card->canUse()) card->wareModel->HandleBuild(false, false, {});
-    else card->Refuse();
+    auto* card = As<BaseWareItem>(item);
+    if (!card->canUse()) return card->Refuse();
+    card->OnItemSelect();
+    card->wareModel->HandleBuild(false, false, {});
 }

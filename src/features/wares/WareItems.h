@@ -6,7 +6,7 @@
 class ScrollArea;
 
 // A card of the build menu: what it is, and its price or what the player still lacks for it.
-class BaseWareItem : public BaseRenderableItem {
+class BaseWareItem : public BaseRenderableItem, public IPointerDown, public IPointerUp {
 public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* model) override;
@@ -15,6 +15,8 @@ public:
     std::string GetIconUrl() const override { return wareModel->iconUrl(); }
     bool canUse() const { return wareModel->canUse(); }
     void Refuse();                              // shakes, and says why it can't be had
+    void OnPointerDown(PointerEvent& event) override;  // held for a while, it describes itself
+    void OnPointerUp(PointerEvent& event) override;
     void OnCreate() override;
 
     Ref<WareModel> wareModel;
@@ -23,13 +25,26 @@ public:
 
 protected:
     void OnMouseClickHandler() override;
+    void InitHint() override;
 
     void AddIconFilters() override;
 
 private:
     std::string LockText() const;               // none: nothing locks it
     void DrawCosts();
+    Ref<Tween> longTap;
+    bool wasHeld = false;
     VIEW(BaseWareItem)
+};
+
+// Says how many there are, and whether some are new.
+class StoredResourceWareItem : public BaseWareItem {
+public:
+    void DrawItem() override;
+    void OnItemSelect() override;
+    void OnCreate() override;
+    Ref<NotificationCircle> notificationCircle;
+    VIEW(StoredResourceWareItem)
 };
 
 class CustomDecorationWareItem : public BaseWareItem { VIEW(CustomDecorationWareItem) };
