@@ -24,11 +24,14 @@ struct Events {
 }
 
 void ReadJson(std::string text, const Kind& kind, void* place) {
+    const auto lines = std::ranges::count(text, '\n');
     text.append(3, '\0');  // a letter that breaks off at the end is read as if it went on
     rapidjson::InsituStringStream stream(text.data());
     Events events{Reader(kind, place), stream};
     rapidjson::Reader parser;
     // Iterative: a hostile text cannot exhaust the stack. In place: keys stay where they are until the end.
     auto result = parser.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag>(stream, events);
-    if (result.IsError()) throw DataError(std::string(rapidjson::GetParseError_En(result.Code())) + " At " + std::to_string(result.Offset()) + ".");
+    if (!result.IsError()) return;
+    const auto left = std::count(text.begin() + static_cast<ptrdiff_t>(result.Offset()), text.end(), '\n');  // what lies before has been changed in place
+    throw DataError("line " + std::to_string(lines - left + 1) + ": " + rapidjson::GetParseError_En(result.Code()));
 }

@@ -257,7 +257,7 @@ SceneObject* Load(const std::string& path) {
         if (root->name.empty()) root->name = path.substr(path.find_last_of('/') + 1);
         return Define(path, std::move(root));
     } catch (const std::exception& fault) {
-        Log(LogKind::Error, "[assets] template " + path + ": " + fault.what());
+        Log(LogKind::Error, "[assets] template " + path + ".json: " + fault.what());
         return Define(path, nullptr);
     }
 }

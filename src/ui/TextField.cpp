@@ -103,7 +103,7 @@ TextFieldStyle* TextStyles::GetStyle(const std::string& path) {
         Color::Parse(raw.textColor, &style->textColor);
         for (auto& text : raw.gradient) Color::Parse(text, &style->gradient.emplace_back());
     } catch (const std::exception& fault) {
-        Logger::LogError("[text styles] " + path + ": " + fault.what());
+        Logger::LogError("[text styles] " + path + ".json: " + fault.what());
     }
     return style;
 }

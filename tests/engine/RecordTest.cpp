@@ -80,6 +80,7 @@ TEST(Record, NamesThePathOfAFault) {
     EXPECT_EQ(fault(R"({"crops": [{"sounds": {"base": {"click": null}}}]})"), "crops[0].sounds.base.click: want int, got nothing");
     EXPECT_EQ(fault(R"({"crops": [{"id": 5000000000}]})"), "crops[0].id: want int, got 5000000000");
     EXPECT_EQ(fault(R"({"crops": {"id": 5}})"), "crops: want list, got a map");
+    EXPECT_EQ(fault("{\n\"q\": \"a\\n\\nb\",\n\"crops\": [}\n\n}"), "line 3: Invalid value.");
     std::string deep(100000, '[');
     EXPECT_NE(fault(("{\"crops\": [{\"anything\": " + deep).c_str()).find("too many levels"), std::string::npos);
     EXPECT_NE(fault(("{\"q\": " + deep).c_str()), "none");
