@@ -200,6 +200,9 @@ void RunStep(const std::string& step, std::istream& line) {
         Play(0);
         const std::string file = Next(line);
         if (!Engine::screen() || !Engine::screen()->SavePng(file)) throw BadStep{"can't write " + file};
+    } else if (step == "reload") {
+        Engine::Reload();
+        Play(0);
     } else if (step == "tree") {
         PrintTree();
     } else {

@@ -30,8 +30,8 @@ void ReadWindow() {
         const int fingerId = 1 + static_cast<int>(event.tfinger.fingerId & 0xffff);
         switch (event.type) {
             case SDL_QUIT: ends = true; break;
-            case SDL_MOUSEBUTTONDOWN: Input::Press(PointOf(float(event.button.x), float(event.button.y)), 0, false, event.button.button == SDL_BUTTON_LEFT ? 0 : 1); break;
-            case SDL_MOUSEBUTTONUP: Input::Release(PointOf(float(event.button.x), float(event.button.y))); break;
+            case SDL_MOUSEBUTTONDOWN: Input::Press(PointOf(float(event.button.x), float(event.button.y)), 0, false, event.button.button - SDL_BUTTON_LEFT); break;
+            case SDL_MOUSEBUTTONUP: Input::Release(PointOf(float(event.button.x), float(event.button.y)), 0, event.button.button - SDL_BUTTON_LEFT); break;
             case SDL_MOUSEMOTION: Input::Move(PointOf(float(event.motion.x), float(event.motion.y))); break;
             case SDL_FINGERDOWN: Input::Press(finger(), fingerId, true); break;
             case SDL_FINGERUP: Input::Release(finger(), fingerId); break;

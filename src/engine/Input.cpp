@@ -45,7 +45,9 @@ PointerEvent EventOf(const Pointer& pointer, int id, Vec2 at, Vec2 delta) {
 }
 
 void OnPress(const Event& event) {
-    Pointer& pointer = pointers[event.pointer] = Pointer();
+    Pointer& pointer = pointers[event.pointer];
+    if (pointer.held) return;  // another button of the mouse: the first one leads until it is released
+    pointer = Pointer();
     pointer.press = pointer.last = pointer.frameStart = event.point;
     pointer.button = event.button;
     pointer.finger = event.flag;
@@ -96,7 +98,7 @@ void OnMove(const Event& event) {
 
 void OnRelease(const Event& event) {
     auto found = pointers.find(event.pointer);
-    if (found == pointers.end() || !found->second.held) return;
+    if (found == pointers.end() || !found->second.held || found->second.button != event.button) return;
     OnMove(event);
     Pointer pointer = std::exchange(found->second, {});
     PointerEvent told = EventOf(pointer, event.pointer, event.point, event.point - pointer.frameStart);
@@ -189,7 +191,7 @@ void Input::Move(Vec2 point, int pointer) {
     if (!coming.empty() && coming.back().kind == Event::Move && coming.back().pointer == pointer) coming.back().point = point;
     else coming.push_back({Event::Move, point, pointer, 0, {}, false});
 }
-void Input::Release(Vec2 point, int pointer) { coming.push_back({Event::Release, point, pointer, 0, {}, false}); }
+void Input::Release(Vec2 point, int pointer, int button) { coming.push_back({Event::Release, point, pointer, button, {}, false}); }
 void Input::Wheel(float notches) { comingWheel += notches * 40; }
 void Input::Key(const std::string& name, bool control) { coming.push_back({Event::Key, {}, 0, 0, name, control}); }
 void Input::Text(const std::string& typed) { coming.push_back({Event::Text, {}, 0, 0, typed, false}); }

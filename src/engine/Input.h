@@ -7,7 +7,7 @@ struct PointerEvent {
     Vec2 position;       // screen pixels from the lower left
     Vec2 pressPosition;
     Vec2 delta;          // since the frame before; of a release that a drag brings: since the press
-    int button = 0;      // 0 the primary one and fingers, 1 the secondary
+    int button = 0;      // 0 the primary one and fingers
     int pointer = 0;     // which finger
     SceneObject* dragged = nullptr;
 };
@@ -61,7 +61,7 @@ public:
     // The road of every press: the window's events and scripts alike.
     static void Press(Vec2 point, int pointer = 0, bool finger = false, int button = 0);
     static void Move(Vec2 point, int pointer = 0);
-    static void Release(Vec2 point, int pointer = 0);
+    static void Release(Vec2 point, int pointer = 0, int button = 0);
     static void Wheel(float notches);
     static void Key(const std::string& name, bool control = false);  // "Escape" too
     static void Text(const std::string& typed);

@@ -26,7 +26,7 @@ void ApplyBelow(SceneObject* object, Axis axis) {
     if (!object->activeSelf()) return;
     for (auto& component : object->components())
         if (component->running())
-            if (auto* part = As<ILayoutPart>(component.get())) axis == Across ? part->ApplyWidth() : part->ApplyHeight();
+            if (auto* part = As<ILayoutPart>(component.get())) Guarded([=] { axis == Across ? part->ApplyWidth() : part->ApplyHeight(); });
     for (auto& child : object->children()) ApplyBelow(child.get(), axis);
 }
 }

@@ -338,10 +338,11 @@ Matrix SceneObject::worldMatrix() const {
     return matrix;
 }
 
-void SceneObject::SetWorldPosition(Vec2 value) {
+void SceneObject::SetWorldPosition(Vec2 value) { SetPosition(_parent ? _parent->ToLocal(value) : value); }
+
+Vec2 SceneObject::ToLocal(Vec2 world) const {
     Matrix back;
-    if (_parent && _parent->worldMatrix().Invert(&back)) value = back.Apply(value);
-    SetPosition(value);
+    return worldMatrix().Invert(&back) ? back.Apply(world) : world;  // nothing has a place in what is flattened
 }
 
 float SceneObject::worldRotation() const {

@@ -200,6 +200,7 @@ public:
     void SetScale(float value) { SetScale({value, value}); }
     Vec2 worldPosition() const { return worldMatrix().origin; }
     void SetWorldPosition(Vec2 value);
+    Vec2 ToLocal(Vec2 world) const;                 // on the interface canvas the world's units are pixels
     float worldRotation() const;
     Vec2 worldScale() const;
     Vec2 rightAxis() const;

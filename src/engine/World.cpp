@@ -199,7 +199,7 @@ public:
         BeforeDraw(object, rect);
         if (painter.tint.a > 0) {
             for (auto& component : object._components)
-                if (component->_running && !(component->_deaf & Component::deafDraw)) component->Draw(painter, rect);
+                if (component->_running) Draw(*component, rect);
             for (auto& child : object._children) Interface(*child, here);
         }
         AfterDraw(object);
@@ -215,6 +215,16 @@ private:
         Around around;  // a canvas: its parent's; else its object's own
         Color tint;
     };
+
+    void Draw(Component& component, const Rect& rect) {
+        if (component._deaf & Component::deafDraw) return;
+        try {
+            component.Draw(painter, rect);
+        } catch (const std::exception& fault) {  // it would fail in every frame
+            component._deaf |= Component::deafDraw;
+            Log(LogKind::Exception, std::string(component.viewClass().name) + " on " + component.node->name + " is drawn no more: " + fault.what());
+        }
+    }
 
     static Around Inside(const SceneObject& object, const Around& around) {
         const auto& place = object._place;
@@ -297,7 +307,7 @@ private:
                     DrawFrom(end);
                     _items.resize(end);
                     break;
-                default: item.component->Draw(painter, item.object->rect());
+                default: Draw(*item.component, item.object->rect());
             }
         }
     }

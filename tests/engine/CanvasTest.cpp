@@ -24,6 +24,12 @@ public:
     void OnDrop(PointerEvent&) override { heard += "drop "; }
     VIEW(TestList)
 };
+class TestBroken : public Graphic {
+public:
+    void Draw(Painter&, const Rect&) override { throw std::runtime_error("no picture"); }
+    VIEW(TestBroken)
+};
+PARTS(TestBroken, Graphic)
 PARTS(TestButton, Graphic)
 PARTS(TestList, Graphic)
 
@@ -71,11 +77,34 @@ TEST_F(CanvasTest, PressesFindTheirTakers) {
     Frame();
     EXPECT_EQ(Heard(), "button.down init button.away begin drag drag drag drop end ");
 
+    Input::Press({300, 75});  // another button of the mouse changes nothing while the first one drags
+    Input::Move({330, 75});
+    Input::Press({330, 75}, 0, false, 2);
+    Input::Release({330, 75}, 0, 2);
+    Frame();
+    EXPECT_TRUE(Input::buttonHeld);
+    EXPECT_EQ(Heard(), "init begin drag ");
+    Input::Release({330, 75});
+    Frame();
+    EXPECT_FALSE(Input::buttonHeld);
+    EXPECT_EQ(Heard(), "drag drop end ");
+
     button->Need<FadeGroup>()->blocksRays = false;
     EXPECT_EQ(Input::HitAll({100, 75})[0], list);
     list->Add<ClipMask>();
     list->SetSize({100, 100});
     EXPECT_FALSE(Input::overInterface({100, 75}));
+}
+
+TEST_F(CanvasTest, WhatFailsToDrawIsLeftOut) {
+    Engine::Start(Screen::InMemory(800, 600));
+    Add("broken", canvas, {0, 0, 200, 200})->Add<TestBroken>();
+    Add("whole", canvas, {0, 0, 200, 200})->Add<Picture>()->SetColor({1, 0, 0, 1});
+    logHook = [](LogKind, const std::string& text) { heard += text + "|"; };
+    Frame(), Frame();
+    logHook = nullptr;
+    EXPECT_EQ(Heard(), "TestBroken on broken is drawn no more: no picture|");
+    EXPECT_EQ(Engine::screen()->PixelAt(50, 50), (Color{1, 0, 0, 1}));
 }
 
 TEST_F(CanvasTest, RowsShareTheirWidthAndTextsKnowTheirHeight) {
