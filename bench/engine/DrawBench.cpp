@@ -1,5 +1,8 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/World.h"
 #include "engine/graphics/Theme.h"
 
 // 1,000 pictures of 136 x 128 at half size or their own, on 1280 x 720: by bare calls and by ours.
@@ -48,6 +51,24 @@ void OurPainter(benchmark::State& state) {
     }
 }
 
+void OurScene(benchmark::State& state) {  // whole frames: at most 1.3 times the bare calls
+    float size = state.range(0) / 100.f;
+    Engine::Start(Screen::InMemory(width, height));
+    auto* camera = SceneObject::Make("camera")->Add<Camera>();
+    camera->SetSize(height / 2.f);
+    camera->node->SetPosition({width / 2.f, height / 2.f});
+    Sprite* sprite = EmojiSprite("🌾");
+    for (int i = 0; i < count; ++i) {
+        SDL_FRect place = Place(i, size);
+        auto* view = SceneObject::Make("sprite")->Add<SpriteView>();
+        view->SetSprite(sprite);
+        view->node->SetScale(size);
+        view->node->SetPosition(Vec2{place.x, place.y} - sprite->bounds().low() * size);
+    }
+    for (auto _ : state) Engine::Step(0.016f);
+    Engine::Stop();
+}
+
 void Interface(benchmark::State& state) {  // forty cards with three texts each
     auto screen = Screen::InMemory(width, height);
     std::vector<TextLayout> texts(120);
@@ -72,5 +93,6 @@ void Interface(benchmark::State& state) {  // forty cards with three texts each
 
 BENCHMARK(BareCalls)->Arg(100)->Arg(50)->Arg(70)->Unit(benchmark::kMillisecond);
 BENCHMARK(OurPainter)->Arg(100)->Arg(50)->Arg(70)->Unit(benchmark::kMillisecond);
+BENCHMARK(OurScene)->Arg(100)->Arg(50)->Arg(70)->Unit(benchmark::kMillisecond);
 BENCHMARK(Interface)->Unit(benchmark::kMillisecond);
 }
