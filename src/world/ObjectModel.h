@@ -72,7 +72,7 @@ public:
     void SetObjectTarget(ObjectView* view);
     ObjectView* GetBubbleTarget() const;
     bool HasObjectTarget() const { return GetBubbleTarget(); }
-    Vec2 GetTopCenterObjectPoint() const;  // they need its view
+    virtual Vec2 GetTopCenterObjectPoint() const;  // they need its view
     Vec2 GetCenterObjectPoint() const;
     bool CheckReachMaxObjectHeightThreshold() const;
     float BubbleOffsetY() const;

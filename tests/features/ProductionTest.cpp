@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include "data/Library.h"
 #include "features/production/PlotModel.h"
+#include "features/production/ProductionActions.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 
@@ -61,5 +62,5 @@ TEST_F(ProductionTest, ATreeBearsAgainAfterTheHarvest) {
     EXPECT_EQ(amount(apple), apples + 2);
     EXPECT_EQ(amount(energy), had - 1);
     EXPECT_TRUE(tree.isBusy() && tree.canComplete());
-    EXPECT_FALSE(tree.GetMainAction());
+    EXPECT_TRUE(As<ShowBusyHintAction>(tree.GetMainAction()));
 }

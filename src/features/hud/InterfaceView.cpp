@@ -4,6 +4,7 @@
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/ObjectHints.h"
 #include "features/hud/PanelController.h"
 #include "foundation/DeviceUtils.h"
 #include "ui/ArrowPointer.h"
@@ -69,6 +70,7 @@ void InterfaceView::Init() {
     panelController->node->Fill();
     panelController->node->Add<SafeArea>();
     panelController->Init(userData);
+    hintController = New<ObjectHintController>(rootLayer->node, model->hintService);
     pointerArrowController = New<PointerArrowController>(uiLayer.get());
     notificationController = Templates::Make<NotificationController>("NotificationController", systemNotificationLayer->node);
     notificationController->node->Fill();

@@ -5,6 +5,7 @@
 class ArrowPointer;
 class DialogController;
 class NotificationController;
+class ObjectHintController;
 class PanelController;
 class PreloaderViewController;
 class SystemAlertViewController;
@@ -38,6 +39,7 @@ public:
     Ref<SystemAlertViewController> systemAlertViewController;
     Ref<PointerArrowController> pointerArrowController;
     Ref<NotificationController> notificationController;
+    Ref<ObjectHintController> hintController;
     Ref<PanelController> panelController;
     Ref<WindowController> windowController;
     Ref<DialogController> dialogController;

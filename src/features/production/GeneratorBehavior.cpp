@@ -46,7 +46,7 @@ Ref<IEntityAction> GeneratorBehavior::GetMainAction() {
     if (isReadyToUse()) return New<ObjectUseAction>(targetModel, userData, staticModel->useCosts());
     if (HasRechargeCosts()) return {};
     if (isReadyToStartCycle()) return GetRecycleAction();
-    return {};
+    return targetModel->GetBusyHintAction();
 }
 
 Ref<IEntityAction> GeneratorBehavior::GetRecycleAction() { return New<GeneratorRecycleAction>(targetModel, userData, staticModel->startCosts()); }

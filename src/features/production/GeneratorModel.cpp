@@ -3,11 +3,25 @@
 #include "data/AssetsBase.h"
 #include "data/ObjectUpgrades.h"
 #include "data/SpriteSets.h"
+#include "engine/Templates.h"
 #include "features/hud/PanelActions.h"
+#include "features/production/GeneratorHint.h"
+#include "features/production/ProductionActions.h"
 #include "features/resources/GameResource.h"
 #include "net/UserObjectData.h"
+#include "ui/UserInterfaceModel.h"
 #include "world/ObjectBubbles.h"
 #include "world/characters/WorkerGoals.h"
+
+Ref<IEntityAction> FertilizableObjectModel::GetBusyHintAction() { return New<ShowBusyHintAction>(this, userData); }
+
+void FertilizableObjectModel::ShowHint() {
+    GeneratorBehavior* behavior = production();
+    if (!behavior || !behavior->isBusy()) return;
+    auto* hint = Templates::Create<GeneratorHint>("Prefabs/Hints/GeneratorHint");
+    userData->uiModel()->ShowHintView(hint);
+    hint->Init(this, behavior);
+}
 
 // The product over the object, once it can be collected
 

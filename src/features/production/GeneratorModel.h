@@ -15,6 +15,8 @@ public:
     using ObjectModel::ObjectModel;
     Ref<IEntityAction> GetFertilizeAction(int) override { return {}; }
     virtual bool CanUseFertilize(int /*resourceId*/) const { return false; }
+    Ref<IEntityAction> GetBusyHintAction() override;
+    void ShowHint();
 
 protected:
     virtual GeneratorBehavior* production() const = 0;  // none while nothing is produced

@@ -18,6 +18,7 @@ public:
     Ref<IEntityAction> GetMainAction() override { return behavior->GetMainAction(); }
     Ref<IEntityAction> GetPlantAction(CropWareModel* crop) override { return isUnderConstruction() ? Ref<IEntityAction>() : behavior->GetPlantAction(crop); }
     Ref<IEntityAction> GetLongPressAction() override;
+    Vec2 GetTopCenterObjectPoint() const override { return GetCenterObjectPoint(); }  // so that its signs leave the field behind it free
     Ref<IEntityAction> GetFertilizeAction(int fertilizerResourceId) override { return behavior->GetFertilizeAction(fertilizerResourceId); }
     bool CanUseFertilize(int resourceId) const override { return cropBehavior && cropBehavior->staticModel->CanUseFertilizer(resourceId); }
 

@@ -1,14 +1,14 @@
 #include "features/production/ProductionActions.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
-#include "features/production/GeneratorBehavior.h"
+#include "features/production/GeneratorModel.h"
 #include "features/production/ProductionCommands.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/ObjectWareModel.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
-#include "world/ObjectModel.h"
+#include "ui/UserInterfaceModel.h"
 
 void ShowCropWaresAction::Execute() {
     userData->entityWaresHandler()->ShowCropPanel(target);
@@ -22,6 +22,15 @@ void CropPlantAction::AfterExecute() {
     if (!crop->CheckCostsAndConfirm()) return target->SetProcessing(false);
     userData->SendCommand(New<CropPlantCommand>(target, crop->libraryId()));
     VibrationController::Instance()->VibratePop();
+}
+
+void ShowBusyHintAction::BeforeExecute() {
+    userData->uiModel()->CloseAllPanels();
+    userData->uiModel()->HideHintView();
+}
+
+void ShowBusyHintAction::AfterExecute() {
+    if (auto* object = As<FertilizableObjectModel>(target)) object->ShowHint();
 }
 
 void FertilizeAction::AfterExecute() {

@@ -25,6 +25,17 @@ private:
     const Ref<CropWareModel> crop;
 };
 
+// Tells how long the work still takes.
+class ShowBusyHintAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    bool mouseHoldEnabled() const override { return true; }
+
+protected:
+    void BeforeExecute() override;
+    void AfterExecute() override;
+};
+
 class FertilizeAction : public AbstractObjectAction {
 public:
     FertilizeAction(ObjectModel* target, IUserData* userData, const CostData& fertilizeCost) : AbstractObjectAction(target, userData), fertilizeCost(fertilizeCost) {}
