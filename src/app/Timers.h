@@ -62,7 +62,7 @@ public:
 class TimerBehavior : public Object {
 public:
     TimerBehavior(ITriggerable* target, TimerController* timerController) : target(target), timerController(timerController) {}
-    ~TimerBehavior() override { if (timer) Clear(); }
+    ~TimerBehavior() override { if (timer && timerController) Clear(); }
 
     bool running() const { return timer && timer->running(); }
     void SetSleep(bool value) { timer->sleep = value; }
@@ -78,7 +78,7 @@ public:
 
     Ref<BaseTimer> timer;
     ITriggerable* target;
-    TimerController* timerController;
+    Weak<TimerController> timerController;             // at the end of the game it may go first
 
 protected:
     void AfterNew() override;

@@ -9,6 +9,8 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "features/quests/QuestLocker.h"
+#include "features/wares/IEntityWaresHandler.h"
+#include "features/wares/ObjectWareModel.h"
 #include "net/UserObjectData.h"
 #include "ui/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
@@ -105,13 +107,27 @@ void ObjectModel::OnTrigger() {
     DispatchChangeStateSignal();
 }
 
-void ObjectModel::IncreaseBuildCount() {
-    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->IncreaseObject(staticModel->id);
+void ObjectModel::IncreaseBuildCount() { ChangeBuildCount(1); }
+void ObjectModel::DecreaseBuildCount() { ChangeBuildCount(-1); }
+
+void ObjectModel::ChangeBuildCount(int delta) {
+    auto* counter = userData ? userData->entityCounter() : nullptr;
+    if (!counter) return;
+    counter->ChangeObjectCount(staticModel->id, delta);
+    for (auto& ware : wares()) {
+        ware->ClearCostsCache();  // the next one may cost more
+        if (ware->objectId() != staticModel->id) counter->ChangeObjectCount(ware->objectId(), delta);
+    }
 }
 
-void ObjectModel::DecreaseBuildCount() {
-    if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->DecreaseObject(staticModel->id);
+const std::vector<Ref<ObjectWareModel>>& ObjectModel::wares() const {
+    static const std::vector<Ref<ObjectWareModel>> none;
+    auto* handler = userData ? userData->entityWaresHandler() : nullptr;
+    auto* found = handler ? handler->GetObjectWares(staticModel->id, staticModel->GetAffectWareEvolutionParentIds()) : nullptr;
+    return found ? *found : none;
 }
+
+std::string ObjectModel::GetWareIcon() const { return wares().empty() || wares()[0]->iconUrl().empty() ? iconUrl() : wares()[0]->iconUrl(); }
 
 bool ObjectModel::isOnActiveLocation() const {
     auto* locations = userData ? userData->locationHandler() : nullptr;

@@ -38,6 +38,8 @@ public:
     virtual void InitQuests() {}  // once the game has been drawn for the first time
     void IncreaseBuildCount();
     void DecreaseBuildCount();
+    const std::vector<Ref<ObjectWareModel>>& wares() const;  // what of the build menu counts it
+    std::string GetWareIcon() const;
 
     int instanceId() const override { return LocationEntityModel::instanceId(); }
     int locationId() const override { return _locationId; }
@@ -223,7 +225,6 @@ public:
 
     IUserData* const userData;
     Ref<StateEffectHandler> stateEffectHandler;
-    std::vector<Ref<ObjectWareModel>> wares;  // what of the build menu counts it
     bool isShowHint = false;
 
 protected:
@@ -272,6 +273,7 @@ private:
     Ref<ObjectBubbleHandler> _bubbleHandler;
     Ref<BubbleRequirementsWatcher> bubbleRequirementsWatcher;
     Ref<Sprite> bubbleIcon;  // of the next stage
+    void ChangeBuildCount(int delta);
     void UpdateUpgradeIndex(const RawUserObjectData& record);
     void ClearEngagedActionPoints();
 
