@@ -82,7 +82,7 @@ void ObjectBubble::OnCreate() {
 void ObjectBubble::OnFrame() {
     hop = std::fmod(hop + Time::frameTime / 1.6f, 1.f);
     const float air = hop < 0.5f ? hop * 2 : 0;  // up and down, then a rest
-    body->SetY(36 * air * (1 - air));
+    body->SetY(48 * air * (1 - air));
 }
 
 void ObjectBubble::Fit(SpriteView* view, Sprite* sprite, Vec2 room) {
@@ -145,10 +145,7 @@ void ObjectBubbleWithIcons::UpdateBubbleSorting() {
 void ObjectBubbleWithIcons::SetIcons(const std::vector<Ref<Sprite>>& sprites) {
     for (size_t i = 0; i < iconsRenderers.size(); ++i) {
         const bool shown = i < sprites.size();
-        if (shown) {
-            iconsRenderers[i]->SetSprite(sprites[i]);
-            iconsRenderers[i]->node->SetScale(GetImageScale({place, place}, sprites[i]->size()));
-        }
+        if (shown) iconsRenderers[i]->SetSprite(sprites[i]);
         iconsRenderers[i]->node->SetActive(shown);
     }
     UpdateRectTransform();
@@ -168,7 +165,6 @@ Task<> ObjectBubbleWithIcons::LoadIcon(std::string iconUrl, int index) {
     auto& icon = iconsRenderers[static_cast<size_t>(index)];
     const Vec2 size{static_cast<float>(picture->width), static_cast<float>(picture->height)};
     icon->SetSprite(New<Sprite>(picture, Rect{0, 0, size.x, size.y}, Vec2{0.5f, 0.5f}, 1.f, false));
-    icon->node->SetScale(GetImageScale({place, place}, size));
 }
 
 // One row in the middle of the plate, or two.
@@ -177,8 +173,10 @@ void ObjectBubbleWithIcons::UpdateRectTransform() {
     for (auto& icon : iconsRenderers) count += icon->node->activeSelf();
     const size_t upper = std::min<size_t>(count, 3);
     const bool two = count > 3;
+    const float room = count == 1 ? Size * 0.72f : place;
     const float width = std::max(Size, static_cast<float>(upper) * (place + 6) + 30), middle = Tip + Size / 2;
     for (size_t i = 0; i < count; ++i) {
+        if (Sprite* sprite = iconsRenderers[i]->sprite()) iconsRenderers[i]->node->SetScale(GetImageScale({room, room}, sprite->size()));
         const size_t row = i / 3, inRow = row ? count - 3 : upper;
         iconsRenderers[i]->node->SetPosition({(static_cast<float>(i % 3) - static_cast<float>(inRow - 1) / 2) * (place + 6), middle + (two ? (row ? -1.f : 1.f) * (place / 2 + 1) : 0)});
     }

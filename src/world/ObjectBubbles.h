@@ -45,7 +45,7 @@ private:
 
 class ObjectBubbleWithIcon : public ObjectBubble {
 public:
-    void SetIcon(Sprite* value) { Fit(renderer, value, {Size * 0.62f, Size * 0.62f}); }
+    void SetIcon(Sprite* value) { Fit(renderer, value, {Size * 0.78f, Size * 0.78f}); }
     void UpdateBubbleSorting() override;
     void OnCreate() override;
 
