@@ -95,7 +95,6 @@ void PanelController::ChangeVisibleEditingPanel(bool visible) { ChangeVisible(ed
 void PanelController::OnOpenMovePanel(bool visible) { ChangeVisible(movePanelView, visible); }
 
 void PanelController::CloseAllActivePanel() {
-    if (ignoreCloseAllActivePanelSignal) return;
     ChangeVisible(cropWarePanelView, false);
     OnOpenMovePanel(false);
     ChangeVisibleEditingPanel(false);
@@ -105,7 +104,6 @@ void PanelController::CloseAllActivePanel() {
 void PanelController::CloseAndDisablePanels() {
     if (std::exchange(ignoreCloseAllActivePanelSignal, true)) return;
     for (const char* name : {"top", "right", "left"}) ClosePanel(name);
-    activePanel = nullptr;
 }
 
 void PanelController::ShowAndEnablePanels() { if (std::exchange(ignoreCloseAllActivePanelSignal, false)) ShowDefaultPanel(); }

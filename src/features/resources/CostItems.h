@@ -64,6 +64,19 @@ private:
     VIEW(CostItem)
 };
 
+// What is missing, as it was when it was drawn.
+class PurchaseCostItem : public CostItem {
+public:
+    std::string GetDescription() const override { return cost->GetNotEnoughAmountWithAbbreviation(); }
+
+protected:
+    void OnChangeAmount(int) override {}
+    void UpdateDescriptionColor() override {}
+
+private:
+    VIEW(PurchaseCostItem)
+};
+
 class CostCard3 : public CostItemBase { VIEW(CostCard3) };
 
 class CostItemWithAmount : public CostItemBase {

@@ -7,9 +7,10 @@
 #include "data/Plans.h"
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
+#include "features/hud/HelperController.h"
 #include "features/resources/AppliedCostData.h"
-#include "features/resources/Purchases.h"
 #include "features/resources/ResourceKinds.h"
+#include "features/shop/PurchaseWindows.h"
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
 #include "net/commands/ResourceCommands.h"
@@ -158,25 +159,23 @@ static bool IsAsked(IUserData* userData, IConfirmPurchase* target) {
 void ResourcesHandler::ConfirmSpendPremiumResource(IConfirmPurchase* target) {
     if (target->confirmAmount() == 0) return target->ConfirmAction();
     if (!HasPremium(target)) return;
-    if (IsAsked(userData, target)) userData->uiModel()->ShowConfirmWindow(target);
-    else target->ConfirmAction();
+    if (!IsAsked(userData, target)) return target->ConfirmAction();
+    userData->uiModel()->ShowWindow(New<ConfirmPurchaseWindowModel>(userData->userPreferences(), target, GetPremiumCostModels(target->confirmAmount()), ConfirmPurchaseType::SPEND_PREMIUM), true);
 }
 
 void ResourcesHandler::Purchase(IConfirmPurchase* target, bool checkSpendLimit) {
     if (!HasPremium(target)) return;
-    if (!checkSpendLimit || IsAsked(userData, target)) userData->uiModel()->ShowConfirmWindow(target);
-    else target->ConfirmAction();
+    if (checkSpendLimit && !IsAsked(userData, target)) return target->ConfirmAction();
+    userData->uiModel()->ShowWindow(New<PurchaseWindowModel>(userData->userPreferences(), target, GetPremiumCostModels(target->confirmAmount()), ConfirmPurchaseType::SPEND_PREMIUM), true);
 }
 
 void ResourcesHandler::OpenPurchaseWindow(IPurchaseResource* model) {
+    UserInterfaceModel* ui = userData->uiModel();
     const CostModels missing = CostModel::GetNotEnoughCosts(model->costs());
-    if (missing.empty()) return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_enough_resources"));
+    if (missing.empty()) return ui->ShowErrorNotification(Translate("ui_notification_not_enough_resources"));
+    HelperController::HideHelper(true);
     if (!mainResourcesProvider->IsEnoughPremiumResource(GetPremiumAmountFromCosts(missing))) return ShowShopWindow();
-    BuyMissingCosts(missing, [model = Ref(model)] { model->OnPurchaseComplete(); });
-}
-
-void ResourcesHandler::BuyMissingCosts(const CostModels& costs, std::function<void()> onComplete) {
-    New<BuyCostsAction>(costs, BuyCostsAction::GetPayload(costs), CostModel::GetSummaryPrice(costs), std::move(onComplete))->Execute();
+    ui->ShowWindow(New<PurchaseResourceWindowModel>(model, missing, ui), true);
 }
 
 void ResourcesHandler::ShowShopWindow() { userData->uiModel()->ShowWindow(New<WindowBaseModel>("shop_vertical")); }

@@ -68,7 +68,7 @@ public:
     void ConfirmSpendPremiumResource(IConfirmPurchase* target);
     void Purchase(IConfirmPurchase* target, bool checkSpendLimit);
     void OpenPurchaseWindow(IPurchaseResource* model);
-    void BuyMissingCosts(const CostModels& costs, std::function<void()> onComplete);
+    CostModels GetPremiumCostModels(int amount) const { return {mainResourcesProvider->GetPremiumCostModel(amount)}; }
     void ShowShopWindow();
 
     // Gains. Loot is credited as it lands.

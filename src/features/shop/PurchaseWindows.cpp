@@ -1,0 +1,177 @@
+#include "features/shop/PurchaseWindows.h"
+#include "app/Translator.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/Checkboxes.h"
+#include "ui/ItemLoaders.h"
+#include "ui/SharedWindows.h"
+#include "ui/UserInterfaceModel.h"
+
+PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* target, std::vector<Ref<CostModel>> costs, UserInterfaceModel* uiModel)
+    : WindowBaseModel("buy_resource"), Costs(std::move(costs)), PurchaseDescription(target->purchaseDescription()), uiModel(uiModel), _target(target) {
+    _headerText = Translate("ui_window_header_disconnected");
+    canCloseByParent = false;
+}
+
+void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
+    New<BuyCostsAction>(Costs, BuyCostsAction::GetPayload(Costs), GetSummaryPurchasePrice(), [self = Ref(this)] { self->OnBuyResourcesComplete(); })->Execute();
+}
+
+void PurchaseResourceWindowModel::OnBuyResourcesComplete() {
+    PurchaseCompleteSignal.Invoke();
+    _target->OnPurchaseComplete();
+}
+
+namespace {
+// A picture of what is bought.
+class ConfirmPurchaseItemModel : public Object, public IRenderableItem {
+public:
+    explicit ConfirmPurchaseItemModel(std::string iconUrl) : IconUrl(std::move(iconUrl)) {}
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item->Init(this), item; }
+    std::string GetViewType(const std::string&) override { return "ConfirmPurchaseItem"; }
+
+    const std::string IconUrl;
+};
+
+class ConfirmPurchaseItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        _model = As<ConfirmPurchaseItemModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+    }
+    std::string GetIconUrl() const override { return _model->IconUrl; }
+
+private:
+    Ref<ConfirmPurchaseItemModel> _model;
+    VIEW(ConfirmPurchaseItem)
+};
+PARTS(ConfirmPurchaseItem, BaseRenderableItem)
+TEMPLATE(ConfirmPurchaseItem, "Prefabs/Items/ConfirmPurchaseItem")
+TEMPLATE(ConfirmPurchaseItem, "Prefabs/Items/PurchaseWindowItem")
+
+BaseRenderableItem* ConfirmPurchaseItemModel::Render(const std::string& itemType) {
+    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(itemType == "buy-cost-item" ? "Prefabs/Items/PurchaseWindowItem" : "Prefabs/Items/ConfirmPurchaseItem");
+    item->Init(this);
+    return item;
+}
+
+// The confirming button tells the price.
+class ConfirmItemOperationWindow : public ConfirmWindow {
+protected:
+    ConfirmItemOperationWindowBaseModel* operation() const { return static_cast<ConfirmItemOperationWindowBaseModel*>(baseModel.get()); }
+    void DrawContent() override {
+        ConfirmWindow::DrawContent();
+        DrawIcons();
+    }
+    virtual void DrawIcons() = 0;
+    void UpdateButtonsLabels() override {
+        ConfirmWindow::UpdateButtonsLabels();
+        auto* button = As<ButtonSimplePremium>(confirmButton);
+        if (!button) return;
+        button->labelRepeatableText = baseModel->confirmButtonDescription();
+        button->SetPrice(operation()->confirmAmount());
+    }
+};
+
+class PurchaseWindow : public ConfirmItemOperationWindow {
+public:
+    void Init() override {
+        ConfirmItemOperationWindow::Init();
+        _costsLoader->Init("buy-cost-item");
+    }
+    Ref<SimpleItemLoader> _costsLoader;
+
+protected:
+    void DrawIcons() override {
+        std::vector<Ref<IRenderableItem>> icons;
+        for (auto& url : operation()->iconUrls()) icons.push_back(New<ConfirmPurchaseItemModel>(url).get());
+        _costsLoader->SetData(icons);
+        _costsLoader->DrawLoader();
+    }
+
+private:
+    VIEW(PurchaseWindow)
+};
+PARTS(PurchaseWindow, ConfirmWindow, _costsLoader)
+TEMPLATE(PurchaseWindow, "Prefabs/Windows/ConfirmWindow/PurchaseWindow")
+
+// The player may choose not to be asked again.
+class ConfirmPurchaseWindow : public PurchaseWindow {
+public:
+    void Init() override {
+        PurchaseWindow::Init();
+        _costsLoader->Init("purchase-cost-item");
+        _checkBox->SetLabel(Translate("ui_window_confirm_required"));
+    }
+    void AfterAddedToStage() override {
+        PurchaseWindow::AfterAddedToStage();
+        _checkBox->trigger.Add(this, &ConfirmPurchaseWindow::OnCheckBoxTrigger);
+    }
+    void AfterRemovedFromStage() override {
+        _checkBox->trigger.Remove(this, &ConfirmPurchaseWindow::OnCheckBoxTrigger);
+        PurchaseWindow::AfterRemovedFromStage();
+    }
+    Ref<CheckboxSimple> _checkBox;
+
+protected:
+    void DrawContent() override {
+        PurchaseWindow::DrawContent();
+        _checkBox->SetVisible(operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND_PREMIUM && !operation()->modelConfirmWindowRequired());
+        _checkBox->SetSelected(!operation()->confirmWindowRequired());
+    }
+
+private:
+    void OnCheckBoxTrigger(const std::string&) { operation()->SetConfirmWindowRequired(!_checkBox->selected()); }
+    VIEW(ConfirmPurchaseWindow)
+};
+PARTS(ConfirmPurchaseWindow, PurchaseWindow, _checkBox)
+TEMPLATE(ConfirmPurchaseWindow, "Prefabs/Windows/ConfirmWindow/ConfirmPurchaseWindow")
+
+class PurchaseResourceWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        actionButton->labelRepeatableText = Translate("buy_all_button");
+        actionButton->OnButtonClickSignal.Add(this, &PurchaseResourceWindow::BuyAll);
+        costsLoader->Init("purchase-cost-item");
+    }
+    void OnAnimationEnd() override {
+        const int price = purchase()->GetSummaryPurchasePrice();
+        if (price == 0) return Close();
+        actionButton->SetPrice(price);
+    }
+    void AfterAddedToStage() override {
+        BaseWindow::AfterAddedToStage();
+        purchase()->PurchaseCompleteSignal.Add(this, &PurchaseResourceWindow::OnPurchaseComplete);
+    }
+    void AfterRemovedFromStage() override {
+        purchase()->PurchaseCompleteSignal.Remove(this, &PurchaseResourceWindow::OnPurchaseComplete);
+        costsLoader->Clear();
+        BaseWindow::AfterRemovedFromStage();
+    }
+
+    Ref<SimpleItemLoader> costsLoader;
+    Ref<TextField> textFieldDescription;
+    Ref<ButtonSimplePremium> actionButton;
+
+protected:
+    void DrawContent() override {
+        textFieldDescription->SetText(purchase()->PurchaseDescription);
+        actionButton->SetPrice(purchase()->GetSummaryPurchasePrice());
+        costsLoader->SetData(purchase()->GetNotEnoughCosts());
+        costsLoader->DrawLoader();
+    }
+
+private:
+    PurchaseResourceWindowModel* purchase() const { return static_cast<PurchaseResourceWindowModel*>(model.get()); }
+    void BuyAll() { purchase()->HandleBuyAllButtonClick(); }
+    void OnPurchaseComplete() { if (purchase()->GetSummaryPurchasePrice() == 0) Close(); }
+    VIEW(PurchaseResourceWindow)
+};
+PARTS(PurchaseResourceWindow, BaseWindow, costsLoader, textFieldDescription, actionButton)
+TEMPLATE(PurchaseResourceWindow, "Prefabs/Windows/PurchaseResourceWindow")
+}
