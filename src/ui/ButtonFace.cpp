@@ -116,7 +116,7 @@ void ButtonRow::ApplyWidth() {
     Dress();
     const Vec2 size = node->size();
     const auto row = Row();
-    const float picture = PictureSide(node, row, size.y);
+    const float picture = PictureSide(node, row, size.y > 0 ? size.y : smallest.y);
     float fixed = 0, texts = 0;
     int count = 0;
     for (SceneObject* item : row) {

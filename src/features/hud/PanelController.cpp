@@ -38,7 +38,7 @@ void PanelController::Init(UserData* value) {
     panelModel->showDefaultPanelSignal.Add(this, &PanelController::ShowDefaultPanel);
     panelModel->hidePanelSignal.Add(this, &PanelController::ClosePanel);
 
-    for (Signal<>* request : {&top->showShopWindowSignal, &top->showUserProfileWindowSignal, &panelModel->leftPanelModel->showEpisodeAccessWindowSignal,
+    for (Signal<>* request : {&top->showShopWindowSignal, &top->showBoosterWindowSignal, &top->showUserProfileWindowSignal, &panelModel->leftPanelModel->showEpisodeAccessWindowSignal,
                               &panelModel->leftPanelModel->showNeighbourPanelSignal, &panelModel->RightBottomPanel->showBuildMenuSignal,
                               &panelModel->RightBottomPanel->storageProgressModel->showStorageSignal})
         AnswerMeanwhile(*request);

@@ -41,9 +41,10 @@ public:
     void UpdatePremiumResourceBarNotification(bool hasNotification);
     void MoveCameraToAvatar() { moveCameraToAvatarSignal.Invoke(); }
     void DelegateShowShopWindow() { showShopWindowSignal.Invoke(); }
+    void ShowBoosterWindow() { showBoosterWindowSignal.Invoke(); }
     void ShowUserProfileWindow() { showUserProfileWindowSignal.Invoke(); }
 
-    Signal<> moveCameraToAvatarSignal, showUserProfileWindowSignal, showCollectionsWindowSignal, showShopWindowSignal, ShowExperienceBarHelperSignal,
+    Signal<> moveCameraToAvatarSignal, showUserProfileWindowSignal, showCollectionsWindowSignal, showShopWindowSignal, showBoosterWindowSignal, ShowExperienceBarHelperSignal,
         UpdatePremiumResourceBarNotificationSignal;
     Signal<int, bool> collectionNotificationsChangeSignal;  // how many, and whether there are more than before
     const Ref<UIResourcePoint> animationPoints;

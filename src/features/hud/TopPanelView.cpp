@@ -1,7 +1,7 @@
 #include "features/hud/TopPanelView.h"
+#include "app/SoundManager.h"
 #include "engine/Parts.h"
 #include "features/social/PlayerModel.h"
-#include "app/SoundManager.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/ButtonFace.h"
 #include "ui/ImageLoader.h"
@@ -78,6 +78,7 @@ void TopPanelView::Init(TopPanelModel* value) {
         _energyProgressBar->SetUseValueAbbreviation(true);
         _energyProgressBar->Init(model->energy());
         _energyProgressBar->notificationSignal.Add(this, &TopPanelView::OnBarNotification);
+        _energyProgressBar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::ShowBoosterWindow);
         points.resEnergyTransform = _energyProgressBar->GetAnimationPoint();
     } else _energyProgressBar->SetVisible(false);
     InitBar(basicResourceBar, model->basic(), points.resBasicTransform);
@@ -103,5 +104,6 @@ void TopPanelView::OnPlayerClick() {
 
 void TopPanelView::OnBarNotification(ResourceProgressBar* bar, const std::string& text) {
     const Rect place = bar->node->worldRect();
-    showNotificationTextSignal.Invoke(text, {place.center().x, place.y - place.height / 2});
+    const float away = (node->anchoredPosition().y - showPosition) * node->worldMatrix().scale();  // while the panel slides back in
+    showNotificationTextSignal.Invoke(text, {place.center().x, place.y - place.height / 2 - away});
 }

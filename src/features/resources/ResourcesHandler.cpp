@@ -8,6 +8,7 @@
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
 #include "features/hud/HelperController.h"
+#include "features/hud/PanelModelController.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/shop/PurchaseWindows.h"
@@ -178,7 +179,7 @@ void ResourcesHandler::OpenPurchaseWindow(IPurchaseResource* model) {
     ui->ShowWindow(New<PurchaseResourceWindowModel>(model, missing, ui), true);
 }
 
-void ResourcesHandler::ShowShopWindow() { userData->uiModel()->ShowWindow(New<WindowBaseModel>("shop_vertical")); }
+void ResourcesHandler::ShowShopWindow() { userData->uiModel()->panelModel->topPanelModel->DelegateShowShopWindow(); }
 
 // Gains
 

@@ -5,6 +5,8 @@
 #include "engine/Templates.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/Checkboxes.h"
+#include "ui/DefaultLayout.h"
+#include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/SharedWindows.h"
 #include "ui/UserInterfaceModel.h"
@@ -44,6 +46,14 @@ public:
         BaseRenderableItem::Init(renderedModel);
     }
     std::string GetIconUrl() const override { return _model->IconUrl; }
+    void OnCreate() override {
+        node->Need<ItemLook>()->shape = ItemShape::Chip;
+        if (!imageLoader) {
+            imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
+            imageLoader->node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
+        }
+        BaseRenderableItem::OnCreate();
+    }
 
 private:
     Ref<ConfirmPurchaseItemModel> _model;
