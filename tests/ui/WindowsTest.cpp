@@ -192,10 +192,10 @@ TEST(WindowsTest, BeforeTheFarmIsThereAndAfterTheLineIsLost) {
     stage.ui->OnSocketDisconnect();
     stage.ui->ShowWindow(Ask("Refused"), true);
     stage.Frames(0.5f);
-    EXPECT_TRUE(stage.See("Where did you go?"));
+    EXPECT_TRUE(stage.See("Just a moment!"));
     stage.TapAt({20, 20});
     stage.Frames(0.5f);
-    EXPECT_TRUE(stage.See("Where did you go?"));
+    EXPECT_TRUE(stage.See("Just a moment!"));
     EXPECT_FALSE(stage.See("buttonClose"));
 }
 
