@@ -118,7 +118,7 @@ void ApplicationBase::Construct(Ref<UserData> userData) { _userData = std::move(
 
 void ApplicationBase::OnFirstFrame() {
     Init();
-    Run().Forget();
+    Start(&ApplicationBase::Run);  // a reload ends it, wherever it waits
 }
 
 void ApplicationBase::Init() {

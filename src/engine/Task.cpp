@@ -22,7 +22,13 @@ void TaskResult::Report() {
 
 void TaskResult::Stop() {
     if (done || shared || std::exchange(stopped, true)) return;
-    if (inner && !inner->done) inner->Stop();
+    if (!inner || inner->done) return;
+    if (inner->runs && !inner->shared) return inner->Stop();
+    auto waiting = std::ranges::find_if(inner->_waiters, [this](Waiter* waiter) { return &waiter->result() == this; });
+    if (waiting == inner->_waiters.end()) return;
+    Waiter* waiter = *waiting;
+    inner->_waiters.erase(waiting);
+    waiter->End(std::make_exception_ptr(Cancelled()));  // what it waits for may never come
 }
 
 void TaskResult::Finish(std::exception_ptr error) {

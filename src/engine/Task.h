@@ -42,6 +42,7 @@ public:
     bool done = false;
     bool stopped = false;
     bool shared = false;  // several may wait for it: it goes on when one of them stops
+    bool runs = false;    // a coroutine brings it
     bool hosted = false;  // a component's routine: its failure is logged when it happens
     Ref<TaskResult> inner;  // what its task waits for
 
@@ -85,7 +86,7 @@ public:
     struct promise_type : Waiter, TaskReturn<T, promise_type> {
         promise_type() { Begin(); }
         template<class Self, class... A> explicit promise_type(Self&& self, A&&...) : Waiter(self) { Begin(); }
-        void Begin() { _result = New<TaskValue<T>>(), _frame = std::coroutine_handle<promise_type>::from_promise(*this); }
+        void Begin() { _result = New<TaskValue<T>>(), _result->runs = true, _frame = std::coroutine_handle<promise_type>::from_promise(*this); }
         TaskValue<T>& value() { return static_cast<TaskValue<T>&>(*_result); }
 
         struct Final {

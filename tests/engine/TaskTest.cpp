@@ -25,6 +25,12 @@ public:
     void Destroy() { MarkDestroyed(); }
     int loaded = 0;
 };
+class Line : public Object {  // its tasks hold it, and it holds what they wait for
+public:
+    Task<> Begin() { co_await Open(); log_ += "opened"; }
+    Task<> Open() { co_await opened.task(); }
+    Completion<void> opened;
+};
 static void Frame(float seconds) { Clock::Frame(seconds); Object::Sweep(); }
 static Task<std::string> Outer(Ref<Catalog> catalog) {
     int a = co_await catalog->Load("abcd", nullptr);
@@ -68,4 +74,10 @@ TEST_F(TaskTest, ACompletionLetGoCancels) {
     { Completion<int> c; catalog->Wait(c).Forget(); c.Set(5); }
     { Completion<int> c; catalog->Wait(c).Forget(); }
     EXPECT_EQ(log_, "got5cancelled");
+}
+TEST_F(TaskTest, AStoppedTaskEndsThoughNothingComes) {
+    auto task = New<Line>()->Begin();
+    task.result()->Stop();
+    EXPECT_TRUE(task.done());
+    EXPECT_EQ(log_, "");  // and nothing lives on
 }

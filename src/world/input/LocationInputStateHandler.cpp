@@ -35,7 +35,7 @@ bool LocationInputStateHandler::isInterfaceHovered() const { return LocationInpu
 void LocationInputStateHandler::SetState(Ref<AbstractState> state) {
     if (!state || state == currentState) return;
     const AbstractState& named = *state;
-    Logger::LogInfo("<color=#426d1b><b>Input State</b></color> Set state " + std::string(typeid(named).name()));
+    Logger::LogInfo("<color=#426d1b><b>Input State</b></color> Set state " + ClassName(typeid(named)));
     state->SetDependencies(dependenceLinks);
     auto before = std::exchange(currentState, state);
     state->rolledModel = before ? before->rolledModel : Weak<IInteractiveEntity>();
