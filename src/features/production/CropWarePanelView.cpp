@@ -47,6 +47,7 @@ protected:
 
 private:
     void Raise(float height) { content->SetAnchoredPosition({0, height}); }
+    void PickUp(PointerEvent& event);
     void DropIcon();
 
     Weak<SceneObject> iconContainer;
@@ -101,7 +102,6 @@ void CropLoaderItem::DrawItem() {
         amount->SetText(std::to_string(cost->GetAbsoluteDelta()));
         if (!cost->isEnough()) amount->SetColor(Color::Hex(0xE1603F));
     }
-    imageLoader->SetAlpha(Model->isEnoughResourcesToBuild() ? 1 : 0.5f);
 }
 
 void CropLoaderItem::InitHint() {
@@ -120,7 +120,10 @@ void CropLoaderItem::OnBeginDrag(PointerEvent& event) {
     const Vec2 way = event.position - event.pressPosition;
     auto* area = node->GetAbove<ScrollArea>();
     scrolled = area && area->room().x > 0 && std::abs(way.x) > std::abs(way.y) ? area : nullptr;
-    if (scrolled) return scrolled->OnBeginDrag(event);
+    scrolled ? scrolled->OnBeginDrag(event) : PickUp(event);
+}
+
+void CropLoaderItem::PickUp(PointerEvent& event) {
     HintController::Instance()->RemoveHint(true);
     OnItemDeselect();
     draggedIcon = imageLoader->Clone(iconContainer);
@@ -130,10 +133,15 @@ void CropLoaderItem::OnBeginDrag(PointerEvent& event) {
 }
 
 void CropLoaderItem::OnDrag(PointerEvent& event) {
-    if (scrolled) return scrolled->OnDrag(event);
+    const bool isOverPanel = trigger->worldRect().Contains(event.position);
+    if (scrolled) {
+        if (isOverPanel) return scrolled->OnDrag(event);
+        std::exchange(scrolled, nullptr)->OnEndDrag(event);  // it was on its way to the fields after all
+        return PickUp(event);
+    }
     if (!draggedIcon) return;
     draggedIcon->node->SetWorldPosition(event.position);
-    if (isPlanting || trigger->worldRect().Contains(event.position) || !Model->canUse()) return;
+    if (isPlanting || isOverPanel || !Model->canUse()) return;
     isPlanting = true;
     closeSignal.Invoke();
     Model->HandleBuild(false, true, {});
