@@ -3,7 +3,9 @@
 #include "app/PlayerPreferences.h"
 #include "app/PreloaderModel.h"
 #include "app/Script.h"
+#include "app/SoundManager.h"
 #include "app/StartTimes.h"
+#include "app/UnhandledExceptionLogger.h"
 #include "app/UserData.h"
 #include "net/Network.h"
 #include "engine/Device.h"
@@ -14,6 +16,7 @@
 #include "engine/World.h"
 #include "features/hud/InterfaceView.h"
 #include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
 #include "net/DataAccessLayer.h"
@@ -91,6 +94,7 @@ void ApplicationBase::BuildScene() {
     auto* layer = SceneObject::Make("PresentationLayer")->Add<PresentationLayer>();
     layer->locationController = SceneObject::Make("LocationViewController")->Add<LocationViewController>();
     layer->interfaceView = InterfaceView::Create();
+    PrefabUtil::GetPrefabInstance<UnhandledExceptionLogger>("Prefabs/View/UnhandledExceptionLogger", layer->interfaceView->node);  // above everything
     auto* application = SceneObject::Make("Application")->Add<ApplicationBase>();
     application->presentationLayer = layer;
     application->Construct(userData);
@@ -147,6 +151,7 @@ Task<> ApplicationBase::Run() {
             hub->HandleInitializationFail();
             co_return;
         }
+        SoundManager::Initialize(hub->userPreferences());
         presentationLayer->InitLayer();
         hub->SetEntryLocation();
     } catch (const NotEnoughSpaceException&) {

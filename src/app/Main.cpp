@@ -2,6 +2,7 @@
 #include <cstring>
 #include "app/ApplicationBase.h"
 #include "app/Script.h"
+#include "data/Library.h"
 #include "engine/Engine.h"
 #include "engine/graphics/Graphics.h"
 #include "ui/DefaultLayout.h"
@@ -29,5 +30,7 @@ int main(int count, char** arguments) {
     if (script.empty()) Engine::Run();
     else status = Script::Play(script);
     Engine::Stop();
+    Library::Forget();
+    Object::ReportAlive();
     return status;
 }

@@ -1,45 +1,88 @@
 #include "app/SoundManager.h"
-#include <map>
+#include "app/LocationSounds.h"
+#include "app/SoundChannels.h"
 #include "data/Library.h"
-#include "data/SoundData.h"
-#include "engine/Parts.h"
-#include "engine/Sound.h"
-#include "foundation/Singleton.h"
-#include "foundation/Ticker.h"
-#include "net/DataAccessLayer.h"
+#include "foundation/Logger.h"
+#include "world/LocationEntityModel.h"
 
-namespace {
-class ClickPlayer : public Singleton<ClickPlayer> {
-public:
-    Task<> Play(int soundId) {
-        if (!_clips.count(soundId)) {
-            const std::string address = Library::Instance().GetFileUrl(soundId);
-            if (address.empty()) co_return;
-            _clips[soundId] = co_await DataAccessLayer::GetAudioClip(address);
-        }
-        node->Need<SoundSource>()->PlayOnce(_clips[soundId]);
+// They stand in the scene and go with it.
+static Weak<BackgroundSound> backgroundChannel;
+static Weak<InterfaceSound> interfaceChannel;
+static Weak<LocationSoundController> locationChannel;
+
+template<class T> static T* MakeChannel(const char* name, PlayerPreferences* preferences) {
+    T* channel = SceneObject::Make(name)->Add<T>();
+    channel->Init(preferences);
+    return channel;
+}
+
+void SoundManager::Initialize(PlayerPreferences* preferences) {
+    backgroundChannel = MakeChannel<BackgroundSound>("BackgroundSound", preferences);
+    interfaceChannel = MakeChannel<InterfaceSound>("InterfaceSound", preferences);
+    locationChannel = MakeChannel<LocationSoundController>("LocationSoundController", preferences);
+}
+
+Task<Ref<SoundClip>> SoundManager::LoadSound(int soundId) { return SoundCache::Instance()->Load(soundId); }
+
+void SoundManager::PlayBackgroundSound(int soundId) {
+    if (!backgroundChannel) return;
+    backgroundChannel->soundId = soundId;
+    backgroundChannel->UpdateState();
+}
+void SoundManager::StopBackgroundSound() {
+    if (backgroundChannel) backgroundChannel->SoundStop();
+}
+
+static Task<> LoadAndPlay(int soundId) {
+    try {
+        Ref<SoundClip> clip = co_await SoundManager::LoadSound(soundId);
+        if (interfaceChannel) interfaceChannel->PlaySound(clip);
+    } catch (const std::exception&) {  // logged with each try: the game goes on in silence
     }
-
-private:
-    std::map<int, Ref<SoundClip>> _clips;
-    VIEW(ClickPlayer)
-};
-PARTS(ClickPlayer, Component)
 }
-
-void SoundManager::PlayClickSound() {
-    auto* sounds = Library::Instance().GetDefaultSounds("base");
-    if (auto* click = sounds ? sounds->Find("click") : nullptr) PlayInterfaceSound(click->fileId());
+void SoundManager::PlayInterfaceSound(int soundId) {
+    if (interfaceChannel) LoadAndPlay(soundId).Forget();
 }
-
-void SoundManager::PlayInterfaceSound(int soundId) { ClickPlayer::Instance()->Play(soundId).Forget(); }
-
 void SoundManager::PlayActionDataSound(const ISoundActionData* data) {
-    if (!data) return;
-    const int id = data->fileId();
-    if (data->delay() <= 0) PlayInterfaceSound(id);
-    else Ticker::SetTimeout([id] { PlayInterfaceSound(id); }, data->delay() * 1000);
+    if (data) PlayInterfaceSound(data->fileId());
+}
+const Dictionary<std::string, SoundActionData>* SoundManager::baseSounds() { return Library::Instance().GetDefaultSounds(SoundType::BASE); }
+void SoundManager::PlayClickSound() {
+    if (auto* sounds = baseSounds()) PlayActionDataSound(sounds->Find(SoundList::CLICK));
 }
 
-float SoundManager::windowMultiplier = 1;
-void SoundManager::WindowSoundVolumeChange(bool open) { windowMultiplier = open ? 0.2f : 1; }
+void SoundManager::SetEnable(bool value) {
+    if (locationChannel) locationChannel->SetEnable(value);
+}
+void SoundManager::PlaySound(int soundId) {
+    if (locationChannel) locationChannel->AddSound(soundId);
+}
+LocationSoundInterface* SoundManager::AddLocationInterfaceSound(Point point) { return locationChannel ? locationChannel->AddLocationInterfaceSound(point) : nullptr; }
+void SoundManager::SetLocationSoundParams(float cameraSize) {
+    if (locationChannel) locationChannel->SetLocationParams(cameraSize);
+}
+void SoundManager::WindowSoundVolumeChange(bool open) {
+    if (locationChannel) locationChannel->WindowSoundChange(open);
+}
+
+void SoundManager::AddLocationSoundPoint(const SoundPoint& point) {
+    try {
+        if (locationChannel) locationChannel->AddLocationSoundPoint(point);
+    } catch (const std::exception& fault) {
+        Logger::LogError(std::string("[sound] add location sound point ") + fault.what());
+    }
+}
+void SoundManager::RemoveLocationSoundPoint(const SoundPoint& point) {
+    try {
+        if (locationChannel) locationChannel->RemoveLocationSoundPoint(point);
+    } catch (const std::exception& fault) {
+        Logger::LogError(std::string("[sound] remove location sound point ") + fault.what() + ".");
+    }
+}
+void SoundManager::AddLocationSoundTarget(LocationEntityModel* entity) {
+    try {
+        if (locationChannel) locationChannel->AddLocationObjectSound(entity);
+    } catch (const std::exception& fault) {
+        Logger::LogError("[sound] add location sound error. Target " + entity->GetDebugInfo() + ". " + fault.what());
+    }
+}

@@ -1,5 +1,8 @@
 #include "app/Translator.h"
+#include "app/IUserData.h"
 #include "engine/Record.h"
+#include "features/social/PlayerModel.h"
+#include "world/locations/ILocationHandler.h"
 
 Translator::Options Translator::translations;
 Translator::Suppliers Translator::replacementConfig;
@@ -37,6 +40,14 @@ std::string Translator::ReplaceAll(std::string text, const Options& options, con
 std::string Translator::ReplaceAll(std::string text, const Suppliers& suppliers, const std::string& left, const std::string& right) {
     for (auto& [name, supplier] : suppliers) Replace(text, left + name + right, supplier ? supplier() : "");
     return text;
+}
+
+void Translator::Init(IUserData* userData) {
+    replacementConfig = {
+        {"user_avatar_name", [userData] { return userData->locationHandler()->GetAvatarName(); }},
+        {"avatar_possessive_determiner", [userData] { return userData->locationHandler()->GetAvatarGenderDeterminer(); }},
+        {"user_name", [userData] { return userData->player()->name(); }},
+    };
 }
 
 void Translator::Read(const std::string& json) { translations = FromJson<Options>(json); }

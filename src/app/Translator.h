@@ -3,6 +3,8 @@
 #include <string>
 #include "engine/Dictionary.h"
 
+class IUserData;
+
 // The texts of the player's language. A missing one shows as its bracketed alias.
 class Translator {
 public:
@@ -13,6 +15,7 @@ public:
     static bool HasTranslation(const std::string& key);
     static std::string ReplaceAll(std::string text, const Options& options, const std::string& left = "", const std::string& right = "");
     static std::string ReplaceAll(std::string text, const Suppliers& suppliers, const std::string& left = "", const std::string& right = "");
+    static void Init(IUserData* userData);      // from now on texts name the player and the avatar
     static void Read(const std::string& json);  // {alias: text}; a bad file throws and changes nothing
 
     static Options translations;

@@ -42,7 +42,7 @@ UserData::UserData() {
 }
 
 UserData::~UserData() {
-    if (current == this) current = nullptr;
+    if (current == this) current = nullptr, Translator::replacementConfig.clear();
 }
 
 void UserData::CreateServices() {
@@ -97,13 +97,11 @@ struct UserData::ModelStep {
 // In the order in which they need each other: locations read resources, wares and quests, and so on.
 const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
     static const std::vector<ModelStep> steps{
-        {nullptr, [](UserData& hub, AuthResponse&) {
-            Translator::replacementConfig["user_name"] = [player = Ref(hub._player)] { return player->name(); };
-        }},
         {"Init resources error ", [](UserData& hub, AuthResponse& state) { hub._resourcesHandler->Init(state); }},
         {"Init wares error ", [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->Init(); }},
-        {"Unable to init locations handler. ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
+        {"Init locations error ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
         {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
+        {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
     };
     return steps;
 }
@@ -185,6 +183,7 @@ void UserData::OnSocketDisconnect() {
 
 void UserData::BeforeApplicationReload() {
     _timerController->OnDisconnect();
+    locationsHandler->OnDisconnect();
     dataAccess->disconnectSignal().RemoveAll();
     dataAccess->Disconnect();
 }

@@ -71,6 +71,7 @@ void AssetsBase::ClearCachedTextures() {
 void AssetsBase::Forget() {
     _atlasCache.clear();
     UIAssets::Forget();
+    ForgetIsoCursorTextures();
 }
 
 template<class Set> static const Set& The() {

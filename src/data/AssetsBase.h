@@ -20,6 +20,7 @@ public:
     static Sprite* GetEnabledIsoTileTexture();
     static Sprite* GetDisabledIsoTileTexture();
     static void InitIsoCursorTextures();
+    static void ForgetIsoCursorTextures();
     static Sprite* GetIsoCursorTextures(const std::string& id);  // "activeTopTexture"
 
     static const CommonSprites& commonSprites();

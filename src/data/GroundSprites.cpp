@@ -85,6 +85,8 @@ void AssetsBase::InitIsoCursorTextures() {
     GetDisabledIsoTileTexture();
 }
 
+void AssetsBase::ForgetIsoCursorTextures() { Cursor() = nullptr; }
+
 Sprite* AssetsBase::GetIsoCursorTextures(const std::string& id) {
     if (!Cursor()) InitIsoCursorTextures();
     return Cursor()->GetSprite(id + ".png");

@@ -95,6 +95,12 @@ Library& Library::Instance() {
     return library;
 }
 
+void Library::Forget() {
+    Library& library = Instance();
+    library.~Library();
+    new (&library) Library;
+}
+
 // The document arrives over the network; all else happens in one piece.
 Task<> Library::Load() {
     const auto start = std::chrono::steady_clock::now();

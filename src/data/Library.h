@@ -26,6 +26,7 @@ class SoundActionData;
 class Library {
 public:
     static Library& Instance();
+    static void Forget();  // before the end of the program
 
     // Fetches the document and builds all definitions from it. What it throws may be shown to the player.
     Task<> Load();

@@ -74,3 +74,7 @@ Task<> InBackground(std::function<void()> work) {
     workers.Add({id, std::move(work)});
     co_await completion->task();
 }
+
+void CancelBackground() {
+    while (!waiting.empty()) waiting.extract(waiting.begin());
+}

@@ -20,6 +20,7 @@ bool Device::serverIsHere = false;
 std::function<bool(const std::string&)> Device::urlOpener;
 std::function<void(Vibration)> Device::vibrator;
 std::function<Reachability()> Device::reachabilitySource;
+std::function<int64_t()> Device::freeDiskSource;
 
 static std::string folder, deviceId;
 
@@ -105,6 +106,7 @@ void Device::SetPersistentFolder(const std::string& path) {
 }
 
 int64_t Device::freeDiskSpace() {
+    if (freeDiskSource) return freeDiskSource();
     std::error_code error;
     auto space = fs::space(persistentFolder(), error);
     return error ? 0 : static_cast<int64_t>(space.available);

@@ -34,4 +34,5 @@ public:
     static std::function<bool(const std::string& url)> urlOpener;  // in place of the system's
     static std::function<void(Vibration)> vibrator;                // none on machines that cannot vibrate
     static std::function<Reachability()> reachabilitySource;       // in place of the system's
+    static std::function<int64_t()> freeDiskSource;                // the same
 };

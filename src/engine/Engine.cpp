@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 #include <SDL.h>
 #include "engine/Assets.h"
+#include "engine/Background.h"
 #include "engine/Device.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
@@ -136,6 +137,7 @@ void Engine::Stop() {
     Tween::KillAll();
     Scene::Shutdown();
     Web::Shutdown();
+    CancelBackground();
     Clock::CancelAll();
     Templates::Forget();
     Assets::Forget();

@@ -20,7 +20,11 @@ static std::string Plain(const std::string& text) {
         else i = end;
     }
     while (plain.ends_with('\n')) plain.pop_back();
-    return plain;
+    constexpr size_t enough = 1000;
+    if (plain.size() <= enough + 100) return plain;
+    size_t end = enough;
+    while ((static_cast<unsigned char>(plain[end]) & 0xC0) == 0x80) --end;  // whole letters
+    return plain.substr(0, end) + "... (" + std::to_string(plain.size()) + " bytes)";
 }
 
 void Log(LogKind kind, const std::string& text) {

@@ -33,7 +33,7 @@ static SceneObject* MakeAnimation(const MovieClipLayer& layer, TextureAtlas* atl
     animator->loop = layer.loop;
     if (layer.hasSound)
         animator->onFrameChange.Add(animator, [sounds = layer.soundList](int frame) {
-            if (auto* sound = sounds.Find(std::to_string(frame))) SoundManager::PlayInterfaceSound(*sound);
+            if (auto* sound = sounds.Find(std::to_string(frame))) SoundManager::PlaySound(*sound);
         });
     animator->StartAnimation(layer.randomStartFrame ? MathUtils::Random.Next(std::max(count - 1, 1)) : 0);
     return object;

@@ -1,6 +1,7 @@
 #include "world/LocationViewController.h"
 #include <fmt/format.h>
 #include "app/PlayerPreferences.h"
+#include "app/SoundManager.h"
 #include "data/AssetsBase.h"
 #include "data/locations/Locations.h"
 #include "engine/NodeTweens.h"
@@ -12,6 +13,11 @@
 #include "world/Particles.h"
 
 PARTS(LocationViewController, Component)
+
+void LocationViewController::OnCreate() {
+    cameraController = New<LocationCameraController>();
+    cameraController->onCameraZoom.Add(this, [](float size) { SoundManager::SetLocationSoundParams(size); });
+}
 
 void LocationViewController::SetDependencies(PlayerPreferences* preferences) {
     if (userPreferences) userPreferences->changePropertySignal.Remove(this, &LocationViewController::OnChangePreferences);

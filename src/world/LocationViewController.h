@@ -28,7 +28,7 @@ public:
     void MoveCameraToEntity(LocationEntityModel* entity, Vec2 offset, bool showPointer, IAction* onCompleteAction);
     void HideLocationPointerArrow() { if (pointerArrowController) pointerArrowController->HidePointerArrow(); }
 
-    void OnCreate() override { cameraController = New<LocationCameraController>(); }
+    void OnCreate() override;
     void OnFrame() override;
     void OnLateFrame() override;
     void OnDestroy() override { RemoveLocationView(); }

@@ -1,6 +1,7 @@
 #include "world/ObjectModel.h"
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
+#include "app/SoundManager.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/RandomSets.h"
@@ -46,6 +47,10 @@ void ObjectModel::AfterNew() {
     SetBlockedConstructionQuests();
     UpdateDomainProperties(record);
     if (isActive()) InitializeActive();
+}
+
+void ObjectModel::InitLocationSound() {
+    if (staticModel->hasStateSounds || staticModel->hasLayerSounds) SoundManager::AddLocationSoundTarget(this);
 }
 
 // The server's records

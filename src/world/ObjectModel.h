@@ -26,6 +26,7 @@ class StoredObjectResource;
 class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public ITriggerable, public IUpgradable, public IWorkerTarget {
 public:
     ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);  // the record must live until New returns
+    void InitLocationSound() override;
     ~ObjectModel() override;
     template<class D> D& StaticAs() const { return static_cast<D&>(*staticModel.get()); }
 

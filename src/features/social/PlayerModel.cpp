@@ -46,6 +46,8 @@ std::string PlayerModel::GetDebugInfo() const {
     return UserModel::GetDebugInfo() + ", is paying:" + (IsPaying ? "True" : "False") + ", check avg last 2 weeks:" + std::to_string(_averageCheck);
 }
 
+static bool Change(int& value, int to) { return std::exchange(value, to) != to; }
+
 void PlayerModel::UpdateVipLevel(int value, AppliedCostData* appliedCosts) {
     if (value < vipLevel) vipLevelChange.Invoke(value, appliedCosts);
     while (vipLevel < value) vipLevelChange.Invoke(++vipLevel, appliedCosts);
@@ -71,8 +73,8 @@ void PlayerModel::Update(const RawUserData* data, AppliedCostData* appliedCosts)
     changeWishlistSignal.Invoke();
     petId = data->pet_id.value_or(0);
     changePetSignal.Invoke();
-    if (data->event_id && std::exchange(eventId, *data->event_id) != eventId) changeEventSignal.Invoke();
-    if (std::exchange(_avatarIconId, data->avatar_icon_id.value_or(0)) != _avatarIconId) changeAvatarIconSignal.Invoke();
+    if (Change(eventId, data->event_id.value_or(eventId))) changeEventSignal.Invoke();
+    if (Change(_avatarIconId, data->avatar_icon_id.value_or(0))) changeAvatarIconSignal.Invoke();
     unlockedAvatarIconIds = data->unlocked_avatar_icons;
     changeAvatarLockIconSignal.Invoke();
     if (data->name != _name) {

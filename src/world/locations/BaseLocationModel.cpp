@@ -1,6 +1,7 @@
 #include "world/locations/BaseLocationModel.h"
 #include <fmt/format.h>
 #include "app/IUserData.h"
+#include "app/SoundManager.h"
 #include "data/Library.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
@@ -86,6 +87,10 @@ void BaseLocationModel::Init() {
     particlesHandler->locationData = staticModel;
     particlesHandler->Init();
     Step("Init location objects error. ", [&] { objectsHandler->InitLocationObjects(id()); });
+    Step("Init location sound points error. ", [&] {
+        if (auto* sounds = staticModel->GetSounds())
+            for (auto& sound : *sounds) SoundManager::AddLocationSoundPoint(sound);
+    });
     Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
 }
 
@@ -93,6 +98,7 @@ void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstIni
 
 void BaseLocationModel::Clear() {
     clearViewSignal.Invoke(true);
+    SoundManager::StopBackgroundSound();
     charactersHandler->Clear();
     objectsHandler->Clear();
     particlesHandler->Clear();
@@ -129,6 +135,8 @@ void BaseLocationModel::OnDrawViewComplete() {
     drawCompleteSignal.Invoke();
     isFirstInit = false;
     MoveCameraToAvatar();
+    SoundManager::PlayBackgroundSound(staticModel->bgrSoundFileId);
+    SoundManager::SetEnable(true);
 }
 
 void BaseLocationModel::FixObjectPosition(LocationEntityModel* entity) {

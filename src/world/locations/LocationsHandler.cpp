@@ -2,9 +2,11 @@
 #include <fmt/format.h>
 #include "app/IUserData.h"
 #include "app/PreloaderModel.h"
+#include "app/SoundManager.h"
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
 #include "data/GameConfig.h"
+#include "data/characters/Appearances.h"
 #include "data/Library.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
@@ -282,6 +284,7 @@ void LocationsHandler::ShowLocationUnlocker(UserLocationModel*) { ShowError("ui_
 
 void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady) {
     isLocationLoading = true;
+    SoundManager::SetEnable(false);
     ClearAvatarGoals();
     if (auto* ui = userData->uiModel()) {
         ui->ShowPreloader();

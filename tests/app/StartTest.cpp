@@ -1,0 +1,277 @@
+#include <gtest/gtest.h>
+#include <filesystem>
+#include <fstream>
+#include "app/ApplicationBase.h"
+#include "app/LocalSetting.h"
+#include "app/PreferencesController.h"
+#include "app/PlayerPreferences.h"
+#include "app/Script.h"
+#include "app/SoundManager.h"
+#include "app/Translator.h"
+#include "app/UserData.h"
+#include "data/Library.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/Preferences.h"
+#include "engine/Record.h"
+#include "engine/Scene.h"
+#include "engine/Sound.h"
+#include "engine/Time.h"
+#include "engine/graphics/Graphics.h"
+#include "server/LocalServer.h"
+#include "ui/DefaultLayout.h"
+
+namespace {
+const World& SampleWorld() {
+    static const World world = LoadWorld("content/world");
+    return world;
+}
+
+// The whole game as a player meets it, on a line to the local server.
+class StartTest : public testing::Test {
+protected:
+    void SetUp() override {
+        LocalServer::Settings settings;
+        settings.files = [this](const World& world) {
+            static const std::vector<StaticFile> painted = MakeStaticFiles(world);
+            std::vector<StaticFile> files = painted;
+            if (change) change(files);
+            return files;
+        };
+        server = std::make_unique<LocalServer>(SampleWorld(), settings);
+        server->Start();
+        LocalSetting::server = server->address();
+        LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
+        logHook = [this](LogKind kind, const std::string& text) { log += text + "\n", exceptions += kind == LogKind::Exception; };
+        Engine::Start(Screen::InMemory(1280, 720));
+        InstallDefaultLayout();
+        Preferences::SetInt("privacy_consent_recieved", 1);
+    }
+    void TearDown() override {
+        Device::reachabilitySource = nullptr;
+        Device::freeDiskSource = nullptr;
+        Engine::Stop();
+        Library::Forget();
+        server->Stop();
+        logHook = nullptr;
+        EXPECT_EQ(exceptions, 0) << log;
+        EXPECT_EQ(Object::ReportAlive(), 0);
+    }
+
+    void Open() { Engine::SetScene(ApplicationBase::BuildScene); }
+    void Restart() {  // the server, with what it has now
+        const int port = server->port();
+        server->Stop();
+        server->Start(port);
+    }
+    void Do(const std::string& step) {
+        std::string fault;
+        EXPECT_TRUE(Script::Run(step, fault)) << step << ": " << fault;
+    }
+    void Keep(const std::string& name) {  // START_PICTURES=1: what the player sees, in build/start/
+        if (!std::getenv("START_PICTURES")) return;
+        Do("wait 0.6");
+        std::filesystem::create_directories("build/start");
+        Engine::screen()->SavePng("build/start/" + name + ".png");
+    }
+
+    std::function<void(std::vector<StaticFile>&)> change;
+    std::unique_ptr<LocalServer> server;
+    std::string log;
+    int exceptions = 0;
+};
+
+Value Login(const char* json) { return FromJson<Value>(json); }
+}
+
+// What the server says at the door, or sends in a bad state: each has its own message.
+TEST_F(StartTest, FaultsAreToldAndTheWayBackWorks) {
+    Open();
+    Do("ready");
+    using Conduct = LocalServer::Conduct;
+    struct Case {
+        const char* name;
+        std::function<void(Conduct&)> behave;
+        const char *missing, *broken;  // static files
+        std::vector<std::string> sees;
+    };
+    const std::vector<Case> cases{
+        {"refused", [](Conduct& c) { c.refuseLogin = "The village is full"; }, "", "", {"The game could not start . Login error. The village is full"}},
+        {"maintenance", [](Conduct& c) { c.login = Login(R"({"maintenance": true})"); }, "", "", {"We are working on it", "The game is being looked after and will be back soon."}},
+        {"banned", [](Conduct& c) { c.login = Login(R"({"banned": true})"); }, "", "", {"Account closed", "Write to support"}},
+        {"token", [](Conduct& c) { c.login = Login(R"({"token": "somebody else's"})"); }, "", "", {"Please log in again"}},
+        {"texts", {}, "translations/en_android", "", {"The game could not start"}},
+        {"library", {}, "", "library_android", {"The game data could not be loaded"}},
+        {"pictures", {}, "", "people_android", {"The pictures could not be loaded"}},
+        {"particles", {}, "particles_android", "", {"The effects could not be loaded"}},
+        {"location", {}, "", "larkfield_android", {"This place could not be loaded"}},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        change = [&](std::vector<StaticFile>& files) {
+            const std::vector<StaticFile> all = files;  // what is broken holds something else
+            for (auto& file : files)
+                for (const std::string end : {"", ".manifest"})
+                    if (*one.broken && file.path.ends_with(one.broken + end))
+                        file.bytes = std::ranges::find_if(all, [&](auto& other) { return other.path.ends_with("particles_android" + end); })->bytes;
+            std::erase_if(files, [&](auto& file) { return *one.missing && file.path.find(one.missing) != file.path.npos; });
+        };
+        std::filesystem::remove_all(Device::persistentFolder() + "/Bundles");
+        Restart();
+        if (one.behave) server->Behave(one.behave);
+        ApplicationBase::Reload();
+        for (auto& text : one.sees) Do("see \"" + text + "\"");
+        Keep(one.name);
+
+        server->Behave([](Conduct& conduct) { conduct = {}; });
+        change = nullptr;
+        Restart();
+        ApplicationBase::Reload();
+        Do("ready");
+    }
+}
+
+TEST_F(StartTest, TheConsentThatTheServerMisses) {
+    server->Behave([](auto& conduct) { conduct.login = Login(R"({"termsAndPrivacyConfirmed": 0})"); });
+    Open();
+    Do("see \"Before you start\"");
+    server->Behave([](auto& conduct) { conduct.status = 500; });
+    Do("tap \"Agree\"");
+    Do("see \"Consent save error\"");
+    Keep("consent");
+    server->Behave([](auto& conduct) { conduct.status = 0; });
+    ApplicationBase::Reload();
+    Do("ready");  // agrees again
+}
+
+TEST_F(StartTest, APersonalPauseEndsByItself) {
+    server->Behave([](auto& conduct) { conduct.login = Login(R"({"userMaintenance": true, "userMaintenanceReason": "maintenance_message", "userMaintenanceTimeLeft": 3})"); });
+    Open();
+    Do("see \"Back in 00:00:0\"");
+    Keep("pause");
+    server->Behave([](auto& conduct) { conduct.login = {}; });
+    Do("ready");
+}
+
+TEST_F(StartTest, WithoutANetworkTheGameWaitsForTheNextTry) {
+    Device::reachabilitySource = [] { return Reachability::None; };
+    Open();
+    Device::serverIsHere = false;
+    Do("see \"The game server could not be reached\"");
+    Keep("network");
+    Device::reachabilitySource = nullptr;
+    Device::serverIsHere = true;
+    Do("tap \"Try again\"");
+    Do("ready");
+}
+
+TEST_F(StartTest, AFullDiskIsTold) {
+    std::filesystem::remove_all(Device::persistentFolder() + "/Bundles");
+    Device::freeDiskSource = [] { return 0; };
+    Open();
+    Do("see \"There is not enough free space\"");
+    Keep("disk");
+    EXPECT_FALSE(Engine::quitting());
+    Do("tap \"OK\"");
+    EXPECT_TRUE(Engine::quitting());
+}
+
+TEST_F(StartTest, TheServerGoesAndComesBack) {
+    Open();
+    Do("ready");
+    server->Stop();
+    Do("see \"" + Translate("ui_disconnected_window_message") + "\"");
+    Keep("disconnected");
+    server->Start(server->port());
+    Do("tap \"" + Translate("ui_button_refresh") + "\"");
+    Do("miss \"" + Translate("ui_disconnected_window_message") + "\"");
+    Do("ready");
+
+    server->CutConnections();
+    Do("see \"" + Translate("ui_disconnected_window_message") + "\"");
+    Scene::Tell(&Component::OnFocus, false);  // the player looks elsewhere and comes back
+    Scene::Tell(&Component::OnFocus, true);
+    Do("miss \"" + Translate("ui_disconnected_window_message") + "\"");
+    Do("ready");
+}
+
+TEST_F(StartTest, AnotherLanguageStartsTheGameAgain) {
+    Open();
+    Do("ready");
+    EXPECT_EQ(Translate("male_possessive_determiner"), "his");
+    ApplicationBase::GetUserData()->preferencesController->SelectLanguage("de");
+    Do("wait 0.1");
+    Do("ready");
+    EXPECT_EQ(Translate("male_possessive_determiner"), "sein");
+    EXPECT_EQ(ApplicationBase::GetUserData()->preferencesController->activeLanguage(), "de");
+    ApplicationBase::GetUserData()->preferencesController->SelectLanguage("en");
+    Do("wait 0.1");
+    Do("ready");
+}
+
+TEST_F(StartTest, TheSettlementSounds) {
+    Open();
+    Do("ready");
+    Do("wait 1");
+    auto sources = [](const char* name) { return Scene::root()->FindChild(name)->GetAllBelow<SoundSource>(); };
+    auto* music = sources("BackgroundSound").at(0);
+    auto* brook = sources("SoundPoints").at(0);
+    EXPECT_TRUE(music->playing());
+    EXPECT_TRUE(brook->playing());
+
+    SoundManager::SetLocationSoundParams(0);  // as near as can be
+    EXPECT_FLOAT_EQ(brook->volume, 1);
+    SoundManager::WindowSoundVolumeChange(true);
+    EXPECT_FLOAT_EQ(brook->volume, 0.2f);
+    auto* preferences = ApplicationBase::GetUserData()->userPreferences();
+    preferences->SetSoundEnabled(false);
+    EXPECT_FLOAT_EQ(brook->volume, 0);
+    preferences->SetMusicEnabled(false);
+    EXPECT_FALSE(music->playing());
+    preferences->SetMusicEnabled(true);
+    Do("wait 0.1");
+    EXPECT_TRUE(music->playing());
+    SoundManager::SetEnable(false);
+    Do("wait 0.1");
+    EXPECT_TRUE(sources("SoundPoints").empty());
+
+    ApplicationBase::Reload();
+    Do("wait 0.1");
+    Do("ready");
+    Do("wait 0.2");
+    EXPECT_TRUE(sources("BackgroundSound").at(0)->playing());
+    EXPECT_LE(std::ranges::count_if(server->Fetched(), [](auto& file) { return file.starts_with("GET") && file.ends_with("meadow.wav"); }), 1) << "kept over the reload";
+}
+
+static std::map<std::string, int> Alive() {
+    std::map<std::string, int> counts;
+    auto outer = std::exchange(logHook, [&](LogKind, const std::string& text) {
+        int count = 0, length = 0;
+        if (std::sscanf(text.c_str(), "still alive: %d %n", &count, &length) == 1) counts[text.substr(static_cast<size_t>(length))] = count;
+    });
+    Object::ReportAlive();
+    logHook = outer;
+    return counts;
+}
+
+// START_RELOADS=100 for the long run.
+TEST_F(StartTest, ReloadsLeaveNothingBehind) {
+    auto memory = [] {  // resident, in pages
+        long all = 0, resident = 0;
+        std::ifstream("/proc/self/statm") >> all >> resident;
+        return resident;
+    };
+    const char* given = std::getenv("START_RELOADS");
+    const int reloads = given ? std::atoi(given) : 4;
+    Open();
+    Do("ready");
+    std::map<std::string, int> before;
+    for (int i = 0; i < reloads; ++i) {
+        ApplicationBase::Reload();
+        Do("wait 0.02");
+        Do("ready");
+        if (given && i % 10 == 9) std::fprintf(stderr, "%d reloads: %ld MB\n", i + 1, memory() * 4 / 1024);
+        if (i == 1) before = Alive();
+    }
+    for (auto& [name, count] : Alive()) EXPECT_LE(count, before[name] + 10) << name;  // what walks about comes and goes
+}
