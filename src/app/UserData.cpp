@@ -149,7 +149,7 @@ void UserData::UpdateUser(RawUserData* data, AppliedCostData* resources) { if (_
 void UserData::UpdateResourceArray(const std::vector<Cost>& data) { _resourcesHandler->UpdateResourceArray(data); }
 void UserData::UpdateResourceArray(const std::vector<CommonResourceParam>& data) { _resourcesHandler->UpdateResourceArray(data); }
 void UserData::UpdateResourceCosts(const Costs& costs) { _resourcesHandler->UpdateResourceCosts(costs); }
-void UserData::ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) { _resourcesHandler->DropWindowLoot(costs); }
+void UserData::ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message) { _resourcesHandler->DropWindowLoot(costs, message); }
 void UserData::ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) {
     _resourcesHandler->ProcessDropLocationLoot(costs, position, collectWindowRequired, point);
 }
@@ -164,10 +164,7 @@ void UserData::OnLocationChanged() { _entityWaresHandler->SetLocationId(location
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }
 
-void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) {
-    _resourcesHandler->UpdateLevel(level, costs);
-    _entityWaresHandler->UpdateWaresByLevel(level);
-}
+void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) { _resourcesHandler->UpdateLevel(level, costs); }
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
 // The end of the line

@@ -11,7 +11,10 @@
 #include "features/hud/PanelModelController.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/ResourceKinds.h"
+#include "features/rewards/RewardWindows.h"
 #include "features/shop/PurchaseWindows.h"
+#include "features/wares/EntityWaresHandler.h"
+#include "features/wares/WareModel.h"
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
 #include "net/commands/ResourceCommands.h"
@@ -231,7 +234,14 @@ void ResourcesHandler::ProcessDropLocationLoot(const Costs& costs, const std::st
     DropLocationLoot(FilterResourcesForLoot(costs), position, collectWindowRequired, point);
 }
 
-void ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs) { DropInterfaceLoot(GetLootModelsForLoot(costs, false)); }
+void ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const std::string& message) {
+    const Loot loot = GetLootModelsForLoot(costs, true);
+    if (loot.empty()) return;
+    if (!userData->uiModel()) return DropInterfaceLoot(loot);
+    auto window = New<FramelessRewardWindowModel>(loot, FramelessRewardContentData{"", message});
+    window->closeSignal.Add(this, [this, rewards = loot] { for (auto& one : rewards) CollectResourceLoot(one->resource(), one->delta(), false); }, 0, true);
+    userData->uiModel()->ShowWindow(window, true);
+}
 
 ResourcesHandler::Loot ResourcesHandler::HandleExtraRewardLoot(const std::vector<Cost>& costs) {
     UpdateResourceArray(costs);
@@ -244,7 +254,17 @@ void ResourcesHandler::ShowResourceCollectWindow(GameResource* resource, int del
 
 // Levels
 
-void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) { DropInterfaceLoot(CreateLootModels(rewards)); }
+void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) {
+    std::vector<Ref<IRenderableItem>> unlocked;
+    if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler())) {
+        wares->UpdateWaresByLevel(GetLevel());
+        for (auto& ware : wares->GetUnlockedWares(GetLevel())) unlocked.push_back(ware.get());
+    }
+    for (auto& resource : GetUnlockedPlanResources()) unlocked.push_back(resource.get());
+    const Loot loot = CreateLootModels(rewards);
+    if (!userData->uiModel()) return DropInterfaceLoot(loot);
+    userData->uiModel()->ShowWindow(New<LevelUpWindowModel>(GetLevel(), loot, unlocked, New<GetRewardsCommand>(this)));
+}
 
 ResourcesProvider::List ResourcesHandler::GetUnlockedPlanResources() const {
     ResourcesProvider::List unlocked;

@@ -79,7 +79,7 @@ public:
     static std::vector<Cost> FilterResourcesForLoot(const Costs& costs);                          // of all reasons
     void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point = {});
     void DropInterfaceLoot(const Loot& loot) { DispatchDropLootSignal(loot, DropLootPosition::WORLD_CENTER, {}); }
-    void DropWindowLoot(const std::vector<Cost>& costs);
+    void DropWindowLoot(const std::vector<Cost>& costs, const std::string& message = "");  // credited when the window closes
     Loot HandleExtraRewardLoot(const std::vector<Cost>& costs);
     void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point);
     void ShowResourceCollectWindow(GameResource* resource, int delta);
