@@ -19,10 +19,7 @@ CropPlantAction::CropPlantAction(ObjectModel* target, IUserData* userData, CropW
 CropPlantAction::~CropPlantAction() = default;
 
 void CropPlantAction::AfterExecute() {
-    // One drag crosses many fields: what is missing isn't bought for gems on the way.
-    std::vector<CostData> costs;
-    for (auto& cost : crop->GetBuildCostModels()) costs.push_back(cost->costData);
-    if (!userData->resourcesHandler()->CheckCostsAndNotify(costs)) return target->SetProcessing(false);
+    if (!crop->CheckCostsAndConfirm()) return target->SetProcessing(false);
     userData->SendCommand(New<CropPlantCommand>(target, crop->libraryId()));
     VibrationController::Instance()->VibratePop();
 }
