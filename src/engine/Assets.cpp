@@ -31,8 +31,11 @@ static const std::string& Name(const Value& value) {
 }
 
 void ReadSetting(Ref<Sprite>& place, const Value& value) {
-    place = Assets::GetSprite(Name(value));
-    if (!place) throw DataError("no picture " + Name(value));
+    const std::string& name = Name(value);
+    place = Assets::GetSprite(name);
+    if (place) return;
+    if (name.empty() || static_cast<unsigned char>(name[0]) < 0x80) throw DataError("no picture " + name);
+    Log(LogKind::Warning, "no picture for " + name + ": is the emoji font missing?");  // the view does without
 }
 
 void ReadSetting(Ref<Texture>& place, const Value& value) {
