@@ -1,8 +1,10 @@
 #include "server/Game.h"
+#include <cerrno>
+#include <cstring>
 #include <filesystem>
+#include "engine/Files.h"
 #include "engine/Record.h"
 #include "server/Rules.h"
-#include "server/SaveFile.h"
 
 namespace {
 const std::string_view endKey = "time_end", leftKey = "time_left";
@@ -287,13 +289,10 @@ void Game::Settle() {
 void Game::Save() {
     std::string text = state.ToJson();
     if (text == _kept) return;
-    if (!_saveFile.empty()) {
-        try {
-            ReplaceFile(_saveFile, text);
-        } catch (const DataError& error) {
-            log(error.what());
-            throw Refusal{"not_saved", error.what()};
-        }
+    if (!_saveFile.empty() && !Files::Write(_saveFile, text)) {
+        const std::string reason = "cannot write " + _saveFile + ": " + std::strerror(errno);
+        log(reason);
+        throw Refusal{"not_saved", reason};
     }
     _kept = std::move(text);
 }

@@ -72,10 +72,6 @@ void PresentationLayer::OnLocationChanged() {
 
 void PresentationLayer::OnDrawError(const std::string& message) { userData->uiModel()->SetPreloaderErrorMessage(&PreloaderPhases::DRAW_LOCATION_ERROR, message); }
 
-void PresentationLayer::OnFixedStep() {
-    if (interfaceView) interfaceView->OnEnterFrameUpdate();
-}
-
 // Where a script finds a point of the map; the camera goes there if a button or the screen's edge is in the way.
 static Vec2 PlaceInView(Vec2 point) {
     const Vec2 at = CameraController::WorldToScreenPoint(point);

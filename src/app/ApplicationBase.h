@@ -11,7 +11,6 @@ class PresentationLayer : public Component {
 public:
     void Init(UserData* data);
     void InitLayer();  // a failure shows on the loading screen
-    void OnFixedStep() override;
 
     Ref<InterfaceView> interfaceView;
     Ref<LocationViewController> locationController;

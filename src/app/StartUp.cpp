@@ -26,13 +26,11 @@
 using Phases = PreloaderPhases;
 
 namespace {
-// One step of the start that shows its own failure on the loading screen and in the server's log.
-struct Failure { const PreloaderPhase* phase; std::string log; };
-
-void Report(UserInterfaceModel* uiModel, const Failure& failure, const std::exception& fault) {
-    ExternalLogger::LogError(failure.log, {}, &fault);
-    Logger::LogError(failure.log + " " + fault.what());
-    uiModel->SetPreloaderErrorMessage(failure.phase, fault.what());
+// A step's failure: on the loading screen and in the server's log.
+void Report(UserInterfaceModel* uiModel, const PreloaderPhase& phase, const std::string& message, const std::exception& fault) {
+    ExternalLogger::LogError(message, {}, &fault);
+    Logger::LogError(message + " " + fault.what());
+    uiModel->SetPreloaderErrorMessage(&phase, fault.what());
 }
 }
 
@@ -65,10 +63,10 @@ Task<bool> UserData::InitLayer() {
         try {
             consent = co_await appPolicyHandler->ReAcceptConsent();
         } catch (const std::exception& fault) {
-            Report(_uiModel, {&Phases::ACCEPT_POLICY_ERROR, "[policy] re-accept policy error."}, fault);
+            Report(_uiModel, Phases::ACCEPT_POLICY_ERROR, "[policy] re-accept policy error.", fault);
             throw;
         }
-        adsAccepted = co_await trackingHandler->RequestAuthorization(consent.IsPersonalizedAdsConfirmed);
+        co_await trackingHandler->RequestAuthorization(consent.IsPersonalizedAdsConfirmed);
     }
     StartTimes::Mark("login");
     preferencesController->SetLoginData(login);
@@ -102,7 +100,7 @@ Task<bool> UserData::InitLayer() {
     try {
         Translator::translations = co_await TranslationLoadManager::Load(LocalSetting::GetTranslationAssetUrl(language));
     } catch (const std::exception& fault) {
-        Report(_uiModel, {&Phases::PRELOADER_LANGUAGE_IO, "[assets] " + language + " translation"}, fault);
+        Report(_uiModel, Phases::PRELOADER_LANGUAGE_IO, "[assets] " + language + " translation", fault);
         throw;
     }
 
@@ -112,7 +110,7 @@ Task<bool> UserData::InitLayer() {
         co_await Library::Instance().Load();
         Library::Instance().UpdateLanguages();
     } catch (const std::exception& fault) {
-        Report(_uiModel, {&Phases::PRELOADER_LIBRARY_ERROR, "[library] load error."}, fault);
+        Report(_uiModel, Phases::PRELOADER_LIBRARY_ERROR, "[library] load error.", fault);
         co_return false;
     }
     StartTimes::Mark("library");
@@ -122,13 +120,13 @@ Task<bool> UserData::InitLayer() {
     try {
         co_await LoadCommonAssets();
     } catch (const std::exception& fault) {
-        Report(_uiModel, {&Phases::PRELOADER_COMMON_ASSETS_ERROR, "[assets] load common assets error."}, fault);
+        Report(_uiModel, Phases::PRELOADER_COMMON_ASSETS_ERROR, "[assets] load common assets error.", fault);
         co_return false;
     }
     try {
         co_await ParticleController::Instance()->LoadBundle();
     } catch (const std::exception& fault) {
-        Report(_uiModel, {&Phases::PRELOADER_PARTICLE_ASSETS_ERROR, "[assets] load particle assets error."}, fault);
+        Report(_uiModel, Phases::PRELOADER_PARTICLE_ASSETS_ERROR, "[assets] load particle assets error.", fault);
         co_return false;
     }
 

@@ -25,8 +25,6 @@ Vec2 PointOf(float x, float y) { return {x * shown->pixelsPerPoint(), static_cas
 void ReadWindow() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        int width = 0, height = 0;
-        if (SDL_Window* window = SDL_GetWindowFromID(event.type == SDL_FINGERDOWN || event.type == SDL_FINGERUP || event.type == SDL_FINGERMOTION ? event.tfinger.windowID : 0)) SDL_GetWindowSize(window, &width, &height);
         auto finger = [&] { return Vec2{event.tfinger.x * static_cast<float>(shown->width()), (1 - event.tfinger.y) * static_cast<float>(shown->height())}; };
         const int fingerId = 1 + static_cast<int>(event.tfinger.fingerId & 0xffff);
         switch (event.type) {

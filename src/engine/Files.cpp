@@ -1,6 +1,7 @@
 #include "engine/Files.h"
 #include <fcntl.h>
 #include <unistd.h>
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -41,17 +42,26 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
     std::error_code none;
     if (fs::path(path).has_parent_path()) fs::create_directories(fs::path(path).parent_path(), none);
     const std::string fresh = path + ".new";
-    int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return false;
     bool good = true;
     for (size_t done = 0; good && done < bytes.size();) {
         ssize_t wrote = write(file, bytes.data() + done, bytes.size() - done);
-        good = wrote > 0;
-        if (good) done += static_cast<size_t>(wrote);
+        if (wrote >= 0) done += static_cast<size_t>(wrote);
+        else good = errno == EINTR;
     }
     good = good && fsync(file) == 0;
     good = close(file) == 0 && good;
     good = good && std::rename(fresh.c_str(), path.c_str()) == 0;
-    if (!good) std::remove(fresh.c_str());
-    return good;
+    if (!good) {
+        const int reason = errno;
+        std::remove(fresh.c_str());
+        errno = reason;
+        return false;
+    }
+    if (const int folder = open(fs::absolute(path, none).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); folder >= 0) {
+        fsync(folder);  // makes the new name last
+        close(folder);
+    }
+    return true;
 }

@@ -9,7 +9,6 @@ PARTS(Column, Component, padding, spacing, align, control, expand, reversed, bre
 PARTS(Grid, Component, padding, spacing, align, cellSize, columns, rows, downFirst)
 
 namespace {
-float& On(Vec2& v, Axis axis) { return axis == Across ? v.x : v.y; }
 float On(const Vec2& v, Axis axis) { return axis == Across ? v.x : v.y; }
 float Edges(const Rect& padding, Axis axis) { return axis == Across ? padding.x + padding.width : padding.y + padding.height; }
 

@@ -1,6 +1,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "engine/Parts.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/DefaultLayout.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
@@ -16,7 +17,13 @@ void BaseRenderableItem::OnCreate() {
         background = card;
     }
     DraggablePanelElement();
-    if (auto* found = node->Find("DraggableIcon")) draggableIcon = reinterpret_cast<DraggableIcon*>(found);
+}
+
+void BaseRenderableItem::BecomeChip() {
+    node->Need<ItemLook>()->shape = ItemShape::Chip;
+    if (imageLoader) return;
+    imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
+    imageLoader->node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
 }
 
 void BaseRenderableItem::Init(IRenderableItem* renderedModel) {

@@ -5,7 +5,6 @@
 #include "ui/UIComponent.h"
 
 class Draggable;
-class DraggableIcon;
 class Tween;
 
 class BaseRenderableItem : public InteractiveUIComponent {
@@ -65,10 +64,10 @@ public:
     int renderIndex = 0;                                           // among the views of its list
     int dataIndex = 0;                                             // of its model
     Ref<IRenderableItem> baseModel;
-    Ref<DraggableIcon> draggableIcon;
     Plate plate = Plate::Card;                                     // its look without art
 
 protected:
+    void BecomeChip();                                             // a small plate that its picture fills
     void AfterRemovedFromStage() override { Clear(); }
     IHintView* CreateHint() override;
     Ref<HintBaseView> hintBase;

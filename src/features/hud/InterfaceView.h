@@ -30,7 +30,6 @@ public:
 
     void SetModel(UserData* data);   // from now on there are a loading screen and alerts
     void Init();                     // and from now on everything else
-    void OnEnterFrameUpdate() {}
     void ChangeVisible();
 
     // From the back

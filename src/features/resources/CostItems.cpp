@@ -3,7 +3,6 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "foundation/AnimationUtil.h"
-#include "ui/DefaultLayout.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
@@ -78,9 +77,7 @@ void ResourceItem::OnMouseClickHandler() {
 // Without a template it is a chip: the picture, and the amount at its lower right.
 void CostItemBase::OnCreate() {
     if (!imageLoader && !description) {
-        node->Need<ItemLook>()->shape = ItemShape::Chip;
-        imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
-        imageLoader->node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
+        BecomeChip();
         description = SceneObject::Make("description", node)->Add<TextField>();
         description->node->Fill(2, 2, 6, 4);
         TextStyle style = theme.Style("number");

@@ -8,7 +8,6 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
-#include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 
@@ -57,11 +56,7 @@ public:
         BaseRenderableItem::Init(renderedModel);
     }
     void OnCreate() override {
-        node->Need<ItemLook>()->shape = ItemShape::Chip;
-        if (!imageLoader) {
-            imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
-            imageLoader->node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
-        }
+        BecomeChip();
         BaseRenderableItem::OnCreate();
     }
     std::string GetIconUrl() const override { return thing->iconUrl; }

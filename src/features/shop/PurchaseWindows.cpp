@@ -5,7 +5,6 @@
 #include "engine/Templates.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/Checkboxes.h"
-#include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/SharedWindows.h"
@@ -47,11 +46,7 @@ public:
     }
     std::string GetIconUrl() const override { return _model->IconUrl; }
     void OnCreate() override {
-        node->Need<ItemLook>()->shape = ItemShape::Chip;
-        if (!imageLoader) {
-            imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
-            imageLoader->node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
-        }
+        BecomeChip();
         BaseRenderableItem::OnCreate();
     }
 

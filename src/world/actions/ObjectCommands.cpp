@@ -8,7 +8,6 @@
 #include "world/locations/ILocationHandler.h"
 
 ObjectBuildCommand::ObjectBuildCommand(ObjectModel* target, int wareId) : DropLootCommand(CommonCommandTypes::OBJECT_BUILD), target(target), wareId(wareId) {}
-ObjectBuildCommand::~ObjectBuildCommand() = default;
 
 void ObjectBuildCommand::GetParams() {
     payload["ware_id"] = wareId;
@@ -39,7 +38,6 @@ void ObjectMoveCommand::GetParams() {
 }
 
 ObjectRemoveCommand::ObjectRemoveCommand(ObjectModel* target) : DropLootCommand(CommonCommandTypes::OBJECT_REMOVE), target(target) {}
-ObjectRemoveCommand::~ObjectRemoveCommand() = default;
 
 void ObjectRemoveCommand::GetParams() {
     payload["object_id"] = target->libraryId();
@@ -48,11 +46,9 @@ void ObjectRemoveCommand::GetParams() {
 }
 
 ObjectStoreCommand::ObjectStoreCommand(ObjectModel* target) : DropLootCommand(CommonCommandTypes::OBJECT_STORE), target(target) {}
-ObjectStoreCommand::~ObjectStoreCommand() = default;
 void ObjectStoreCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
 
 ObjectRestoreCommand::ObjectRestoreCommand(int resourceId, ObjectModel* target) : BaseCommand(CommonCommandTypes::OBJECT_RESTORE), resourceId(resourceId), target(target) {}
-ObjectRestoreCommand::~ObjectRestoreCommand() = default;
 
 void ObjectRestoreCommand::GetParams() {
     payload["resource_id"] = resourceId;
@@ -77,7 +73,6 @@ void ObjectRestoreCommand::ProcessErrorResponse() {
 
 ObjectUpgradeCommand::ObjectUpgradeCommand(ObjectModel* target, std::vector<int> workerIds)
     : DropLootCommand(CommonCommandTypes::OBJECT_UPGRADE), target(target), workerIds(std::move(workerIds)) {}
-ObjectUpgradeCommand::~ObjectUpgradeCommand() = default;
 
 void ObjectUpgradeCommand::GetParams() {
     payload["object_id"] = target->libraryId();
@@ -89,7 +84,6 @@ void ObjectUpgradeCommand::OnHandleComplete() { target->AfterBuildCommandUpdate(
 void ObjectUpgradeCommand::ProcessErrorResponse() { target->SetProcessing(false); }
 
 ObjectUpgradeSkipCommand::ObjectUpgradeSkipCommand(ObjectModel* target) : BaseCommand(CommonCommandTypes::OBJECT_UPGRADE_SKIP), target(target) {}
-ObjectUpgradeSkipCommand::~ObjectUpgradeSkipCommand() = default;
 
 void ObjectUpgradeSkipCommand::GetParams() {
     payload["object_id"] = target->libraryId();
@@ -97,13 +91,11 @@ void ObjectUpgradeSkipCommand::GetParams() {
 }
 
 ObjectCompleteCommand::ObjectCompleteCommand(ObjectModel* target) : BaseCommand(CommonCommandTypes::OBJECT_COMPLETE_UPGRADE), target(target) {}
-ObjectCompleteCommand::~ObjectCompleteCommand() = default;
 void ObjectCompleteCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
 void ObjectCompleteCommand::OnHandleComplete() { target->AfterBuildCommandUpdate(); }
 void ObjectCompleteCommand::ProcessErrorResponse() { target->SetProcessing(false); }
 
 ObjectUseCommand::ObjectUseCommand(ObjectModel* userObject, int useCount) : DropLootCommand(CommonCommandTypes::OBJECT_USE), userObject(userObject), useCount(useCount) {}
-ObjectUseCommand::~ObjectUseCommand() = default;
 
 void ObjectUseCommand::GetParams() {
     payload["user_object_id"] = std::to_string(userObject->instanceId());

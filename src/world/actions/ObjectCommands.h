@@ -10,7 +10,6 @@ class ObjectModel;
 class ObjectBuildCommand : public DropLootCommand {
 public:
     ObjectBuildCommand(ObjectModel* target, int wareId);
-    ~ObjectBuildCommand() override;
 
 protected:
     void GetParams() override;
@@ -39,7 +38,6 @@ using ObjectFlipCommand = ObjectMoveCommand;
 class ObjectRemoveCommand : public DropLootCommand {
 public:
     explicit ObjectRemoveCommand(ObjectModel* target);
-    ~ObjectRemoveCommand() override;
 
 protected:
     void GetParams() override;
@@ -51,7 +49,6 @@ private:
 class ObjectStoreCommand : public DropLootCommand {
 public:
     explicit ObjectStoreCommand(ObjectModel* target);
-    ~ObjectStoreCommand() override;
 
 protected:
     void GetParams() override;
@@ -65,7 +62,6 @@ private:
 class ObjectRestoreCommand : public BaseCommand {
 public:
     ObjectRestoreCommand(int resourceId, ObjectModel* target);
-    ~ObjectRestoreCommand() override;
 
     Signal<> responseSignal;  // its objects are there, or it was refused
 
@@ -83,7 +79,6 @@ private:
 class ObjectUpgradeCommand : public DropLootCommand {
 public:
     ObjectUpgradeCommand(ObjectModel* target, std::vector<int> workerIds);
-    ~ObjectUpgradeCommand() override;
 
 protected:
     void GetParams() override;
@@ -98,7 +93,6 @@ private:
 class ObjectUpgradeSkipCommand : public BaseCommand {
 public:
     explicit ObjectUpgradeSkipCommand(ObjectModel* target);
-    ~ObjectUpgradeSkipCommand() override;
 
 protected:
     void GetParams() override;
@@ -111,7 +105,6 @@ private:
 class ObjectCompleteCommand : public BaseCommand {
 public:
     explicit ObjectCompleteCommand(ObjectModel* target);
-    ~ObjectCompleteCommand() override;
 
 protected:
     void GetParams() override;
@@ -126,7 +119,6 @@ private:
 class ObjectUseCommand : public DropLootCommand {
 public:
     ObjectUseCommand(ObjectModel* userObject, int useCount);
-    ~ObjectUseCommand() override;
 
 protected:
     void GetParams() override;
