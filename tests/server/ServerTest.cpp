@@ -47,6 +47,9 @@ TEST_F(Server, AMovedObjectStandsThereAfterACrash) {
 
     // What stands on the disk when the answer comes is all that a killed server leaves.
     std::filesystem::copy_file(save, copy, std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::remove(save);
+    std::filesystem::create_directories(save + "/in the way");
+    EXPECT_EQ(At(caller.Call("object/move", R"({"user_object_id":2,"x":4,"y":12,"flipped":"1"})"), "data.objects.2.x"), "8") << "moved, but not kept";
     settings.save = copy;
     LocalServer second(world, settings);
     second.Start();
@@ -59,7 +62,7 @@ TEST_F(Server, AMovedObjectStandsThereAfterACrash) {
     second.Start();
     EXPECT_EQ(At(Caller::LogIn(second.port()).state, "data.objects.2.x"), "4");
     EXPECT_TRUE(std::filesystem::exists(copy + ".broken"));
-    for (auto& file : {save, copy, copy + ".broken"}) std::filesystem::remove(file);
+    for (auto& file : {save, copy, copy + ".broken"}) std::filesystem::remove_all(file);
 }
 
 TEST_F(Server, PlacesObjectsOnlyWhereTheyFit) {
