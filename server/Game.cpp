@@ -27,17 +27,6 @@ Value Turned(const Value& record, std::string_view from, std::string_view to, co
     return result;
 }
 
-const Dictionary<std::string, Command>& Commands() {
-    static const auto all = [] {
-        Dictionary<std::string, Command> commands;
-        for (auto& table : {AreaCommands(), CharacterCommands(), MarketCommands(), OrderCommands(), PlacingCommands(), PlayerCommands(),
-                            ProductionCommands(), QuestCommands(), UpgradeCommands()})
-            for (auto& command : table) commands[command.name] = command;
-        return commands;
-    }();
-    return all;
-}
-
 Value EmptyMap() { Value value; value.MakeMap(); return value; }
 }
 

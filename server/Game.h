@@ -91,6 +91,7 @@ struct Command {
     void (*run)(Game&, const Value& params);
     Refused refused = Refused::Record;
 };
+const Dictionary<std::string, Command>& Commands();  // all of them, by name
 std::vector<Command> AreaCommands();
 std::vector<Command> CharacterCommands();
 std::vector<Command> MarketCommands();

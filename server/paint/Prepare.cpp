@@ -1,4 +1,5 @@
 #include "server/paint/Prepare.h"
+#include <map>
 #include "server/Json.h"
 
 std::vector<Spot> Curve(const Value& points, bool closed) {
@@ -115,8 +116,14 @@ void Prepare(Value& library) {
     if (pictures.isNone()) return;
     for (auto key : {"object_layers", "character_layers"})
         if (!Member(library, key).As<Value::List>()) library[key].MakeList();
-    const int things = 2, people = 3;  // the atlases that are there from the start
-    for (auto& object : List(library, "objects")) AddLayers(library["object_layers"], pictures, object, things);
+    const int people = 3;
+    std::map<int, int> things;  // by location: the atlas of its own things comes after that of its ground
+    for (auto& location : List(library, "locations"))
+        if (auto& atlases = List(location, "atlas_ids"); atlases.size() > 1) things[Int(location, "id")] = Int(atlases[1]);
+    for (auto& object : List(library, "objects")) {
+        auto found = things.find(Int(object, "location_id"));
+        AddLayers(library["object_layers"], pictures, object, found == things.end() ? 2 : found->second);
+    }
     for (auto& character : List(library, "characters"))
         for (auto& appearance : List(character, "appearances"))
             for (auto& skin : List(appearance, "skins")) AddLayers(library["character_layers"], pictures, skin, people);

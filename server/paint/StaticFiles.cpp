@@ -173,7 +173,10 @@ std::string Atlas(const std::string& name, const std::vector<Painted*>& things) 
     for (auto* thing : things)
         for (size_t i = 0; i < thing->frames.size(); ++i) pieces.push_back({&thing->frames[i], FrameName(*thing, i)});
     std::sort(pieces.begin(), pieces.end(), [](auto& a, auto& b) { return a.picture->height != b.picture->height ? a.picture->height > b.picture->height : a.name < b.name; });
-    const int width = 2048, gap = 2 * density;
+    const int gap = 2 * density;
+    size_t area = 0;
+    for (auto& piece : pieces) area += static_cast<size_t>(piece.picture->width + gap) * (piece.picture->height + gap);
+    const int width = area < 2048 * 3600 ? 2048 : 4096;
     int x = gap, y = gap, row = 0;
     for (auto& piece : pieces) {
         if (x + piece.picture->width + gap > width) x = gap, y += row + gap, row = 0;
@@ -372,7 +375,7 @@ void Keep(const std::filesystem::path& path, const std::vector<StaticFile>& file
     for (auto& entry : std::filesystem::directory_iterator(path.parent_path(), ignored))
         if (entry.path().filename().string().starts_with("painted-")) older.push_back(entry.path());
     std::sort(older.begin(), older.end(), [&](auto& a, auto& b) { return std::filesystem::last_write_time(a, ignored) > std::filesystem::last_write_time(b, ignored); });
-    for (size_t i = 5; i < older.size(); ++i) std::filesystem::remove(older[i], ignored);
+    for (size_t i = 20; i < older.size(); ++i) std::filesystem::remove(older[i], ignored);
     std::vector<BundleEntry> entries;
     for (auto& file : files) entries.push_back({file.path, BundleData, file.bytes});
     const std::filesystem::path fresh = path.string() + "." + std::to_string(getpid());

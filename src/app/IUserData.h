@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 #include "app/Forward.h"
+#include "engine/Object.h"
 #include "engine/graphics/Matrix.h"
 #include "net/Forward.h"
 
@@ -49,6 +50,42 @@ public:
     virtual IModifiersHandler* modifiersHandler() const { return nullptr; }
     virtual ProductsHandler* productsController() const { return nullptr; }
     virtual IPushNotificationsHandler* pushNotificationsHandler() const { return nullptr; }
+    virtual ExternalLogger* externalLogger() const { return nullptr; }
+    virtual NewsHandler* newsHandler() const { return nullptr; }
+    virtual SocialIntegrationController* socialIntegration() const { return nullptr; }
+    virtual RatingController* ratingController() const { return nullptr; }
+    virtual CollectionsHandler* collectionsHandler() const { return nullptr; }
+    virtual QuickAccessHandler* quickAccessHandler() const { return nullptr; }
+    virtual CharacterCollectionHandler* characterCollectionHandler() const { return nullptr; }
+    virtual PlayerProfileHandler* playerProfileHandler() const { return nullptr; }
+    virtual LocalRatingsHandler* localRatingsHandler() const { return nullptr; }
+    virtual EventMilestoneHandler* eventMilestonesHandler() const { return nullptr; }
+    virtual EventSpawnObjectHandler* eventSpawnObjectHandler() const { return nullptr; }
+    virtual PurchaseChainHandler* purchaseChainHandler() const { return nullptr; }
+    virtual PiggyBankHandler* piggyBankHandler() const { return nullptr; }
+    virtual PlaytimeRewardsHandler* playtimeRewardsHandler() const { return nullptr; }
+    virtual DailyBonusHandler* dailyBonusHandler() const { return nullptr; }
+    virtual QuestChainOfferHandler* questChainOfferHandler() const { return nullptr; }
+    virtual QuestStoryHandler* questStoryHandler() const { return nullptr; }
+    virtual RateAppHandler* rateAppHandler() const { return nullptr; }
+    virtual LoginHandler* login() const { return nullptr; }
+    virtual PreferencesController* preferences() const { return nullptr; }
+
+    // Made anew at each call. None as long as the feature isn't there.
+    virtual Ref<IOrderController> CreateOrderController() { return {}; }
+    virtual Ref<IQuestSetController> CreateQuestSetController() { return {}; }
+    virtual Ref<ObjectWishControllerBase> CreateObjectWishController(ObjectWishModel*) { return {}; }
+    virtual Ref<PetRewardBehavior> CreatePetRewardBehavior() { return {}; }
+    virtual Ref<IMergeFieldController> CreateMergeMiniGameFieldController() { return {}; }
+    virtual Ref<IMergeOrderController> CreateMergeMiniGameOrderController() { return {}; }
+
+    // Gifts of neighbours that the player has placed, or not yet.
+    virtual void UpdateGiftObjectNotification(const std::vector<Ref<ObjectModel>>&) {}
+    virtual void HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>&) {}
+    virtual void ClearGiftObjectHandler() {}
+
+    virtual void OnLevelChange(int /*level*/) {}
+    virtual void UpdateInboxNotifications() {}
     virtual void ShowObjectNotification(ObjectModel*) {}
     virtual void HandleNotEnoughSpace() {}  // the device is full: the game can't go on
 

@@ -70,7 +70,7 @@ void UserData::CreateServices() {
 
 void UserData::CreateHandlers() {
     dataAccess->disconnectSignal().Add(this, &UserData::OnSocketDisconnect);
-    externalLogger = New<ExternalLogger>();
+    _externalLogger = New<ExternalLogger>();
     _restartScheduler = New<RestartScheduler>(_timerController.get(), _uiModel.get(), [this] { DisconnectFromServer(); });
     _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
     _entityCounter = New<UserEntityCounter>();
@@ -83,6 +83,9 @@ void UserData::CreateHandlers() {
 
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
 IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
+ExternalLogger* UserData::externalLogger() const { return _externalLogger; }
+LoginHandler* UserData::login() const { return loginHandler; }
+PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
 PhrasesBubbleHandler* UserData::phrasesBubbleHandler() const { return _phrasesBubbleHandler; }
 PlayerPreferences* UserData::userPreferences() const { return preferencesController->preferences; }

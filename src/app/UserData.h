@@ -47,6 +47,9 @@ public:
     UserInterfaceModel* uiModel() const override { return _uiModel; }
     CursorModeController* cursorModesController() const override;
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
+    ExternalLogger* externalLogger() const override;
+    LoginHandler* login() const override;
+    PreferencesController* preferences() const override;
 
     // A reply's blocks
     void UpdateResourceArray(const std::vector<Cost>& data) override;
@@ -76,7 +79,6 @@ public:
     Ref<AppPolicyHandler> appPolicyHandler;
     Ref<ATTrackingHandler> trackingHandler;
     Ref<ICmpHandler> cmpHandler;
-    Ref<ExternalLogger> externalLogger;
     std::shared_ptr<AuthResponse> authData;
     Ref<LocationsHandler> locationsHandler;  // the player's own locations, also during a visit
 
@@ -97,6 +99,7 @@ private:
     void OnLocationChanged();
     void OnUserLevelUp(int level, const std::vector<Cost>& costs);
 
+    Ref<ExternalLogger> _externalLogger;
     Ref<TimerController> _timerController;
     Ref<UserInterfaceModel> _uiModel;
     Ref<CursorModeController> _cursorModesController;

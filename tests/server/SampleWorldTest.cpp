@@ -35,7 +35,7 @@ TEST(SampleWorld, EverythingStandsOnFreeGround) {
                 if (other != id) ADD_FAILURE() << "objects " << id << " and " << other << " share " << Cell(location, x, y);
             }
     };
-    for (auto& [key, thing] : Map(Sample().player, "objects")) stand(thing, Int(thing, "location_id"), Int(thing, "location_id") == 1 ? 1 : 11);
+    for (auto& [key, thing] : Map(Sample().player, "objects")) stand(thing, Int(thing, "location_id"), Int(thing, "location_id") == 1 ? 1 : Int(thing, "location_id") * 10 - 9);
     for (auto& location : List(Sample().library, "locations"))
         for (auto& area : List(location, "areas"))
             for (auto& thing : List(area, "default_objects")) stand(thing, Int(location, "id"), Int(area, "id"));

@@ -1,0 +1,22 @@
+#include "server/Game.h"
+
+const Dictionary<std::string, Command>& Commands() {
+    static const auto all = [] {
+        Dictionary<std::string, Command> commands;
+        const std::vector<Command> tables[] = {
+            AreaCommands(),
+            CharacterCommands(),
+            MarketCommands(),
+            OrderCommands(),
+            PlacingCommands(),
+            PlayerCommands(),
+            ProductionCommands(),
+            QuestCommands(),
+            UpgradeCommands(),
+        };
+        for (auto& table : tables)
+            for (auto& command : table) commands[command.name] = command;
+        return commands;
+    }();
+    return all;
+}
