@@ -108,6 +108,11 @@ void ApplicationBase::BuildScene() {
         if (!character || !character->visible) return {};
         return PlaceInView(character->screenPosition + Vec2{0, 30});
     };
+    Script::travel = [](int location) {
+        auto* target = _userData ? _userData->locationsHandler->GetUserLocation(location, true) : nullptr;
+        if (target) _userData->locationsHandler->ConfirmChangeLocation(target, {});
+        return target != nullptr;
+    };
     Script::placeOfCell = [](Vec2 cell) -> std::optional<Vec2> {
         if (!LocationViewController::worldView) return {};
         return PlaceInView(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));

@@ -15,6 +15,7 @@ std::function<bool()> Script::isReady = [] { return true; };
 std::function<std::optional<Vec2>(int)> Script::placeOfObject;
 std::function<std::optional<Vec2>(int)> Script::placeOfCharacter;
 std::function<std::optional<Vec2>(Vec2)> Script::placeOfCell;
+std::function<bool(int)> Script::travel;
 
 namespace {
 // Frames by the real clock, for the server beside the game lives by it.
@@ -203,6 +204,12 @@ void RunStep(const std::string& step, std::istream& line) {
     } else if (step == "reload") {
         Engine::Reload();
         Play(0);
+    } else if (step == "travel") {
+        const int location = static_cast<int>(NextNumber(line));
+        if (!Script::travel || !Script::travel(location)) throw BadStep{"there is no location " + std::to_string(location)};
+        Play(0.5f);
+        Play(30, [] { return Script::isReady(); });
+        if (!Script::isReady()) throw BadStep{"the location did not appear in 30 seconds"};
     } else if (step == "tree") {
         PrintTree();
     } else {

@@ -19,4 +19,5 @@ public:
     static std::function<std::optional<Vec2>(int)> placeOfObject;    // a map object's place on the screen, by its id
     static std::function<std::optional<Vec2>(int)> placeOfCharacter;
     static std::function<std::optional<Vec2>(Vec2)> placeOfCell;     // the middle of a cell of the map
+    static std::function<bool(int)> travel;                          // to another of the player's locations; false when there is none
 };
