@@ -179,10 +179,12 @@ TEST_F(StartTest, AFullDiskIsTold) {
 TEST_F(StartTest, TheServerGoesAndComesBack) {
     Open();
     Do("ready");
+    Do("wait 1.5");  // the first pictures are there
     server->Stop();
     Do("see \"" + Translate("ui_disconnected_window_message") + "\"");
     Keep("disconnected");
     server->Start(server->port());
+    Do("wait 0.5");  // the window has come to rest
     Do("tap \"" + Translate("ui_button_refresh") + "\"");
     Do("miss \"" + Translate("ui_disconnected_window_message") + "\"");
     Do("ready");
