@@ -25,15 +25,6 @@ LevelUpWindowModel::LevelUpWindowModel(int level, std::vector<Ref<LootModel>> re
 }
 
 namespace {
-// So many of a resource, whatever the player has of it.
-class ResourceRewardBig : public CostItemBase {
-protected:
-    void OnChangeAmount(int) override {}
-    VIEW(ResourceRewardBig)
-};
-PARTS(ResourceRewardBig, CostItemBase)
-TEMPLATE(ResourceRewardBig, "Prefabs/Items/Resource/ResourceRewardBig")
-
 // What a level opens, as a picture: a resource or a ware.
 class UnlockedThing : public Object, public IRenderableItem {
 public:

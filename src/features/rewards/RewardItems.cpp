@@ -1,0 +1,159 @@
+#include "features/rewards/RewardItems.h"
+#include <stdexcept>
+#include "engine/Canvas.h"
+#include "engine/Layout.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/resources/LootModel.h"
+#include "foundation/AnimationUtil.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/Buttons.h"
+#include "ui/DefaultLayout.h"
+#include "ui/Icon.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+
+PARTS(ResourceRewardBig, ResourceItem)
+PARTS(ResourceRewardWithoutText, ResourceRewardBig)
+PARTS(ResourceRewardSmall, CostItemBase)
+PARTS(ResourceRewardSmallReversed, ResourceRewardSmall)
+PARTS(ResourceRewardSmallWithX, ResourceRewardSmall)
+PARTS(ResourceRewardWithX, CostItemBase)
+TEMPLATE(ResourceRewardBig, "Prefabs/Items/Resource/ResourceRewardBig")
+TEMPLATE(ResourceRewardWithoutText, "Prefabs/Items/Resource/ResourceRewardWithoutText")
+TEMPLATE(ResourceRewardWithoutText, "Prefabs/Items/Resource/ResourceRewardBigWithoutText")
+TEMPLATE(ResourceRewardWithX, "Prefabs/Items/Resource/ResourceRewardWithX")
+TEMPLATE(ResourceRewardSmall, "Prefabs/Items/Resource/Cost/ResourceRewardSmall")
+TEMPLATE(ResourceRewardSmallReversed, "Prefabs/Items/Resource/Cost/ResourceRewardSmallReversed")
+TEMPLATE(ResourceRewardSmallWithX, "Prefabs/Items/Resource/Cost/ResourceRewardSmallWithX")
+
+void ResourceRewardBig::OnCreate() {
+    if (!imageLoader && !description) {
+        BecomeChip();
+        node->SetSize({110, 110});
+        description = SceneObject::Make("description", node)->Add<TextField>();
+        description->node->Fill(2, 2, 6, 4);
+        TextStyle style = theme.Style("number");
+        style.vertical = VerticalAlign::Bottom;
+        description->SetStyle(style);
+    }
+    ResourceItem::OnCreate();
+}
+
+void ResourceRewardBig::Init(IRenderableItem* renderedModel) {
+    baseModel = renderedModel;
+    if (cost) cost->changeDeltaSignal.Remove(this, &ResourceRewardBig::OnChangeDeltaSignal);
+    auto* loot = As<LootModel>(renderedModel);
+    cost = loot ? static_cast<CostModel*>(loot->cost) : As<CostModel>(renderedModel);
+    ResourceItem::Init(cost ? static_cast<GameResource*>(cost->resource) : nullptr);
+    cost->changeDeltaSignal.Add(this, &ResourceRewardBig::OnChangeDeltaSignal);
+    delta = cost->GetDelta();
+}
+
+void ResourceRewardBig::Init(IRenderableItem* renderedModel, float size) {
+    node->SetSize({size, size});
+    Init(renderedModel);
+}
+
+void ResourceRewardBig::Clear() {
+    ResourceItem::Clear();
+    if (cost) cost->changeDeltaSignal.Remove(this, &ResourceRewardBig::OnChangeDeltaSignal);
+}
+
+Texture* ResourceRewardBig::texture() const { return imageLoader ? imageLoader->texture() : nullptr; }
+
+void ResourceRewardBig::OnChangeDeltaSignal() {
+    delta = cost->GetDelta();
+    RefreshAmount();
+}
+
+// The count ends at its full amount, seen or not.
+void ResourceRewardBig::AfterRemovedFromStage() {
+    if (doubleAmountAnimation) doubleAmountAnimation->Kill(true);
+    ResourceItem::AfterRemovedFromStage();
+}
+
+void ResourceRewardBig::RunChangeAmountAnimation(int more) {
+    if (doubleAmountAnimation) doubleAmountAnimation->Kill(true);
+    doubleAmountAnimation = Tween::To([this] { return cost->delta(); }, [this](int value) { cost->SetDelta(value); }, cost->delta() + more, 0.5f)->SetTarget(this);
+    doubleAmountAnimation->OnComplete([this] { if (description) AnimationUtil::Pulse(description->node, 1.3f, 0.2f, 3); });
+}
+
+void ResourceRewardWithoutText::OnCreate() {
+    if (!imageLoader) BecomeChip(), node->SetSize({110, 110});
+    ResourceRewardBig::OnCreate();
+}
+
+void ResourceRewardSmall::OnCreate() {
+    if (!imageLoader && !description) {
+        constexpr float side = 40;
+        node->SetSize({side * 2, side});
+        imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
+        imageLoader->node->SetAnchors({reversed ? 1.f : 0.f, 0.5f}, {reversed ? 1.f : 0.f, 0.5f});
+        imageLoader->node->SetPivot({reversed ? 1.f : 0.f, 0.5f});
+        imageLoader->node->SetAnchoredPosition({0, 0});
+        imageLoader->node->SetSize({side, side});
+        description = SceneObject::Make("description", node)->Add<TextField>();
+        description->node->Fill(reversed ? 0 : side + 5, 0, reversed ? side + 5 : 0, 0);
+        TextStyle style = theme.Style("number");
+        style.align = reversed ? Align::Right : Align::Left;
+        description->SetStyle(style);
+        auto* area = node->Add<Picture>();  // can be pressed, isn't seen
+        area->SetColor({1, 1, 1, 0});
+        background = area;
+    }
+    CostItemBase::OnCreate();
+}
+
+void ResourceRewardSmallReversed::OnCreate() {
+    reversed = true;
+    ResourceRewardSmall::OnCreate();
+}
+
+void ResourceRewardSmall::SetDescriptionText(const std::string& text) {
+    CostItemBase::SetDescriptionText(text);
+    if (!description || !imageLoader) return;
+    const float width = description->preferredWidth() + imageLoader->maxWidth() + 5;
+    node->SetSize({width, node->size().y});
+    auto* hint = node->Need<SizeHint>();
+    hint->least = hint->preferred = {width, node->size().y};
+}
+
+void ResourceRewardWithX::OnCreate() {
+    if (!imageLoader) node->SetSize({110, 110});
+    CostItemBase::OnCreate();
+}
+
+void ResourceRewardWithX::HideDescription() { if (description) description->SetVisible(false); }
+
+Tween* ResourceRewardWithX::Animate(float duration, int) {
+    return New<Sequence>()->AppendPause(5.5f)->Append(AnimationUtil::Pulse(imageLoader->node, 1.2f, duration, 1))->SetLoops(-1);
+}
+
+// ---- without a resource ----
+
+namespace {
+class FakeResourceRewardSmall : public ResourceRewardSmall {
+public:
+    using ResourceRewardSmall::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        model = As<FakeResource>(renderedModel);
+        if (!model) throw std::invalid_argument("FakeResourceRewardSmall shows a FakeResource only");
+        BaseRenderableItem::Init(renderedModel);
+    }
+    void DrawItem() override {
+        if (imageLoader->imageIcon) imageLoader->imageIcon->Render(static_cast<Sprite*>(model->Icon));
+        SetDescriptionText(std::to_string(model->Amount));
+    }
+    void Clear() override { BaseRenderableItem::Clear(); }
+
+private:
+    Ref<FakeResource> model;
+    VIEW(FakeResourceRewardSmall)
+};
+PARTS(FakeResourceRewardSmall, ResourceRewardSmall)
+TEMPLATE(FakeResourceRewardSmall, "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall")
+}
+
+BaseRenderableItem* FakeResource::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall"); }
+BaseRenderableItem* FakeResource::ReRender(const std::string&, BaseRenderableItem* item) { return item->Init(this), item; }

@@ -1,0 +1,90 @@
+#pragma once
+#include "features/resources/CostItems.h"
+
+// How windows show what is gained. Lists get them from the costs themselves: a loader of the item type "resource-reward-big",
+// "resource-reward-LARGE", "resource-reward-without-text", "resource-reward-with-x" or "wish-tiny-reward-item".
+
+// So many of a resource, whatever the player has of it.
+class ResourceRewardBig : public ResourceItem {
+public:
+    using ResourceItem::Init;
+    void Init(IRenderableItem* renderedModel) override;
+    void Init(IRenderableItem* renderedModel, float size);
+    void OnCreate() override;
+    std::string GetTitle() const override { return ""; }
+    std::string GetDescription() const override { return std::to_string(delta); }
+    void Clear() override;
+    Texture* texture() const;
+
+    void ChangeAmount(int value) { cost->SetDelta(cost->delta() + value); }  // loot that flew here
+    void RunChangeAmountAnimation(int more);                                 // counts up and shows it off
+
+    Ref<CostModel> cost;
+    int delta = 0;
+
+protected:
+    void AfterRemovedFromStage() override;
+    void OnChangeAmount(int) override {}
+
+private:
+    void OnChangeDeltaSignal();
+    Ref<Tween> doubleAmountAnimation;
+    VIEW(ResourceRewardBig)
+};
+
+// Without its number, and it explains nothing.
+class ResourceRewardWithoutText : public ResourceRewardBig {
+public:
+    void OnCreate() override;
+
+protected:
+    void OnMouseClickHandler() override {}
+    VIEW(ResourceRewardWithoutText)
+};
+
+// A small picture and its number beside it, as wide as both.
+class ResourceRewardSmall : public CostItemBase {
+public:
+    void OnCreate() override;
+    std::string GetTitle() const override { return ""; }
+    void SetDescriptionText(const std::string& text) override;
+
+protected:
+    bool reversed = false;  // the number first
+    VIEW(ResourceRewardSmall)
+};
+class ResourceRewardSmallReversed : public ResourceRewardSmall {
+public:
+    void OnCreate() override;
+    VIEW(ResourceRewardSmallReversed)
+};
+class ResourceRewardSmallWithX : public ResourceRewardSmall {
+public:
+    std::string GetDescription() const override { return "x" + ResourceRewardSmall::GetDescription(); }
+    VIEW(ResourceRewardSmallWithX)
+};
+
+class ResourceRewardWithX : public CostItemBase {
+public:
+    void OnCreate() override;
+    std::string GetTitle() const override { return ""; }
+    std::string GetDescription() const override { return "x" + CostItemBase::GetDescription(); }
+    void HideDescription();
+    Tween* Animate(float duration, int repeat) override;  // now and then the picture pulses, without end
+
+protected:
+    void AfterAddedToStage() override {}
+    VIEW(ResourceRewardWithX)
+};
+
+// A picture and a number that belong to no resource.
+class FakeResource : public Object, public IRenderableItem {
+public:
+    FakeResource(Sprite* icon, int amount) : Icon(icon), Amount(amount) {}
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string&) override { return "FakeResourceRewardSmall"; }
+
+    const Ref<Sprite> Icon;
+    const int Amount;
+};
