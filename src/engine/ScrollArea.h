@@ -15,6 +15,7 @@ public:
     void Show(const SceneObject* item, float margin = 0);  // moves at once, and no further than needed
     bool dragging() const { return _dragging; }
     Vec2 room() const;                                      // how far the content can move; 0: all of it is in view
+    void MoveUnderFinger(Vec2 offset) { _contentFrom += offset, _last += offset; }  // code has moved the content by that much during a drag
 
     void OnInitDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;

@@ -8,7 +8,9 @@
 std::string_view ShortTypeName(std::string_view type) {
     type.remove_prefix(type.find("T = ") + 4);
     type = type.substr(0, type.find_first_of("];"));
-    return type.substr(type.find_last_of(':') + 1);
+    constexpr std::string_view unnamed = "(anonymous namespace)::";
+    const size_t at = type.rfind(unnamed);
+    return at == type.npos ? type : type.substr(at + unnamed.size());
 }
 
 static double Number(const Value& value) {

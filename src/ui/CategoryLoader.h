@@ -1,5 +1,6 @@
 #pragma once
 #include <vector>
+#include "engine/Layout.h"
 #include "ui/ButtonKinds.h"
 #include "ui/CategoryModel.h"
 
@@ -34,7 +35,7 @@ private:
 };
 
 // The tabs of a window or panel.
-class CategoryLoader : public UIComponent {
+class CategoryLoader : public UIComponent, public ILayoutPart {
 public:
     template<class T> void SetItems(const std::vector<Ref<T>>& items) { itemsList->SetCategories({items.begin(), items.end()}), itemsList->Init(); }
     template<class T> void SetItemsWithoutDrawingTabs(const std::vector<Ref<T>>& items) { itemsList->SetCategories({items.begin(), items.end()}); }
@@ -47,6 +48,8 @@ public:
     bool IsCategoryChangeBlocked() const { return itemsList->IsCategoryChangeBlocked; }
     void SetIsCategoryChangeBlocked(bool value) { itemsList->IsCategoryChangeBlocked = value; }
     void OnCreate() override;
+    LayoutSize MeasureWidth() override { return Layout::Size(itemsList->node, Across); }
+    LayoutSize MeasureHeight() override { return Layout::Size(itemsList->node, Up); }
 
     Signal<CategoryModelBase*> changeCategorySignal;
     Ref<CategoryListView> itemsList;

@@ -71,6 +71,7 @@ Pieces PiecesOf(Component& component) {
         auto* view = holder ? nullptr : static_cast<Component*>(first);
         SceneObject* node = holder ? static_cast<SceneObject*>(first) : view->node;
         if (node->parent() != component.node || node->place() != SceneObject::Place()) continue;
+        if (std::ranges::any_of(pieces, [=](const Piece& other) { return other.node == node; })) continue;  // asked for by a subclass, too
         Piece piece{std::string(part.name.substr(part.name.starts_with('_'))), node, view, Kind::Over, {}};
         if (view) piece.inner = PiecesOf(*view);
         piece.kind = KindOf(piece.name, view ? &view->viewClass() : nullptr, part.list, piece.inner);
@@ -164,10 +165,13 @@ void PutBar(const Piece& piece, SceneObject* parent) {
 
 void PutList(const Piece& piece, SceneObject* parent, float chip = 0) {
     parent->AddChild(piece.node);
-    auto* board = piece.node->Need<ItemBoard>();
-    board->chipSize = chip;
+    if (auto* list = piece.node->Get<IItemList>()) list->SetChips(chip);
+    else {
+        auto* board = piece.node->Need<ItemBoard>();
+        board->chipSize = chip;
+        if (chip <= 0) board->padding = {26, 26, 26, 26};
+    }
     if (chip > 0) return;
-    board->padding = {26, 26, 26, 26};
     Plated(piece.node, Plate::Inset);
     Hint(piece.node, {400, 300}, {1, 1});
 }
@@ -240,7 +244,7 @@ void ArrangeDialog(const Pieces& pieces, SceneObject* paper) {
     for (const Piece& text : Of(pieces, {Kind::Text})) PutText(text, paper);
     for (const Piece& list : Of(pieces, {Kind::Short})) {
         PutList(list, paper, 176);
-        list.node->Get<ItemBoard>()->padding = {26, 26, 26, 26};
+        if (auto* board = list.node->Get<ItemBoard>()) board->padding = {26, 26, 26, 26};
         Plated(list.node, Plate::Inset);
     }
     Pieces small = Of(pieces, {Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input, Kind::Panel, Kind::Badge});
@@ -499,7 +503,7 @@ void ArrangeItem(Component& item) {
 void Arrange(SceneObject& root) {
     if (auto* window = root.Get<BaseWindow>()) return ArrangeWindow(*window);
     for (auto& component : root.components()) {
-        if (component->viewClass().Is("BaseRenderableItem")) return ArrangeItem(*component);
+        if (component->viewClass().Is("BaseRenderableItem") || component->viewClass().Is("RenderableCellView")) return ArrangeItem(*component);
         if (component->viewClass().Is("AlertWindow")) return ArrangeAlert(*component);
         if (component->viewClass().Is("BasePanel") || component->viewClass().Is("HintBaseView")) {
             Pieces pieces = PiecesOf(*component);
@@ -525,16 +529,33 @@ void WindowShape::ApplyHeight() {
     node->SetSizeDelta({node->sizeDelta().x, std::min(wanted, highest)});
 }
 
+bool NeedsSize(SceneObject* item) {
+    auto* look = item->Get<ItemLook>();
+    if (look && look->sizedByList) return true;
+    if (item->size() != Vec2()) return false;
+    if (!look) look = item->Add<ItemLook>();
+    return look->sizedByList = true;
+}
+
+Vec2 UsualItemSize(const ItemLook* look, Vec2 room) {
+    switch (look ? look->shape : ItemShape::Card) {
+        case ItemShape::Chip: return {132, 132};
+        case ItemShape::Row: return {room.x > 0 ? room.x : 700, 126};
+        case ItemShape::Page: return {room.x > 0 ? std::min(860.f, room.x) : 860, room.y > 0 ? room.y : 600};
+        case ItemShape::Card: break;
+    }
+    return look && look->hasButton ? Vec2{240, 298} : Vec2{220, 273};
+}
+
 // As large as all still fit; what is too small then grows beyond its room and scrolls.
-ItemBoard::Fit ItemBoard::FitFor(const std::vector<SceneObject*>& items, Vec2 room) const {
-    const int n = std::max(1, static_cast<int>(items.size()));
-    auto* look = items.empty() ? nullptr : items[0]->Get<ItemLook>();
+ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, float chipSize, int columns) {
+    const int n = std::max(1, count);
     const ItemShape shape = look ? look->shape : ItemShape::Chip;
     if (chipSize > 0) return {n, 1, {std::clamp((room.x + 16) / static_cast<float>(n) - 16, chipSize * 0.62f, chipSize), chipSize}, {16, 16}};
     if (shape == ItemShape::Row) return {1, n, {room.x, 126}, {20, 20}};
     if (shape == ItemShape::Page) return {n, 1, {std::min(860.f, room.x), room.y}, {28, 28}};
     const bool chip = shape == ItemShape::Chip;
-    const float gap = chip ? 18 : 24, aspect = chip ? 1 : 1.24f, most = chip ? 200 : 360, least = chip ? 112 : look->hasButton ? 200 : 160;
+    const float gap = chip ? 18 : 24, aspect = chip ? 1 : 1.24f, most = chip ? 200 : 360, least = chip ? 112 : look && look->hasButton ? 200 : 160;
     if (columns > 0) {
         const int rows = (n + columns - 1) / columns;
         const float size = std::min((room.x + gap) / static_cast<float>(columns) - gap, ((room.y + gap) / static_cast<float>(rows) - gap) / aspect);
@@ -579,7 +600,7 @@ void ItemBoard::ApplyHeight() {
     auto items = Items();
     if (items.empty()) return;
     const Vec2 room = node->size() - Vec2{padding.x + padding.width, padding.y + padding.height};
-    const Fit fit = FitFor(items, room);
+    const Fit fit = FitFor(static_cast<int>(items.size()), items[0]->Get<ItemLook>(), room, chipSize, columns);
     const Vec2 step = fit.cell + fit.gap;
     _content = {static_cast<float>(fit.columns) * step.x - fit.gap.x, static_cast<float>(fit.rows) * step.y - fit.gap.y};
     const Vec2 start{padding.x + std::max(0.f, (room.x - _content.x) / 2), padding.height + (chipSize > 0 ? std::max(0.f, (room.y - _content.y) / 2) : 0)};

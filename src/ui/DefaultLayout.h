@@ -29,7 +29,18 @@ class ItemLook : public Component {
 public:
     ItemShape shape = ItemShape::Card;
     bool hasButton = false;
+    bool sizedByList = false;  // its template gives it no size
     VIEW(ItemLook)
+};
+
+// Whether a list item's template gives it no size, so that its list has to.
+bool NeedsSize(SceneObject* item);
+Vec2 UsualItemSize(const ItemLook* look, Vec2 room);
+
+// A list that arranges its items itself; it gets a place and a plate.
+class IItemList {
+public:
+    virtual void SetChips(float size) = 0;  // one row of small items of this size, as for costs and rewards
 };
 
 // Arranges list items by their shape: as large as all still fit, else it grows beyond its mask and scrolls.
@@ -42,9 +53,10 @@ public:
     void ApplyHeight() override;
     Vec2 contentSize() const { return _content; }
 
-private:
     struct Fit { int columns = 1, rows = 1; Vec2 cell, gap; };
-    Fit FitFor(const std::vector<SceneObject*>& items, Vec2 room) const;
+    static Fit FitFor(int count, const ItemLook* look, Vec2 room, float chipSize = 0, int columns = 0);
+
+private:
     Vec2 _content;
     VIEW(ItemBoard)
 };

@@ -9,6 +9,11 @@ public:
 
     const Data& data() const { return _data; }
     template<class T> void SetData(const std::vector<Ref<T>>& value) { SetData(Data(value.begin(), value.end())); }
+    template<class T> void Fill(const std::string& type, const std::vector<Ref<T>>& models) {  // all at once
+        if (itemType != type) Init(type);
+        SetData(models);
+        DrawLoader();
+    }
     virtual void SetData(Data value);
     std::vector<Ref<BaseRenderableItem>> items() const { return itemArray; }
     std::vector<Ref<BaseRenderableItem>>& GetItems() { return itemArray; }
@@ -62,6 +67,7 @@ public:
     virtual void Clear();
     virtual BaseRenderableItem* GetItem(int itemIndex) { return itemArray.at(static_cast<size_t>(itemIndex)); }
     virtual float CalculateContainerWidth();
+    virtual void OnMouseWheel(float) {}
     void AfterRemovedFromStage() override { Clear(); }
 
     int startIndex = 0, endIndex = 0, rowsCount = 2, columnCount = 5;

@@ -1,0 +1,213 @@
+#include "ui/lists/CarouselLoader.h"
+#include <stdexcept>
+#include "engine/Parts.h"
+#include "engine/Tween.h"
+#include "ui/Arrows.h"
+
+PARTS(CarouselLoader, BaseItemLoader, inactiveItemAlpha, itemScaleRatio, offSet, itemOffsetCount, minDragDelta)
+
+int CarouselLoader::RepeatInt(float t, int length) {
+    const float size = static_cast<float>(length);
+    return length > 0 ? static_cast<int>(std::clamp(t - std::floor(t / size) * size, 0.f, size)) : 0;
+}
+
+void CarouselLoader::OnCreate() {
+    BaseItemLoader::OnCreate();
+    itemOffsetX = 30;
+    rowsCount = columnCount = 1;
+}
+
+void CarouselLoader::MakeParts() {
+    auto* view = SceneObject::Make("viewport", node);
+    view->Fill(0, 70, 0, 0);
+    view->Add<ClipMask>();
+    view->Add<Graphic>()->SetAlpha(0);  // takes the drags between the items
+    content = SceneObject::Make("content", view);
+    content->Fill();
+    offSet = 60;
+    MakeControls();
+}
+
+void CarouselLoader::SetPosition(float value) {
+    const float count = static_cast<float>(totalItemCount());
+    _position = count > 0 ? std::clamp(value - std::floor(value / count) * count, 0.f, count) : 0;
+}
+
+// Views
+
+void CarouselLoader::DrawLoader() {
+    if (_data.empty()) return;
+    const int page = pagination ? pagination->currentPageNumber() : 1;
+    InitItems();
+    ShowPage(page);
+    if (shiftTween) shiftTween->Kill(true);
+    shiftTween = nullptr;
+    maxDragDelta = itemWidth;
+}
+
+void CarouselLoader::InitItems() {
+    RemoveItems();
+    for (int i = 0; i < totalItemCount(); ++i) CreateItem(i);
+    RenderCarouselItems();
+}
+
+void CarouselLoader::CreateItem(int index) {
+    IRenderableItem* model = _data.at(static_cast<size_t>(index));
+    if (!model) throw std::invalid_argument("CarouselLoader. Render item error. Data must implement IRenderableItem");
+    BaseRenderableItem* item = model->Render(itemType);
+    item->dataIndex = index;
+    item->node->SetParent(holder());
+    item->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    if (NeedsSize(item->node)) {
+        const float high = std::max(160.f, holder()->size().y * 0.9f);
+        auto* look = item->node->Get<ItemLook>();
+        item->node->SetSizeDelta(look->shape == ItemShape::Chip ? Vec2{std::min(high, 240.f), std::min(high, 240.f)}
+            : look->shape == ItemShape::Card ? Vec2{std::min(high, 460.f) / 1.24f, std::min(high, 460.f)} : UsualItemSize(look, {760, high}));
+    }
+    item->DrawItem();
+    item->refreshSignal.Add(this, &AbstractItemLoader::DispatchRefreshSignal);
+    item->closeSignal.Add(this, &AbstractItemLoader::DispatchCloseSignal);
+    item->onClick.Add(this, &CarouselLoader::OnItemClick);
+    AddSpecialSignals(item);
+    item->node->SetPosition({0, 2 * item->height()});  // out of the way until it is placed
+    itemWidth = item->width() + offSet;
+    itemArray.emplace_back(item);
+}
+
+void CarouselLoader::RemoveItems() {
+    PreventRender();
+    StopTurning();
+    renderedItems.clear();
+    for (auto& item : std::exchange(itemArray, {})) {
+        if (!item) continue;
+        BeforeRemoveFromLoader(item);
+        item->refreshSignal.Remove(this, &AbstractItemLoader::DispatchRefreshSignal);
+        item->closeSignal.Remove(this, &AbstractItemLoader::DispatchCloseSignal);
+        item->onClick.Remove(this, &CarouselLoader::OnItemClick);
+        RemoveSpecialSignals(item);
+        item->Clear();
+        RemoveListeners(item);
+        item->SetVisible(false);
+        item->node->Destroy();
+    }
+    activeItem = nullptr;
+}
+
+void CarouselLoader::Clear() {
+    BaseItemLoader::Clear();
+    activeItem = nullptr;
+}
+
+void CarouselLoader::OnLateFrame() {  // its items are as high as its room
+    if (std::exchange(roomChanged, false) && !itemArray.empty() && itemArray[0]->node->Get<ItemLook>()) DrawLoader();
+}
+
+std::vector<Ref<BaseRenderableItem>> CarouselLoader::GetItems() const {
+    if (activeItem) return {activeItem};
+    return {};
+}
+
+void CarouselLoader::RedrawRenderedItems() { for (auto& item : std::vector(renderedItems)) if (item) item->DrawItem(); }
+
+// The ring
+
+void CarouselLoader::RenderCarouselItems() {
+    const int count = static_cast<int>(itemArray.size()), side = itemOffsetCount;
+    if (!count) return;
+    const int active = RepeatInt(std::nearbyint(_position), count);
+    for (auto& item : std::exchange(renderedItems, {})) if (item) item->SetAlpha(0), item->SetHitAreaEnabled(false);
+    if (count <= 2 * side + 1) {
+        for (int i = 0; i < count; ++i) RenderItem(active, i - active);
+    } else {
+        const float at = static_cast<float>(active);
+        const int first = _position < at || _position > static_cast<float>(count) - 0.5f ? -(side + 1) : -side, last = _position > at ? side + 1 : side;
+        for (int offset = first; offset <= last; ++offset) RenderItem(active, offset);
+    }
+    SetActiveItem(GetItem(active));
+}
+
+void CarouselLoader::RenderItem(int activeIndex, int offset) {
+    const float count = static_cast<float>(itemArray.size()), side = static_cast<float>(itemOffsetCount), smaller = GetScaleRatio(0);
+    const float from = _position >= count - 0.5f ? _position - count : _position, away = static_cast<float>(activeIndex + offset) - from, far = std::abs(away);
+    BaseRenderableItem* item = GetItem(activeIndex + offset);
+    float scale = smaller, alpha = inactiveItemAlpha;
+    if (offset != 0) {
+        if (far > side) scale = std::max(0.f, smaller * (side - far + 1));  // shrinks to nothing behind the last one
+    } else {
+        const float left = std::clamp((far - 0.125f) / 0.375f, 0.f, 1.f);
+        scale = Lerp(1, smaller, left);
+        alpha = left < 1 ? Lerp(1, inactiveItemAlpha, left) : 1;
+    }
+    item->node->SetScale(scale);
+    item->SetAlpha(alpha);
+    item->SetHitAreaEnabled(true);
+    item->node->SetPosition({away * itemWidth * (1 - itemScaleRatio / 2), 0});
+    renderedItems.emplace_back(item);
+    if (offset == 0) RenderActiveItemComplete(item);
+}
+
+void CarouselLoader::SetActiveItem(BaseRenderableItem* item) {
+    if (item == activeItem.get()) return;
+    if (activeItem) {
+        activeItem->SetActive(false);
+        activeItem->onClick.Add(this, &CarouselLoader::OnItemClick);
+    }
+    activeItem = item;
+    item->SetActive(true);
+    SetCurrentPageNumber(item->dataIndex + 1);
+    item->onClick.Remove(this, &CarouselLoader::OnItemClick);
+}
+
+// Turning
+
+void CarouselLoader::ShowPageHandler(int pageNumber, bool, bool isHolding) {
+    SetCurrentPageNumber(pageNumber);
+    AnimateShift(pageNumber - 1, isHolding);
+}
+
+void CarouselLoader::ShowNeighbour(int way) {
+    if (activeItem) ShowPage(RepeatInt(static_cast<float>(activeItem->dataIndex + way), static_cast<int>(itemArray.size())) + 1);
+}
+
+void CarouselLoader::StopTurning() {
+    if (Ref<Tween> turning = std::exchange(shiftTween, nullptr)) turning->Kill();
+}
+
+void CarouselLoader::TurnTo(float target, bool isHolding) {
+    const float count = static_cast<float>(itemArray.size());
+    float start = _position;
+    if (count <= 0) return;
+    if (std::abs(start - target) > count / 2) (target < start ? target : start) += count;  // the shorter way
+    StopTurning();
+    auto turn = [this, start, target](float share) {
+        SetPosition(start + (target - start) * share);
+        RenderCarouselItems();
+    };
+    shiftTween = Tween::Run(std::max(0.01f, std::abs(start - target) * 0.7f), {}, turn)->SetEase(Ease::OutQuart)->SetTarget(this)->OnComplete([this, start, target, isHolding] {
+        if (isHolding) return TurnTo(target > start ? target + 1 : target - 1, true);
+        shiftTween = nullptr;
+        changeTargetItemSignal.Invoke();
+    });
+}
+
+void CarouselLoader::OnBeginDrag(PointerEvent&) {
+    StopTurning();
+    totalDragDelta = 0;
+    if (pagination) activeItemIndexOnBeginDrag = activeItemIndex();
+}
+
+void CarouselLoader::OnDrag(PointerEvent& event) {
+    if (itemArray.empty() || std::abs(totalDragDelta) >= maxDragDelta) return;
+    const float moved = event.delta.x / std::max(0.01f, content->worldScale().x);
+    totalDragDelta += moved;
+    float to = _position - moved / itemWidth;
+    if (itemArray.size() <= 3) to = std::clamp(to, 0.f, static_cast<float>(itemArray.size() - 1));
+    SetPosition(to);
+    RenderCarouselItems();
+}
+
+void CarouselLoader::OnEndDrag(PointerEvent&) {
+    if (!activeItem || !pagination) return;
+    if (std::abs(totalDragDelta) > minDragDelta && activeItemIndex() == activeItemIndexOnBeginDrag) return ShowNeighbour(totalDragDelta >= 0 ? -1 : 1);
+    AnimateShift(activeItemIndex(), false);
+}

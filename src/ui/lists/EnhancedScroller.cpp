@@ -1,0 +1,300 @@
+#include "ui/lists/EnhancedScroller.h"
+#include "engine/Canvas.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "engine/Tween.h"
+
+PARTS(EnhancedScrollerCellView, UIContainer, cellIdentifier)
+PARTS(EnhancedScroller, ScrollArea, scrollDirection, spacing, padding, _loop, snapping, snapVelocityThreshold, snapWatchOffset, snapJumpToOffset, snapCellCenterOffset,
+    snapUseCellSpacing, snapWhileDragging, loopWhileDragging, snapTweenType, snapTweenTime)
+
+void EnhancedScroller::OnCreate() {
+    ScrollArea::OnCreate();
+    if (!viewport) node->Need<ClipMask>();
+    if (!content) content = SceneObject::Make("Container", node);
+    SetDirection(scrollDirection);
+    onMoved.Add(this, &EnhancedScroller::_ScrollRect_OnValueChanged);
+}
+
+void EnhancedScroller::SetDirection(ScrollDirection value) {
+    scrollDirection = value;
+    horizontal = isHorizontal();
+    vertical = !horizontal;
+    content->SetAnchors({0, horizontal ? 0.f : 1.f}, {horizontal ? 0.f : 1.f, 1});
+    content->SetPivot({horizontal ? 0 : 0.5f, horizontal ? 0.5f : 1});
+    content->SetSizeDelta({});
+}
+
+void EnhancedScroller::OnEnable() { _reloadData = _reloadData || _delegate; }
+
+void EnhancedScroller::OnDisable() {
+    ScrollArea::OnDisable();
+    if (_positionTween) _positionTween->Kill();
+}
+
+void EnhancedScroller::SetDelegate(IEnhancedScrollerDelegate* value) {
+    _delegate = value;
+    _delegateKept = value ? ObjectOf(value) : nullptr;
+    _reloadData = true;
+}
+
+void EnhancedScroller::SetLoop(bool value) {
+    if (value == _loop) return;
+    const float from = _count ? ScrollPosition() - GetScrollPositionForDataIndex(0) : 0;
+    _loop = value;
+    if (!_count) return;
+    Resize(false);
+    SetScrollPosition(std::max(0.f, from) + GetScrollPositionForDataIndex(0));
+    _RefreshActive();
+}
+
+// Places
+
+float EnhancedScroller::ScrollSize() const { return std::max(0.f, Along(content->size()) - ScrollRectSize()); }
+float EnhancedScroller::ScrollPosition() const { return isHorizontal() ? -content->anchoredPosition().x : content->anchoredPosition().y; }
+void EnhancedScroller::SetScrollPosition(float value) { content->SetAnchoredPosition(isHorizontal() ? Vec2{-value, 0} : Vec2{0, value}); }
+
+int EnhancedScroller::GetCellViewIndexAtPosition(float position) const {
+    const float before = isHorizontal() ? padding.x : padding.width;
+    const auto at = std::ranges::upper_bound(_cellViewOffsetArray, position - before);
+    return static_cast<int>(std::min<std::ptrdiff_t>(at - _cellViewOffsetArray.begin(), std::max(0, _cells - 1)));
+}
+
+float EnhancedScroller::GetScrollPositionForCellViewIndex(int index) const {
+    if (!_cells || index <= 0) return 0;
+    const size_t at = static_cast<size_t>(std::min(index, _cells - 1));
+    return (isHorizontal() ? padding.x : padding.width) + _cellViewOffsetArray[at] - _cellViewSizeArray[at] + (at ? spacing : 0);
+}
+
+EnhancedScrollerCellView* EnhancedScroller::GetCellViewAtDataIndex(int dataIndex) const {
+    const auto found = std::ranges::find(_activeCellViews, dataIndex, [](auto& cell) { return cell->dataIndex; });
+    return found == _activeCellViews.end() ? nullptr : found->get();
+}
+
+void EnhancedScroller::Resize(bool keepPosition) {
+    const float before = ScrollPosition();
+    _cellViewSizeArray.clear();
+    _cellViewOffsetArray.clear();
+    _count = _delegate && _delegateKept ? _delegate->GetNumberOfCells(this) : 0;
+    _seenSize = frameSize();
+    std::vector<float> sizes;
+    float lap = 0;
+    for (int i = 0; i < _count; ++i) sizes.push_back(_delegate->GetCellViewSize(this, i)), lap += sizes.back() + spacing;
+    // Three laps, each at least as long as the view, so that there is always a next cell on both sides.
+    const int laps = !_loop || lap <= 0 ? 1 : 3 * std::max(1, static_cast<int>(std::ceil(ScrollRectSize() / lap)));
+    _cells = _count * laps;
+    float end = 0;
+    for (int i = 0; i < _cells; ++i) {
+        _cellViewSizeArray.push_back(sizes[static_cast<size_t>(i % _count)] + (i ? spacing : 0));
+        _cellViewOffsetArray.push_back(end += _cellViewSizeArray.back());
+    }
+    const Vec2 around = {padding.x + padding.y, padding.width + padding.height};
+    content->SetSizeDelta(isHorizontal() ? Vec2{end + around.x, 0} : Vec2{0, end + around.y});
+    if (keepPosition) SetScrollPosition(std::clamp(before, 0.f, ScrollSize()));
+}
+
+// Cells
+
+void EnhancedScroller::ReloadData(float scrollPositionFactor) {
+    _reloadData = false;
+    if (_positionTween) _positionTween->Kill();
+    Stop();
+    while (!_activeCellViews.empty()) _RecycleCell(_activeCellViews.back().get());
+    Resize(false);
+    const float share = std::clamp(scrollPositionFactor, 0.f, 1.f), start = GetScrollPositionForDataIndex(0);
+    SetScrollPosition(_loop ? start + share * (GetScrollPositionForCellViewIndex(2 * loopedFirst()) - start) : share * ScrollSize());
+    _RefreshActive();
+}
+
+EnhancedScrollerCellView* EnhancedScroller::GetCellView(EnhancedScrollerCellView* cellPrefab) {
+    for (auto& waiting : _recycledCellViews) {
+        if (!waiting || waiting->cellIdentifier != cellPrefab->cellIdentifier) continue;
+        Ref<EnhancedScrollerCellView> cell = waiting;
+        std::erase_if(_recycledCellViews, [&](auto& other) { return other == cell; });
+        cell->SetVisible(true);
+        return cell.get();
+    }
+    return Templates::Copy(cellPrefab, content);
+}
+
+void EnhancedScroller::_AddCellView(int cellIndex, ListPosition listPosition) {
+    if (!_count) return;
+    const int dataIndex = cellIndex % _count;
+    EnhancedScrollerCellView* cell = _delegate->GetCellView(this, dataIndex, cellIndex);
+    if (!cell) return;
+    cell->isActive = true;
+    cell->cellIndex = cellIndex;
+    cell->dataIndex = dataIndex;
+    if (cell->node->parent() != content) cell->node->SetParent(content);
+    cell->node->SetScale(1);
+    PlaceCell(cell);
+    if (listPosition == ListPosition::First) _activeCellViews.emplace(_activeCellViews.begin(), cell);
+    else _activeCellViews.emplace_back(cell);
+    if (cellViewVisibilityChanged) cellViewVisibilityChanged(cell);
+}
+
+// Across the list a cell takes all the room, or stands in the middle with the size of its template.
+void EnhancedScroller::PlaceCell(EnhancedScrollerCellView* cell) {
+    const size_t at = static_cast<size_t>(cell->cellIndex);
+    const float size = _cellViewSizeArray[at] - (at ? spacing : 0), start = _cellViewOffsetArray[at] - size;
+    const Vec2 own = cell->node->sizeDelta();
+    const bool fills = isHorizontal() ? own.y <= 0 : own.x <= 0;
+    if (isHorizontal()) {
+        cell->node->SetAnchors({0, fills ? 0 : 0.5f}, {0, fills ? 1 : 0.5f});
+        cell->node->SetPivot({0.5f, 0.5f});
+        cell->node->SetSizeDelta({size, fills ? -padding.width - padding.height : own.y});
+        cell->node->SetAnchoredPosition({padding.x + start + size / 2, (padding.height - padding.width) / 2});
+    } else {
+        cell->node->SetAnchors({fills ? 0 : 0.5f, 1}, {fills ? 1 : 0.5f, 1});
+        cell->node->SetPivot({0.5f, 0.5f});
+        cell->node->SetSizeDelta({fills ? -padding.x - padding.y : own.x, size});
+        cell->node->SetAnchoredPosition({(padding.x - padding.y) / 2, -(padding.width + start + size / 2)});
+    }
+}
+
+void EnhancedScroller::_RecycleCell(EnhancedScrollerCellView* cell) {
+    Ref<EnhancedScrollerCellView> kept = cell;
+    if (cellViewWillRecycle) cellViewWillRecycle(cell);
+    std::erase_if(_activeCellViews, [=](auto& other) { return other == cell; });
+    _recycledCellViews.emplace_back(cell);
+    cell->SetVisible(false);
+    cell->isActive = false;
+    cell->cellIndex = cell->dataIndex = 0;
+    if (cellViewVisibilityChanged) cellViewVisibilityChanged(cell);
+}
+
+void EnhancedScroller::_RefreshActive() {
+    if (!_cells || ScrollRectSize() <= 0) {
+        while (!_activeCellViews.empty()) _RecycleCell(_activeCellViews.back().get());
+        return;
+    }
+    const int first = GetCellViewIndexAtPosition(ScrollPosition()), last = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize());
+    for (auto& cell : std::vector(_activeCellViews)) if (cell->cellIndex < first || cell->cellIndex > last) _RecycleCell(cell);
+    if (_activeCellViews.empty()) for (int i = first; i <= last; ++i) _AddCellView(i, ListPosition::Last);
+    else {
+        for (int i = _activeCellViews.front()->cellIndex - 1; i >= first; --i) _AddCellView(i, ListPosition::First);
+        for (int i = _activeCellViews.back()->cellIndex + 1; i <= last; ++i) _AddCellView(i, ListPosition::Last);
+    }
+}
+
+void EnhancedScroller::RefreshActiveCellViews() { for (auto& cell : std::vector(_activeCellViews)) cell->RefreshCellView(); }
+
+void EnhancedScroller::ClearAll() {
+    ClearActive();
+    ClearRecycled();
+}
+void EnhancedScroller::ClearActive() { for (auto& cell : std::exchange(_activeCellViews, {})) if (cell) cell->node->DestroyNow(); }
+void EnhancedScroller::ClearRecycled() { for (auto& cell : std::exchange(_recycledCellViews, {})) if (cell) cell->node->DestroyNow(); }
+
+// Moves
+
+void EnhancedScroller::KeepInLap() {
+    if (!_loop || !_cells) return;
+    const float lap = GetScrollPositionForCellViewIndex(2 * loopedFirst()) - GetScrollPositionForCellViewIndex(loopedFirst()), at = ScrollPosition();
+    const float first = GetScrollPositionForCellViewIndex(loopedFirst()), shift = at < first - lap / 2 ? lap : at > first + lap ? -lap : 0;
+    if (shift == 0 || (_positionTween && _positionTween->playing())) return;
+    SetScrollPosition(at + shift);
+    MoveUnderFinger(isHorizontal() ? Vec2{-shift, 0} : Vec2{0, shift});
+    const int cells = static_cast<int>(std::copysign(loopedFirst(), shift));
+    for (auto& cell : _activeCellViews) cell->cellIndex += cells, PlaceCell(cell);
+}
+
+void EnhancedScroller::OnLateFrame() {
+    if (_reloadData) ReloadData();
+    else if (_delegate && frameSize() != _seenSize) {  // cells may follow the room
+        const float factor = NormalizedScrollPosition();
+        ReloadData(factor);
+    }
+    KeepInLap();
+    ScrollArea::OnLateFrame();
+}
+
+void EnhancedScroller::_ScrollRect_OnValueChanged(Vec2 value) {
+    if (scrollerScrolled) scrollerScrolled(this, value, ScrollPosition());
+    const float speed = std::abs(Along(velocity)), at = ScrollPosition();
+    if (snapping && !_snapJumping && !dragging() && speed > 0 && speed <= snapVelocityThreshold && (_loop || (at >= 0 && at <= ScrollSize()))) Snap();
+    _RefreshActive();
+}
+
+void EnhancedScroller::Snap() {
+    if (!NumberOfCells()) return;
+    _snapJumping = true;
+    Stop();
+    _snapInertia = inertia;
+    inertia = false;
+    _snapCellViewIndex = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize() * std::clamp(snapWatchOffset, 0.f, 1.f));
+    _snapDataIndex = _snapCellViewIndex % NumberOfCells();
+    JumpToDataIndex(_snapDataIndex, snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType, snapTweenTime, [this] { SnapJumpComplete(); });
+}
+
+void EnhancedScroller::SnapJumpComplete() {
+    _snapJumping = false;
+    inertia = _snapInertia;
+    if (scrollerSnapped) scrollerSnapped(this, _snapCellViewIndex, _snapDataIndex, GetCellViewAtDataIndex(_snapDataIndex));
+}
+
+void EnhancedScroller::JumpToDataIndex(int dataIndex, float scrollerOffset, float cellOffset, bool useSpacing, TweenType tweenType, float tweenTime,
+                                       std::function<void()> jumpComplete, LoopJumpDirection loopJumpDirection, bool forceCalculateRange) {
+    if (_reloadData) ReloadData();
+    if (!_count) return;
+    const int known = std::clamp(dataIndex, 0, _count - 1), lap = loopedFirst();
+    const float size = _cellViewSizeArray[static_cast<size_t>(known)] - (known ? spacing : 0), gap = useSpacing ? spacing : 0;
+    auto target = [&](int cell) { return GetScrollPositionForCellViewIndex(cell) - gap + (size + 2 * gap) * cellOffset - ScrollRectSize() * scrollerOffset; };
+    float to = target(known);
+    if (_loop) {
+        const float now = ScrollPosition();
+        to = target(lap + known);
+        for (int cell : {known, 2 * lap + known}) {
+            const float other = target(cell);
+            const bool wanted = loopJumpDirection == LoopJumpDirection::Closest ? std::abs(other - now) < std::abs(to - now)
+                : loopJumpDirection == LoopJumpDirection::Up ? other < now && (to >= now || other > to) : other > now && (to <= now || other < to);
+            if (wanted && other >= 0 && other <= ScrollSize()) to = other;
+        }
+    }
+    TweenPosition(tweenType, tweenTime, std::clamp(to, 0.f, ScrollSize()), std::move(jumpComplete));
+    if (forceCalculateRange) _RefreshActive();
+}
+
+void EnhancedScroller::TweenPosition(TweenType type, float seconds, float end, std::function<void()> complete) {
+    Stop();
+    if (_positionTween) _positionTween->Kill();
+    auto changed = [this](bool value) {
+        IsTweening = value;
+        if (scrollerTweeningChanged) scrollerTweeningChanged(this, value);
+    };
+    if (type == TweenType::immediate || seconds <= 0) {
+        SetScrollPosition(end);
+        _RefreshActive();
+        if (complete) complete();
+        return;
+    }
+    changed(true);
+    _positionTween = Tween::To([this] { return ScrollPosition(); }, [this](float value) { SetScrollPosition(value); }, end, seconds)->SetTarget(this)
+        ->OnComplete([changed, complete = std::move(complete)] {
+            changed(false);
+            if (complete) complete();
+        });
+    if (type == TweenType::linear) _positionTween->SetEase(Ease::Linear);
+    if (type == TweenType::spring) _positionTween->SetEase(Ease::OutBack);
+}
+
+void EnhancedScroller::OnBeginDrag(PointerEvent& event) {
+    ScrollArea::OnBeginDrag(event);
+    if (!dragging()) return;  // the area around it has this one
+    if (_positionTween) _positionTween->Kill();
+    if (std::exchange(_snapJumping, false)) inertia = _snapInertia;
+    if (++_dragFingerCount != 1) return;
+    _snapBeforeDrag = snapping;
+    snapping = snapping && snapWhileDragging;
+    _loopBeforeDrag = _loop;
+    SetLoop(_loop && loopWhileDragging);
+}
+
+void EnhancedScroller::OnEndDrag(PointerEvent& event) {
+    const bool own = dragging();
+    ScrollArea::OnEndDrag(event);
+    if (!own) return;
+    snapping = _snapBeforeDrag;
+    SetLoop(_loopBeforeDrag);
+    _dragFingerCount = std::max(0, _dragFingerCount - 1);
+}

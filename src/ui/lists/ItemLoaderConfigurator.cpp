@@ -1,0 +1,34 @@
+#include "ui/lists/ItemLoaderConfigurator.h"
+#include "engine/Parts.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/Arrows.h"
+
+PARTS(ItemLoaderConfigurator, Component, controlType, axis, cellsCount, cellsCount2, itemOffset, containerOffset, scrollbarAutoHide, loop,
+    horizontalLayout, verticalLayout, OPTIONAL, arrows, scrollPane)
+
+using ItemLoader::ControlType;
+
+void ItemLoaderConfigurator::Init() {
+    rectTransform = node;
+    scrollPane = node->GetBelow<BaseScrollPane>();
+    if (!scrollPane) {
+        if (controlType != ControlType::None) CreateBaseScrollPane();
+        return;
+    }
+    UpdateScrollRect();
+    if (controlType == ControlType::None) scrollPane->SetVisible(false);
+}
+
+void ItemLoaderConfigurator::CreateBaseScrollPane() {
+    scrollPane = PrefabUtil::GetPrefabInstance<BaseScrollPane>(BaseScrollPane::PrefabPath, rectTransform);
+    UpdateScrollRect();
+}
+
+void ItemLoaderConfigurator::UpdateScrollRect() {
+    if (scrollPane && scrollPane->scroll) scrollPane->scroll->swipe = controlType == ControlType::Swipe;
+}
+
+BaseScrollPane* ItemLoaderConfigurator::baseScrollPane() {
+    if (!scrollPane && controlType != ControlType::None) CreateBaseScrollPane();
+    return scrollPane;
+}

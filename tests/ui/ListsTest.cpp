@@ -1,0 +1,338 @@
+#include <gtest/gtest.h>
+#include <array>
+#include "app/Script.h"
+#include "engine/Parts.h"
+#include "engine/Record.h"
+#include "engine/Value.h"
+#include "foundation/PrefabUtil.h"
+#include "tests/ui/WindowStage.h"
+#include "ui/BaseWindow.h"
+#include "ui/CategoryLoader.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+#include "ui/lists/CarouselLoader.h"
+#include "ui/lists/ItemLoader.h"
+#include "ui/lists/Scroller.h"
+
+namespace {
+constexpr const char* fruits[] = {"🍎", "🍐", "🍊", "🍋", "🍌", "🍉", "🍇", "🍓", "🍒", "🍑"};
+
+// Draws itself as a card, a row or a chip.
+class Fruit : public Object, public IRenderableItem {
+public:
+    explicit Fruit(int number) : number(number) {}
+    BaseRenderableItem* Render(const std::string& itemType) override {
+        ++made;
+        return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Test/" + itemType);
+    }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item->Init(this), item; }
+    std::string GetViewType(const std::string& itemType) override { return itemType; }
+    int number;
+    static inline int made = 0;
+};
+
+class FruitItem : public BaseRenderableItem {
+public:
+    Fruit* fruit() const { return As<Fruit>(baseModel); }
+    std::string GetTitle() const override { return "Basket " + std::to_string(fruit()->number); }
+    std::string GetDescription() const override { return "Fresh from the orchard"; }
+    void DrawItem() override {
+        BaseRenderableItem::DrawItem();
+        if (imageLoader) imageLoader->SetImage(EmojiSprite(fruits[fruit()->number % 10]));
+    }
+    bool HasEqualData(const Object* data) const override { return ObjectOf(baseModel.get()) == data; }
+    void OnMouseClickHandler() override { onClick.Invoke(this); }
+    VIEW(FruitItem)
+};
+class FruitRow : public FruitItem { VIEW(FruitRow) };
+class FruitChip : public FruitItem { VIEW(FruitChip) };
+
+class FruitLoader : public ItemLoader::ScrollableItemLoader {
+public:
+    int chosen = -1;
+
+protected:
+    void AddListeners(BaseRenderableItem* item) override { item->onClick.Add(this, &FruitLoader::Choose); }
+    void RemoveListeners(BaseRenderableItem* item) override { item->onClick.Remove(this, &FruitLoader::Choose); }
+
+private:
+    void Choose(BaseRenderableItem* item) {
+        for (auto& one : itemArray()) one->SetActive(one == item);
+        chosen = item->dataIndex;
+    }
+    VIEW(FruitLoader)
+};
+
+class OrchardWindow : public BaseWindow {
+public:
+    Ref<FruitLoader> basket;
+    VIEW(OrchardWindow)
+};
+class MarketWindow : public BaseWindow {
+public:
+    Ref<BaseItemLoader> stalls;
+    VIEW(MarketWindow)
+};
+class RingWindow : public BaseWindow {
+public:
+    Ref<CarouselLoader> ring;
+    VIEW(RingWindow)
+};
+
+// The same for the recycling lists.
+class Flower : public Object, public IRenderableEnhancedModel, public IRenderableSelectable {
+public:
+    explicit Flower(int number) : number(number) {}
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override { return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Test/" + itemType); }
+    void Select() override { selected = true; }
+    void Deselect() override { selected = false; }
+    int number;
+    bool selected = false;
+};
+class FlowerCell : public DrawableCellView<Flower> {
+public:
+    void DrawItem() override {
+        DrawableCell::DrawItem();
+        icon->SetImage(EmojiSprite(std::array{"🌷", "🌹", "🌻", "🌼", "🌸"}[static_cast<size_t>(model->number % 5)]));
+    }
+    std::string GetTitle() const override { return "Bed " + std::to_string(model->number); }
+    VIEW(FlowerCell)
+};
+PARTS(FlowerCell, DrawableCellView, title, icon)
+TEMPLATE(FlowerCell, "Prefabs/Test/flower-cell")
+
+class GardenWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        tabs->changeCategorySignal.Add(this, &GardenWindow::Show);
+    }
+    void Show(CategoryModelBase* tab) {
+        std::vector<Ref<Flower>> some;
+        for (int i = 0; i < 60; ++i) if (tab->name() == "tab_all" || i % 5 == 2) some.push_back(New<Flower>(i));
+        beds->Fill("flower-cell", some);
+    }
+    Ref<CategoryLoader> tabs;
+    Ref<GridItemLoader> beds;
+    VIEW(GardenWindow)
+};
+PARTS(GardenWindow, BaseWindow, tabs, beds)
+
+class AlleyWindow : public BaseWindow {
+public:
+    Ref<RenderableScrollerDelegate> beds;
+    VIEW(AlleyWindow)
+};
+PARTS(AlleyWindow, BaseWindow, beds)
+PARTS(MarketWindow, BaseWindow, stalls)
+PARTS(RingWindow, BaseWindow, ring)
+PARTS(FruitItem, BaseRenderableItem)
+PARTS(FruitRow, FruitItem)
+PARTS(FruitChip, FruitItem)
+PARTS(FruitLoader, ItemLoader::ScrollableItemLoader)
+PARTS(OrchardWindow, BaseWindow, basket)
+
+struct ListsTest : testing::Test {
+    static std::vector<Ref<Fruit>> Fruits(int count) {
+        std::vector<Ref<Fruit>> all;
+        for (int i = 0; i < count; ++i) all.push_back(New<Fruit>(i));
+        return all;
+    }
+    static void Define(const char* name, const char* json) { Templates::Define(name, Templates::Build(FromJson<Value>(json))); }
+    static void SetUpTemplates() {
+        Define("Prefabs/Test/fruit-card", R"({"class":"FruitItem","children":[{"name":"title","class":"TextField"},{"name":"imageLoader","class":"ImageLoader"}]})");
+        Define("Prefabs/Test/fruit-row", R"({"class":"FruitRow","children":[{"name":"title","class":"TextField"},{"name":"description","class":"TextField"},
+            {"name":"button","class":"BaseButtonSimple"},{"name":"imageLoader","class":"ImageLoader"}]})");
+        Define("Prefabs/Test/fruit-chip", R"({"class":"FruitChip","children":[{"name":"imageLoader","class":"ImageLoader"}]})");
+    }
+    // A finger's way in even steps; at its end it lets go.
+    static void Swipe(Vec2 from, Vec2 to, float seconds) {
+        Input::Press(from, 0, true);
+        Engine::Step(0.02f);
+        const int steps = std::max(2, static_cast<int>(seconds / 0.02f));
+        for (int i = 1; i <= steps; ++i) {
+            Input::Move(from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
+            Engine::Step(0.02f);
+        }
+        Input::Release(to);
+        Engine::Step(0.02f);
+    }
+    template<class W> W* Open(WindowStage& stage, const char* json) {
+        SetUpTemplates();
+        Define("Prefabs/Windows/StorageWindow/StorageWindow", json);
+        stage.ui->ShowWindow(New<WindowBaseModel>("storage"));
+        stage.Frames(1);
+        return As<W>(stage.Top());
+    }
+};
+}
+
+TEST_F(ListsTest, SuitsItselfToItsItems) {
+    for (const char* type : {"fruit-row", "fruit-card", "fruit-chip"}) {
+        for (int count : {3, 100}) {
+            WindowStage stage({1280, 720}, true);
+            auto* window = Open<OrchardWindow>(stage, R"({"class":"OrchardWindow"})");
+            ASSERT_TRUE(window);
+            window->basket->Fill(type, Fruits(count));
+            stage.Picture(std::string("list-") + type + "-" + std::to_string(count));
+        }
+    }
+}
+
+TEST_F(ListsTest, HundredRowsFlungDragTapped) {
+    WindowStage stage({1280, 720}, true);
+    auto* window = Open<OrchardWindow>(stage, R"({"class":"OrchardWindow"})");
+    FruitLoader* basket = window->basket;
+    Fruit::made = 0;
+    auto fruits = Fruits(100);
+    basket->Fill("fruit-row", fruits);
+    stage.Frames(0.1f);
+    const Rect view = basket->viewport->worldRect();
+    auto onlyWhatIsSeen = [&] {
+        EXPECT_LE(basket->itemArray().size(), 16u);
+        std::set<int> shown;
+        for (auto& item : basket->itemArray()) shown.insert(item->dataIndex);
+        for (float y = view.y + 40; y < view.top() - 20; y += 40)  // no gap in the view
+            EXPECT_TRUE(std::ranges::any_of(basket->itemArray(), [&](auto& item) { return item->node->worldRect().Grown(12).Contains({view.center().x, y}); })) << y;
+        return *shown.begin();
+    };
+    EXPECT_EQ(onlyWhatIsSeen(), 0);
+
+    const Vec2 middle = view.center();
+    Swipe(middle, middle + Vec2{0, 200}, 0.1f);  // flung
+    stage.Picture("list-flung");
+    stage.Frames(2);
+    EXPECT_GT(onlyWhatIsSeen(), 3);
+    EXPECT_LE(Fruit::made, 17);
+
+    basket->ScrollToItemAt(50);
+    stage.Frames(1);
+    EXPECT_LT(onlyWhatIsSeen(), 50);
+    stage.TapAt(middle);
+    const int chosen = basket->chosen;
+    EXPECT_GT(chosen, 44);
+    EXPECT_LT(chosen, 55);
+    stage.Picture("list-chosen");
+    Swipe(middle, middle + Vec2{0, 100}, 0.5f);  // a drag chooses nothing
+    EXPECT_EQ(basket->chosen, chosen);
+
+    for (int i = 0; i < 12; ++i) Swipe(middle, middle + Vec2{0, 250}, 0.06f);
+    stage.Frames(3);
+    EXPECT_EQ(basket->itemArray().back()->dataIndex, 99);
+    onlyWhatIsSeen();
+    stage.Picture("list-end");
+    EXPECT_TRUE(basket->ShowConcreteItem(fruits[3]));
+    stage.Frames(0.1f);
+    EXPECT_EQ(onlyWhatIsSeen(), 0);
+    EXPECT_FALSE(basket->ShowConcreteItem(New<Fruit>(7)));
+}
+
+TEST_F(ListsTest, PagesTurnedByArrowsDotsAndDrags) {
+    WindowStage stage({1280, 720}, true);
+    auto* window = Open<MarketWindow>(stage, R"({"class":"MarketWindow"})");
+    BaseItemLoader* stalls = window->stalls;
+    stalls->rowsCount = 1, stalls->columnCount = 4;
+    stalls->Fill("fruit-card", Fruits(10));
+    stage.Frames(0.1f);
+    stage.Picture("pages-first");
+    auto seen = [&] {
+        std::vector<int> all;
+        const Rect view = stalls->scrollRect->node->worldRect();
+        for (auto& item : stalls->items()) if (view.Contains(item->node->worldRect().center())) all.push_back(item->dataIndex);
+        return all;
+    };
+    EXPECT_EQ(seen(), (std::vector{0, 1, 2, 3}));
+    EXPECT_TRUE(stage.Tap("rightArrow"));
+    stage.Frames(0.6f);
+    EXPECT_EQ(seen(), (std::vector{4, 5, 6, 7}));
+    EXPECT_TRUE(stage.Tap("3"));
+    stage.Frames(0.6f);
+    EXPECT_EQ(seen(), (std::vector{8, 9}));
+    stage.Picture("pages-last");
+    const Vec2 middle = stalls->scrollRect->node->worldRect().center();
+    Swipe(middle, middle + Vec2{600, 0}, 0.3f);
+    stage.Frames(0.6f);
+    EXPECT_EQ(seen(), (std::vector{4, 5, 6, 7}));
+    EXPECT_EQ(stalls->currentPageNumber(), 2);
+    EXPECT_TRUE(stalls->ShowConcreteItem(stalls->data()[9]));
+    stage.Frames(0.6f);
+    EXPECT_EQ(seen(), (std::vector{8, 9}));
+}
+
+TEST_F(ListsTest, RingTurnsTheShorterWay) {
+    WindowStage stage({1280, 720}, true);
+    auto* window = Open<RingWindow>(stage, R"({"class":"RingWindow"})");
+    CarouselLoader* ring = window->ring;
+    ring->Fill("fruit-card", Fruits(5));
+    stage.Frames(0.1f);
+    stage.Picture("ring-first");
+    EXPECT_EQ(ring->activeItem->dataIndex, 0);
+    ring->ShowPage(5);
+    stage.Frames(0.3f);
+    EXPECT_GT(ring->position(), 4);
+    stage.Frames(1);
+    EXPECT_EQ(ring->activeItem->dataIndex, 4);
+    const Vec2 middle = ring->content->worldRect().center();
+    Swipe(middle, middle - Vec2{60, 0}, 0.2f);
+    stage.Frames(1);
+    EXPECT_EQ(ring->activeItem->dataIndex, 0);
+    Swipe(middle, middle - Vec2{12, 0}, 0.2f);
+    stage.Frames(1);
+    EXPECT_EQ(ring->activeItem->dataIndex, 0);
+    stage.TapAt(middle + Vec2{200, 0});  // the right neighbour
+    stage.Frames(1);
+    EXPECT_EQ(ring->activeItem->dataIndex, 1);
+    stage.Picture("ring-second");
+}
+
+TEST_F(ListsTest, GridWithTabsMakesTheRowsInView) {
+    WindowStage stage({1280, 720}, true);
+    auto* window = Open<GardenWindow>(stage, R"({"class":"GardenWindow"})");
+    window->tabs->SetItems(std::vector{New<CategoryModelBase>("tab_all"), New<CategoryModelBase>("tab_sun")});
+    window->Show(window->tabs->GetActiveCategory());
+    stage.Frames(0.1f);
+    stage.Picture("grid-all");
+    const int columns = static_cast<int>(As<RenderableRowItem>(window->beds->scroll->activeCells()[0])->activeCells.size());
+    EXPECT_GT(columns, 3);
+    EXPECT_LE(window->beds->scroll->activeCells().size(), 4u);
+    window->beds->JumpToDataIndex(100);
+    stage.Frames(0.1f);
+    EXPECT_EQ(As<RenderableRowItem>(window->beds->scroll->activeCells().back())->activeCells.back()->dataIndex, 59);
+    EXPECT_TRUE(stage.Tap("tab_sun"));
+    stage.Frames(0.1f);
+    EXPECT_EQ(window->beds->data().size(), 12u);
+    EXPECT_EQ(window->beds->scroll->ScrollPosition(), 0);
+    stage.Picture("grid-sun");
+}
+
+TEST_F(ListsTest, RecyclingStripKeepsItsChoice) {
+    WindowStage stage({1280, 720}, true);
+    auto* window = Open<AlleyWindow>(stage, R"({"class":"AlleyWindow"})");
+    RenderableScrollerDelegate* beds = window->beds;
+    std::vector<Ref<Flower>> flowers;
+    for (int i = 0; i < 200; ++i) flowers.push_back(New<Flower>(i));
+    beds->Fill("flower-cell", flowers);
+    stage.Frames(0.1f);
+    stage.Picture("strip-first");
+    EXPECT_LE(beds->scroll->activeCells().size(), 6u);
+    auto selector = New<EnhancedItemSelector>(beds);
+    selector->SelectConcreteItemWithJump(flowers[100]);
+    stage.Frames(1.2f);
+    EXPECT_TRUE(beds->scroll->GetCellViewAtDataIndex(100));
+    EXPECT_TRUE(flowers[100]->selected);
+    selector->SelectConcreteItem(New<Flower>(1));
+    EXPECT_TRUE(flowers[0]->selected);
+    EXPECT_FALSE(flowers[100]->selected);
+
+    beds->scroll->SetLoop(true);
+    beds->SetData(std::vector(flowers.begin(), flowers.begin() + 3));
+    stage.Frames(0.1f);
+    const Vec2 middle = beds->node->worldRect().center();
+    for (int i = 0; i < 9; ++i) {
+        Swipe(middle, middle + Vec2{400, 0}, 0.3f);
+        const Rect view = beds->node->worldRect();
+        for (float x = view.x + 30; x < view.right() - 30; x += 40)
+            EXPECT_TRUE(std::ranges::any_of(beds->scroll->activeCells(), [&](auto& cell) { return cell->node->worldRect().Grown(10).Contains({x, middle.y}); })) << i << " at " << x;
+    }
+    stage.Picture("strip-looped");
+}
