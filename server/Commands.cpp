@@ -12,6 +12,7 @@ const Dictionary<std::string, Command>& Commands() {
             PlayerCommands(),
             ProductionCommands(),
             QuestCommands(),
+            QueueFactoryCommands(),
             UpgradeCommands(),
         };
         for (auto& table : tables)

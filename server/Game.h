@@ -100,4 +100,5 @@ std::vector<Command> PlacingCommands();
 std::vector<Command> PlayerCommands();
 std::vector<Command> ProductionCommands();
 std::vector<Command> QuestCommands();
+std::vector<Command> QueueFactoryCommands();
 std::vector<Command> UpgradeCommands();

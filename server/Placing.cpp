@@ -46,8 +46,10 @@ Value NewObject(Game& game, int definition, const Value& place) {
         Value& work = object[type];
         work["amount"] = 0;
         work["fertilized"] = 0;
-        work["cycles_left"] = 1;
+        work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
         if (List(attributes, "start_costs").empty()) game.Start(work, "time_left", Int(attributes, "cycle_time", 60));
+    } else if (type == "queue_factory") {
+        NewQueue(attributes, object);
     } else if (type == "orderboard") {
         Value board;
         board["bonus_orders_amount"] = 0;
@@ -101,6 +103,8 @@ bool IsBusy(const Game& game, const Value& object) {
     if (object.Find("upgrade_time_end") || object.Find("crop")) return true;
     for (auto* type : {"farm", "factory"})
         if (Int(Member(object, type), "plan_id")) return true;
+    for (auto& plan : List(Member(object, "queue_factory"), "slots"))
+        if (Int(plan) > 0) return true;
     for (auto& [id, character] : game.All("characters"))
         if (Int(character, "home_id") == Int(object, "id") || Int(character, "work_object_id") == Int(object, "id")) return true;
     return false;

@@ -1,7 +1,7 @@
 #include "server/Game.h"
 #include "server/Rules.h"
 
-// What grows and what is made: crops on plots, farms and factories with their plans, generators.
+// What grows and what is made: crops on plots, farms and factories with their plans, generators. Queues are in QueueFactory.cpp.
 
 namespace {
 // The part of an object that works: its key is the object's type, but a plot's is its crop.
@@ -21,25 +21,40 @@ const Value& CropOf(const Game& game, const Value& crop) { return Member(game.Fi
 const Value& GrowthOf(const Game& game, const Value& object) { return Text(object, "type") == "plot" ? CropOf(game, Member(object, "crop")) : AttributesOf(game, object); }
 }
 
+static void StartNextCycle(Value& work, const Value& attributes, double from) {
+    if (!work.Find("time_end") && !work.Find("recharge_costs") && List(attributes, "start_costs").empty()) work["time_end"] = from + std::max(1, Int(attributes, "cycle_time", 60));
+}
+
 void EndObjectTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");
+    if (type == "queue_factory") return EndSlotWork(game, id);
     const bool works = type == "plot" || type == "farm" || type == "factory" || type == "generator";
     if (!works) {
         for (auto& [key, part] : *object.As<Value::Map>()) Erase(const_cast<Value&>(part), "time_end");
         return;
     }
     Value& work = WorkOf(game, id);
-    const double end = Real(Member(work, "time_end"), game.now);
+    const double end = std::min(game.now, Real(Member(work, "time_end"), game.now));  // it may have been skipped
     Erase(work, "time_end");
     if (type == "plot") {
         work["amount"] = Int(CropOf(game, work), "delta", 1);
     } else if (type == "generator") {
         const Value& attributes = AttributesOf(game, object);
+        if (work.Find("recharge_costs")) {  // it has been seen to, and works again
+            Erase(work, "recharge_costs");
+            work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
+            FreeWorkers(game, "work_object_id", id);
+            return StartNextCycle(work, attributes, end);
+        }
         const int capacity = Int(attributes, "capacity", 1), amount = std::min(capacity, Int(work, "amount") + Int(attributes, "delta", 1));
         work["amount"] = amount;
         work["fertilized"] = 0;
-        if (amount < capacity && List(attributes, "start_costs").empty()) work["time_end"] = end + std::max(1, Int(attributes, "cycle_time", 60));
+        if (const Value::List& costs = List(attributes, "recharge_costs"); !costs.empty()) {
+            work["cycles_left"] = std::max(0, Int(work, "cycles_left", 1) - 1);
+            if (Int(work, "cycles_left") == 0) work["recharge_costs"] = costs;
+        }
+        if (amount < capacity) StartNextCycle(work, attributes, end);
         game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
     } else {
         work["resource_amount"] = Int(Member(game.Find("plans", Int(work, "plan_id")), "reward"), "delta", 1);
@@ -97,9 +112,19 @@ static void StartCycle(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
     Value& work = WorkOf(game, id);
     const Value& attributes = AttributesOf(game, *game.Look("objects", id));
-    game.Need(!List(attributes, "start_costs").empty() && !work.Find("time_end") && Int(work, "amount") < Int(attributes, "capacity", 1), "busy", "it can't start now");
+    game.Need(!List(attributes, "start_costs").empty() && !work.Find("time_end") && !work.Find("recharge_costs") && Int(work, "amount") < Int(attributes, "capacity", 1), "busy", "it can't start now");
     game.Apply("generator_start", List(attributes, "start_costs"));
     game.Start(work, "time_left", std::max(1, Int(attributes, "cycle_time", 60)));
+}
+
+static void Recharge(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id");
+    Value& work = WorkOf(game, id);
+    game.Need(work.Find("recharge_costs") && !work.Find("time_end"), "busy", "it needs nothing now");
+    const Value& config = Member(AttributesOf(game, *game.Look("objects", id)), "recharge_config");
+    game.Apply("generator_recharge", List(work, "recharge_costs"));
+    SendWorkers(game, params, Int(config, "worker_count"), "work_object_id", id);
+    game.Start(work, "time_left", std::max(1, Int(config, "recharge_time")));
 }
 
 static void Use(Game& game, const Value& params) {
@@ -131,7 +156,7 @@ static void Use(Game& game, const Value& params) {
             Erase(object, "crop");
         } else {
             work["amount"] = 0;
-            if (!work.Find("time_end") && List(growth, "start_costs").empty()) game.Start(work, "time_left", std::max(1, Int(growth, "cycle_time", 60)));
+            StartNextCycle(work, growth, game.now);
         }
     }
     game.Happened("object_get_result", "object_ids", definition);
@@ -140,15 +165,19 @@ static void Use(Game& game, const Value& params) {
 static void Fertilize(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id"), fertilizer = Int(params, "fertilizer_resource_id");
     Value& work = WorkOf(game, id);
-    game.Need(Text(game.Find("resources", fertilizer), "type") == "fertilizer", "fertilizer", "that is no fertilizer");
-    game.Need(work.Find("time_end") && !Int(work, "fertilized"), "fertilizer", "that needs no fertilizer");
+    const Value& resource = game.Find("resources", fertilizer);
+    const std::string group = Text(GrowthOf(game, *game.Look("objects", id)), "fertilizer_group_id");
+    const bool suits = std::ranges::any_of(game.Table("fertilizer_groups"), [&](auto& one) { return Text(one, "id") == group && Contains(List(one, "resource_ids"), fertilizer); });
+    game.Need(suits, "fertilizer", "that is no fertilizer for it");
+    game.Need(work.Find("time_end") && !Int(work, "fertilized") && !work.Find("recharge_costs"), "fertilizer", "that needs no fertilizer");
     game.Apply("fertilize", fertilizer, -1);
     work["fertilized"] = 1;
-    game.Start(work, "time_left", game.Left(work, "time_left") / 2);
+    game.Start(work, "time_left", game.Left(work, "time_left") * (100 - std::clamp(Int(resource, "fertilizer_effect", 50), 1, 99)) / 100);
+    game.Happened("fertilize", "resource_id", fertilizer);
 }
 
 std::vector<Command> ProductionCommands() {
     return {{"crop-plant", PlantCrop, Refused::Error}, {"crop-skip", SkipWork}, {"factory-plan-skip", SkipWork}, {"factory-plan-start", StartPlan, Refused::Error},
             {"farm-plan-skip", SkipWork}, {"farm-plan-start", StartPlan, Refused::Error}, {"fertilize", Fertilize, Refused::Error},
-            {"object/generator-skip", SkipWork}, {"object/generator-start-cycle", StartCycle, Refused::Error}, {"object/use", Use, Refused::Error}};
+            {"object/generator-recharge", Recharge, Refused::Error}, {"object/generator-skip", SkipWork}, {"object/generator-start-cycle", StartCycle, Refused::Error}, {"object/use", Use, Refused::Error}};
 }

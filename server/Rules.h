@@ -12,6 +12,8 @@ void CheckFree(const Game& game, const Value& object);             // its ground
 bool IsBusy(const Game& game, const Value& object);
 
 void EndObjectTime(Game& game, int object);    // a cycle, a plan or a crop is done
+void EndSlotWork(Game& game, int object);      // the plan at work in a queue
+void NewQueue(const Value& attributes, Value& object);
 void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
 void RenewResource(Game& game, int resource);  // one more of it

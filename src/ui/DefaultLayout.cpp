@@ -306,6 +306,13 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
         else (Of(panel.inner, {Kind::Button, Kind::Price}).empty() ? strips : acts).push_back(panel);
     }
 
+    Pieces captions;  // the text next to a further list belongs to it
+    for (size_t i = 0; i + 1 < pieces.size(); ++i)
+        if (pieces[i].kind == Kind::Text && pieces[i + 1].kind == Kind::List && pieces[i + 1].node != lists[0].node) {
+            captions.push_back(pieces[i]);
+            std::erase_if(texts, [&](const Piece& text) { return text.node == pieces[i].node; });
+        }
+
     SceneObject* strip = Box(paper, "strip");
     Line<Row>(strip, 26, {0.5f, 0.5f}, {10, 0, 10, 0});
     for (const Piece& tabs : Of(pieces, {Kind::Tabs})) strip->AddChild(tabs.node), Hint(tabs.node, {-1, 100});
@@ -331,6 +338,7 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
         PutList(lists[0], center);
         Pieces more(lists.begin() + 1, lists.end());
         for (const Piece& list : Of(pieces, {Kind::Short})) more.push_back(list);
+        for (const Piece& caption : captions) PutText(caption, center);
         if (!more.empty()) {
             SceneObject* row = Box(center, "more");
             Line<Row>(row, 20, {0.5f, 0.5f});

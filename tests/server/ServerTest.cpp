@@ -120,6 +120,42 @@ TEST_F(Server, GrowsAndMakesAndCollects) {
     EXPECT_EQ(At(risen, "data.applied_costs.level_up"), R"([{"resource_id":2,"delta":1}])");
 }
 
+TEST_F(Server, WorksOffAQueue) {
+    Play({{0, "object/build", R"({"ware_id":1230,"x":10,"y":10,"flipped":0})", "data.objects.8.queue_factory", R"({"slots":[0,0]})"},
+          {0, "queue-factory/enqueue", R"({"user_object_id":8,"plan_id":702})", "error.type", "\"idle\""},
+          {0, "queue-factory/start", R"({"user_object_id":8,"plan_id":501,"worker_ids":[]})", "error.type", "\"plan\""},
+          {0, "queue-factory/start", R"({"user_object_id":8,"plan_id":701,"worker_ids":[]})", "data.objects.8.queue_factory", R"({"slots":[701,0],"active_slot":0,"time_left":30})"},
+          {0, "queue-factory/start", R"({"user_object_id":8,"plan_id":701,"worker_ids":[]})", "error.type", "\"busy\""},
+          {0, "queue-factory/enqueue", R"({"user_object_id":8,"plan_id":702})", "data.objects.8.queue_factory.slots", "[701,702]"},
+          {0, "queue-factory/enqueue", R"({"user_object_id":8,"plan_id":702})", "error.type", "\"busy\""},
+          {0, "queue-factory/buy-slot", R"({"user_object_id":8})", "data.applied_costs.queue_factory_slot", R"([{"resource_id":2,"delta":-3}])"},
+          {0, "queue-factory/buy-slot", R"({"user_object_id":8})", "error.type", "\"slot\""},
+          {0, "queue-factory/enqueue", R"({"user_object_id":8,"plan_id":701})", "data.objects.8.queue_factory.slots", "[701,702,701]"},
+          // what waits can be taken out again, what is at work can't
+          {0, "queue-factory/cancel", R"({"user_object_id":8,"slot":0})", "error.type", "\"slot\""},
+          {0, "queue-factory/cancel", R"({"user_object_id":8,"slot":1})", "data.objects.8.queue_factory.slots", "[701,701,0]"},
+          {0, "queue-factory/enqueue", R"({"user_object_id":8,"plan_id":702})", "data.applied_costs.plan_start", R"([{"resource_id":20,"delta":-1}])"},
+          {0, "queue-factory/take-result", R"({"user_object_id":"8","slot":0})", "error.type", "\"not_ready\""},
+          {29, "trigger", R"({"id":8,"type":"object"})", "data.objects.8.queue_factory.active_slot", "1"},
+          {0, "queue-factory/take-result", R"({"user_object_id":"8","slot":0})", "data.applied_costs.usage_costs", R"([{"resource_id":22,"delta":2}])"},
+          {0, "queue-factory/skip", R"({"user_object_id":8})", "data.objects.8.queue_factory", R"({"slots":[701,702,0],"active_slot":1,"time_left":60})"},
+          {0, "object/remove", R"({"object_id":230,"user_object_id":8,"library_id":230})", "data.objects.8.id", "8"}});
+    server->Behave([](LocalServer::Conduct& conduct) { conduct.clockAhead += 1000; });
+    EXPECT_EQ(At(Caller::LogIn(server->port()).state, "data.objects.8.queue_factory"), R"({"slots":[701,702,0]})");
+}
+
+TEST_F(Server, AsksForWorkersWhenAGeneratorIsSpent) {
+    Play({{0, "object/build", R"({"ware_id":1231,"x":10,"y":10,"flipped":0})", "data.objects.8.generator.cycles_left", "2"},
+          {59, "trigger", R"({"id":8,"type":"object"})", "data.objects.8.generator", R"({"amount":2,"fertilized":0,"cycles_left":1})"},
+          {0, "object/generator-recharge", R"({"bot_ids":[2],"user_object_id":8})", "error.type", "\"busy\""},
+          {0, "object/use", R"({"user_object_id":8})", "data.objects.8.generator.time_left", "60"},
+          {59, "trigger", R"({"id":8,"type":"object"})", "data.objects.8.generator.recharge_costs", R"([{"resource_id":24,"delta":-1}])"},
+          {0, "object/use", R"({"user_object_id":8})", "data.objects.8.generator.time_left", ""},
+          {0, "object/generator-recharge", R"({"bot_ids":[],"user_object_id":8})", "error.type", "\"workers\""},
+          {0, "object/generator-recharge", R"({"bot_ids":[2],"user_object_id":8})", "data.characters.2.work_object_id", "8"},
+          {19, "trigger", R"({"id":8,"type":"object"})", "data.objects.8.generator", R"({"amount":0,"fertilized":0,"cycles_left":2,"time_left":60})"}});
+}
+
 TEST_F(Server, BuildsWithWorkers) {
     Play({{0, "object/build", R"({"ware_id":1202,"x":4,"y":10,"flipped":0})", "data.objects.8.upgrade_index", "0"},
           {0, "object/upgrade", R"({"object_id":202,"user_object_id":8,"worker_ids":[]})", "error.type", "\"workers\""},

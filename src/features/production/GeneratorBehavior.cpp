@@ -1,12 +1,16 @@
 #include "features/production/GeneratorBehavior.h"
 #include "app/IUserData.h"
 #include "data/Library.h"
+#include "data/RandomSets.h"
 #include "data/Resources.h"
 #include "features/production/ProductionActions.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/UserObjectData.h"
 #include "world/ObjectModel.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/LocationViewController.h"
 #include "world/StateRendererKinds.h"
+#include "world/locations/ILocationHandler.h"
 
 GeneratorBehavior::GeneratorBehavior(CycleTimerBehavior* timerBehavior, GeneratorObjectData* staticModel, IUserData* userData, ObjectModel* targetModel)
     : staticModel(staticModel), timerBehavior(timerBehavior), userData(userData), targetModel(targetModel) {}
@@ -43,10 +47,27 @@ GraphicStateData* GeneratorBehavior::GetConstructedState() const {
 }
 
 Ref<IEntityAction> GeneratorBehavior::GetMainAction() {
-    if (isReadyToUse()) return New<ObjectUseAction>(targetModel, userData, staticModel->useCosts());
-    if (HasRechargeCosts()) return {};
-    if (isReadyToStartCycle()) return GetRecycleAction();
-    return targetModel->GetBusyHintAction();
+    if (isReadyToUse()) return GetUseAction();
+    if (HasRechargeCosts()) return New<GeneratorShowRechargeWindowAction>(targetModel, userData);
+    if (isReadyToStartCycle() && !hasObjectMenus) return GetRecycleAction();
+    if (isReadyToStartCycle()) return New<ShowStartCycleMenuAction>(targetModel, userData, staticModel->startCosts());
+    return hasObjectMenus && isFertilizable() ? GetFertilizerGeneratorAction() : targetModel->GetBusyHintAction();
+}
+
+Ref<IEntityAction> GeneratorBehavior::GetRewardUseAction() { return New<ObjectUseAction>(targetModel, userData, staticModel->useCosts()); }
+
+Ref<IEntityAction> GeneratorBehavior::GetUseAction() {
+    if (isAccumulative() || IsCollecting(userData)) return GetRewardUseAction();
+    return New<ShowGeneratorAction>(targetModel, userData);
+}
+
+Ref<IEntityAction> GeneratorBehavior::GetBubbleClickedAction() {
+    if (isReadyToUse()) return GetRewardUseAction();
+    return HasRechargeCosts() ? New<GeneratorShowRechargeWindowAction>(targetModel, userData) : GetMainAction();
+}
+
+Ref<IEntityAction> GeneratorBehavior::GetFertilizerGeneratorAction() {
+    return New<ShowFertilizerGeneratorAction>(targetModel, userData, staticModel->fertilizeResourceIds());
 }
 
 Ref<IEntityAction> GeneratorBehavior::GetRecycleAction() { return New<GeneratorRecycleAction>(targetModel, userData, staticModel->startCosts()); }
@@ -64,7 +85,35 @@ int GeneratorBehavior::GetSkipPrice() const {
     return timerBehavior->CalculateSkipPrice(timeLeft() + (cycles - 1) * GetCycleTime());
 }
 
-void GeneratorBehavior::Skip() { CreateSkipAction()->Execute(); }
+void GeneratorBehavior::Skip() {
+    CreateSkipAction()->Execute();
+    if (!HasRechargeCosts()) TryShowNearestTarget();
+}
+
+void GeneratorBehavior::TryShowNearestTarget() {
+    auto others = userData->locationHandler()->GetObjectsByType(targetModel->type(), true, true);
+    ObjectModel* best = others.size() == 1 ? others[0].get() : nullptr;
+    if (!best) {
+        std::erase_if(others, [this](auto& one) { return one == targetModel || !one->isBusy() || one->isFull(); });
+        auto nearest = std::ranges::min_element(others, {}, [this](auto& one) { return (one->GetPosition() - targetModel->GetPosition()).length(); });
+        if (nearest != others.end()) best = nearest->get();
+    }
+    if (best)
+        return best->ShowObjectOnMap({}, false, New<CustomAction>([best = Ref(best)] {
+            if (auto action = best->canHandleActions() ? best->GetMainAction() : Ref<IEntityAction>()) action->Execute();
+        }));
+    if (WorldView* view = LocationViewController::worldView) view->HideHelperIsoCursor();
+    userData->uiModel()->CloseAllPanels();
+    userData->uiModel()->HideHintView();
+}
+
+std::vector<Ref<RandomSetChoice>> GeneratorBehavior::GetSocialUseRandom() {
+    if (!socialUseRandom.empty()) return socialUseRandom;
+    socialUseRandom = staticModel->socialUseRandomChoices();
+    if (staticModel->socialBonusChance() != 0 && enabledSocialBonusOnUse()) socialUseRandom.push_back(New<RandomSetChoice>(staticModel->collectReward().resourceId, staticModel->socialBonusChance()));
+    return socialUseRandom;
+}
+
 Ref<IEntityAction> GeneratorBehavior::CreateSkipAction() { return New<GeneratorSkipAction>(targetModel, this, userData); }
 
 CropBehavior::CropBehavior(CycleTimerBehavior* timerBehavior, CropObjectData* staticModel, IUserData* userData, ObjectModel* targetModel)
@@ -74,6 +123,14 @@ CropBehavior::~CropBehavior() = default;
 GraphicStateData* CropBehavior::GetConstructedState() const {
     return isReadyToUse() ? staticModel->fullState() : isHalfCycleReached() ? staticModel->intermediateState() : staticModel->emptyState();
 }
+
+Ref<IEntityAction> CropBehavior::GetMainAction() {
+    if (isReadyToUse()) return GetUseAction();
+    if (hasObjectMenus && isFertilizable()) return GetFertilizerGeneratorAction();
+    return isBusy() ? targetModel->GetBusyHintAction() : CreateSkipAction();
+}
+
+Ref<IEntityAction> CropBehavior::GetUseAction() { return IsCollecting(userData) ? GetRewardUseAction() : New<ShowCropAction>(targetModel, userData); }
 
 std::string CropBehavior::iconUrl() const {
     auto* resource = Library::Instance().GetResourceData(staticModel->collectReward().resourceId);

@@ -7,6 +7,7 @@ class CostModel;
 class CropStateRenderer;
 class CropWareModel;
 class GameResource;
+class RandomSetChoice;
 class IEntityAction;
 class IUserData;
 struct RawCropResponse;
@@ -17,6 +18,7 @@ class IGeneratorBehavior {
 public:
     virtual GraphicStateData* GetConstructedState() const = 0;
     virtual Ref<IEntityAction> GetMainAction() = 0;
+    virtual std::vector<Ref<RandomSetChoice>> GetSocialUseRandom() = 0;  // what a neighbour may win by using it
     virtual Ref<IEntityAction> GetPlantAction(CropWareModel*) { return {}; }
     virtual Ref<IEntityAction> GetFertilizeAction(int /*fertilizerResourceId*/) { return {}; }
     virtual int objectId() const = 0;
@@ -36,6 +38,9 @@ public:
     Ref<IEntityAction> GetMainAction() override;
     Ref<IEntityAction> GetFertilizeAction(int fertilizerResourceId) override;
     Ref<IEntityAction> GetRecycleAction();
+    Ref<IEntityAction> GetBubbleClickedAction();                  // collects without a menu
+    Ref<IEntityAction> GetFertilizerGeneratorAction();            // its hint, and what makes it faster
+    std::vector<Ref<RandomSetChoice>> GetSocialUseRandom() override;
     int objectId() const override { return staticModel->id; }
     int timeLeft() const override { return timerBehavior->running() ? timerBehavior->GetTimer()->time() : 0; }
     std::string GetName() const override { return staticModel->name; }
@@ -60,14 +65,22 @@ public:
     bool fertilized = false;
     std::vector<Ref<CostModel>> rechargeCosts;    // the server asks for workers and these
 
-protected:
     const GeneratorAttributes& attributes() const;  // of the stage that the object has reached
+
+protected:
     bool isHalfCycleReached() const { return isBusy() && timerBehavior->isHalfCycleReached(); }
     virtual void UpdateCyclesLeftValue(int value) { cyclesLeft = value; }
     virtual Ref<IEntityAction> CreateSkipAction();
+    virtual Ref<IEntityAction> GetUseAction();
+    Ref<IEntityAction> GetRewardUseAction();
+    void TryShowNearestTarget();                                  // the next one that the player may want to finish
+    virtual bool enabledSocialBonusOnUse() const { return isFull(); }
 
     IUserData* const userData;
     ObjectModel* const targetModel;
+
+private:
+    std::vector<Ref<RandomSetChoice>> socialUseRandom;
 };
 
 // A crop on its plot.
@@ -76,6 +89,7 @@ public:
     CropBehavior(CycleTimerBehavior* timerBehavior, CropObjectData* staticModel, IUserData* userData, ObjectModel* targetModel);
     ~CropBehavior() override;
     GraphicStateData* GetConstructedState() const override;
+    Ref<IEntityAction> GetMainAction() override;
     bool isReadyToUse() const override { return amount >= 1 && !isBusy(); }
     int GetSkipPrice() const override { return timerBehavior->GetSkipPrice(); }
     std::string iconUrl() const;
@@ -86,4 +100,6 @@ public:
 protected:
     void UpdateCyclesLeftValue(int) override {}
     Ref<IEntityAction> CreateSkipAction() override;
+    Ref<IEntityAction> GetUseAction() override;
+    bool enabledSocialBonusOnUse() const override { return isReadyToUse(); }
 };

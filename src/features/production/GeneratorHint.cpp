@@ -5,12 +5,15 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/production/GeneratorBehavior.h"
+#include "features/production/PlanModels.h"
 #include "ui/Buttons.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 
 PARTS(GeneratorHint, ObjectHintBase)
 TEMPLATE(GeneratorHint, "Prefabs/Hints/GeneratorHint")
+PARTS(FarmHint, GeneratorHint)
+TEMPLATE(FarmHint, "Prefabs/Hints/FarmHint")
 
 void GeneratorHint::OnCreate() {
     ObjectHintBase::OnCreate();
@@ -22,27 +25,45 @@ void GeneratorHint::OnCreate() {
 
 void GeneratorHint::Init(ObjectModel* object, GeneratorBehavior* value) {
     behavior = value;
+    Open(object, value->GetName());
+}
+
+void GeneratorHint::Open(ObjectModel* object, const std::string& title) {
     SetTarget(object);
-    ObjectHintBase::Init(value->GetName(), " ");
+    ObjectHintBase::Init(title, " ");
     UpdateHint();
 }
 
+BaseTimer* GeneratorHint::timer() const { return behavior && behavior->isBusy() ? behavior->timerBehavior->GetTimer() : nullptr; }
+bool GeneratorHint::canSkip() const { return !behavior->fertilized; }
+int GeneratorHint::GetSkipPrice() const { return behavior->GetSkipPrice(); }
+void GeneratorHint::Skip() { behavior->Skip(); }
+
 void GeneratorHint::OnLateFrame() {
-    GeneratorBehavior* now = behavior;
-    if (!now || !now->isBusy()) return IUserData::current->uiModel()->HideHintView();
-    if (now->timeLeft() != shownTime) UpdateHint();
+    BaseTimer* now = timer();
+    if (!now) return IUserData::current->uiModel()->HideHintView();
+    if (now->time() != shownTime) UpdateHint();
     skipButton->SetInteractable(target && !target->isProcessing());
     ObjectHintBase::OnLateFrame();
 }
 
 void GeneratorHint::UpdateHint() {
-    shownTime = behavior->timeLeft();
-    SetDescription(behavior->timerBehavior->GetTimer()->GetTimeActiveFormat());
-    skipButton->SetPrice(behavior->GetSkipPrice());
-    skipButton->SetVisible(!behavior->fertilized);
+    shownTime = timer()->time();
+    SetDescription(timer()->GetTimeActiveFormat());
+    skipButton->SetPrice(GetSkipPrice());
+    skipButton->SetVisible(canSkip());
 }
 
 void GeneratorHint::OnSkip() {
-    behavior->Skip();
+    Skip();
     IUserData::current->uiModel()->HideHintView();
 }
+
+void FarmHint::Init(ObjectModel* object, PlanModelBase* value) {
+    plan = value;
+    Open(object, value->title());
+}
+
+BaseTimer* FarmHint::timer() const { return plan && plan->GetTimer() && plan->GetTimer()->running() ? plan->GetTimer() : nullptr; }
+int FarmHint::GetSkipPrice() const { return plan->GetSkipPrice(); }
+void FarmHint::Skip() { plan->SkipPlan(); }

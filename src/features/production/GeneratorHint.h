@@ -1,8 +1,10 @@
 #pragma once
 #include "features/hud/ObjectHints.h"
 
+class BaseTimer;
 class ButtonSimplePremium;
 class GeneratorBehavior;
+class PlanModelBase;
 
 // What grows or is made there, how long it still takes, and what it costs to have it now.
 class GeneratorHint : public ObjectHintBase {
@@ -12,6 +14,13 @@ public:
     void OnCreate() override;
     void OnLateFrame() override;
 
+protected:
+    void Open(ObjectModel* object, const std::string& title);
+    virtual BaseTimer* timer() const;  // none: its work is over
+    virtual bool canSkip() const;
+    virtual int GetSkipPrice() const;
+    virtual void Skip();
+
 private:
     void UpdateHint();
     void OnSkip();
@@ -20,4 +29,19 @@ private:
     Ref<ButtonSimplePremium> skipButton;
     int shownTime = -1;
     VIEW(GeneratorHint)
+};
+
+class FarmHint : public GeneratorHint {
+public:
+    void Init(ObjectModel* object, PlanModelBase* plan);
+
+protected:
+    BaseTimer* timer() const override;
+    bool canSkip() const override { return true; }
+    int GetSkipPrice() const override;
+    void Skip() override;
+
+private:
+    Weak<PlanModelBase> plan;
+    VIEW(FarmHint)
 };

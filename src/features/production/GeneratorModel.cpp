@@ -7,11 +7,14 @@
 #include "features/hud/PanelActions.h"
 #include "features/production/GeneratorHint.h"
 #include "features/production/ProductionActions.h"
-#include "features/resources/GameResource.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/Action.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectBubbles.h"
 #include "world/characters/WorkerGoals.h"
+#include "world/input/CursorModeController.h"
+#include "world/input/LocationInputStateHandler.h"
 
 Ref<IEntityAction> FertilizableObjectModel::GetBusyHintAction() { return New<ShowBusyHintAction>(this, userData); }
 
@@ -21,6 +24,26 @@ void FertilizableObjectModel::ShowHint() {
     auto* hint = Templates::Create<GeneratorHint>("Prefabs/Hints/GeneratorHint");
     userData->uiModel()->ShowHintView(hint);
     hint->Init(this, behavior);
+}
+
+void FertilizableObjectModel::RestoreFertilizerMenu() {
+    if (production()) production()->GetFertilizerGeneratorAction()->Execute();
+}
+
+void FertilizableObjectModel::OnBubbleClick() { isClickedOnBubble = true; }
+
+std::vector<int> FertilizableObjectModel::GetProductionResourceIds() const {
+    return production() ? std::vector{production()->staticModel->collectReward().resourceId} : std::vector<int>();
+}
+
+Ref<IAction> FertilizableObjectModel::GetProductionAction(const std::vector<GameResource*>& resources) {
+    Ref<IEntityAction> show = GetShowBuildWindowAction();
+    if (!show) show = GetWindowOfResources(resources);
+    if (!As<ShowWindowAction>(show)) show = nullptr;
+    return New<CustomAction>([self = Ref(this), show] {
+        self->userData->uiModel()->CloseAllWindows();
+        self->ShowObjectOnMap({}, !show, show);
+    });
 }
 
 // The product over the object, once it can be collected
@@ -66,6 +89,30 @@ bool GeneratorModel::NeedToShowBuildupOrUpgradeBubble() const {
     return asked && FertilizableObjectModel::NeedToShowBuildupOrUpgradeBubble();
 }
 
+Ref<IEntityAction> GeneratorModel::GetMainAction() { return std::exchange(isClickedOnBubble, false) ? generatorBehavior->GetBubbleClickedAction() : generatorBehavior->GetMainAction(); }
+
+// Whoever recharges it has places of their own.
+ActionPointData* GeneratorModel::GetGoalActionPoint(float startX, float startY, bool engagePointRequired) {
+    if (!generatorBehavior->HasRechargeCosts() || isUnderConstruction()) return FertilizableObjectModel::GetGoalActionPoint(startX, startY, engagePointRequired);
+    if (!rechargeActionPointStrategy) rechargeActionPointStrategy = New<ActionPointWithoutRepeatsStrategy>(StaticAs<GeneratorObjectData>().rechargeActionPoints());
+    return rechargeActionPointStrategy->GetPoint(isoX(), isoY(), flipped(), startX, startY, engagePointRequired);
+}
+
+std::string GeneratorModel::GetContextImageUrl() const {
+    const std::string own = generatorAttributes().backgroundImageUrl();
+    return own.empty() ? GetLocationContextImageUrl() : own;
+}
+
+bool GeneratorModel::isEnoughResourcesToRecharge() const { return userData->resourcesHandler()->CheckCostModels(generatorBehavior->rechargeCosts); }
+void GeneratorModel::StartRecharge(const std::vector<int>& workerIds) { New<GeneratorRechargeAction>(this, userData, workerIds)->Execute(); }
+
+void GeneratorModel::StartRecycle() {
+    auto* modes = userData->cursorModesController();
+    modes->SetModeGeneratorRecycle();
+    modes->inputStateHandler()->SetGeneratorRecycleState(this);
+    modes->activateDragModeSignal.Invoke(nullptr);
+}
+
 void GeneratorModel::AfterNew() {
     auto* data = &StaticAs<GeneratorObjectData>();
     auto timer = New<CycleTimerBehavior>(this, userData->timerController(), data->halfCycleTime());
@@ -79,6 +126,7 @@ void GeneratorModel::UpdateDomainProperties(const RawUserObjectData& record) {
     auto* own = dynamic_cast<const RawGeneratorUserObjectData*>(&record);
     if (!own || !own->generator) throw std::runtime_error("GeneratorModel. Generator property must be not null");
     generatorBehavior->Update(*own->generator);
+    rechargeActionPointStrategy = nullptr;
     UpdateBubble();
 }
 

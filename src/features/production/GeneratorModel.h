@@ -1,5 +1,6 @@
 #pragma once
 #include "features/production/GeneratorBehavior.h"
+#include "features/production/IProduction.h"
 #include "world/ObjectModel.h"
 #include "world/input/CursorModes.h"
 
@@ -10,16 +11,23 @@ public:
     virtual bool canComplete() const = 0;
 };
 
-class FertilizableObjectModel : public ObjectModel, public IFertilizableObject {
+class FertilizableObjectModel : public ObjectModel, public IFertilizableObject, public IProduction {
 public:
     using ObjectModel::ObjectModel;
     Ref<IEntityAction> GetFertilizeAction(int) override { return {}; }
     virtual bool CanUseFertilize(int /*resourceId*/) const { return false; }
+    void RestoreFertilizerMenu();                                // the player has come back with some
+    void OnBubbleClick() override;
+    std::vector<int> GetProductionResourceIds() const override;
+    std::vector<int> FilledWithResourceIds() const override { return GetProductionResourceIds(); }
+    Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
     Ref<IEntityAction> GetBusyHintAction() override;
     void ShowHint();
 
 protected:
     virtual GeneratorBehavior* production() const = 0;  // none while nothing is produced
+    virtual Ref<IEntityAction> GetWindowOfResources(const std::vector<GameResource*>&) { return GetMainAction(); }
+    bool isClickedOnBubble = false;                     // the next main action has it
     bool HasActiveRecharge() const;
     bool NeedToShowConstructedBubble() const override;
     ObjectBubble* CreateConstructedBubbleInstance() override;
@@ -41,7 +49,15 @@ public:
     bool CanUpgrade() const override { return isOnActiveLocation(); }
     bool isReadyToStartCycle() const override { return generatorBehavior->isReadyToStartCycle(); }
     Ref<IEntityAction> GetRecycleAction() override { return generatorBehavior->GetRecycleAction(); }
-    Ref<IEntityAction> GetMainAction() override { return generatorBehavior->GetMainAction(); }
+    Ref<IEntityAction> GetMainAction() override;
+    std::vector<Ref<RandomSetChoice>> socialUseRandom() const override { return generatorBehavior->GetSocialUseRandom(); }
+    ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) override;
+    BaseTimer* GetTimer() const { return generatorBehavior->timerBehavior->GetTimer(); }
+    const GeneratorAttributes& generatorAttributes() const { return generatorBehavior->attributes(); }
+    std::string GetContextImageUrl() const;
+    bool isEnoughResourcesToRecharge() const;
+    void StartRecharge(const std::vector<int>& workerIds);
+    void StartRecycle();
     Ref<IEntityAction> GetLongPressAction() override;
     Ref<IEntityAction> GetFertilizeAction(int fertilizerResourceId) override { return generatorBehavior->GetFertilizeAction(fertilizerResourceId); }
     bool CanUseFertilize(int resourceId) const override { return generatorBehavior->staticModel->CanUseFertilizer(resourceId); }
@@ -61,4 +77,5 @@ protected:
 private:
     void OnHalfCycleTimeReached();
     void OnFertilize();
+    Ref<ActionPointStrategy> rechargeActionPointStrategy;
 };

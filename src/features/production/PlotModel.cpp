@@ -1,6 +1,7 @@
 #include "features/production/PlotModel.h"
 #include "app/IUserData.h"
 #include "data/Library.h"
+#include "data/RandomSets.h"
 #include "data/objects/SingleStateObjects.h"
 #include "features/hud/PanelActions.h"
 #include "features/production/ProductionActions.h"
@@ -14,6 +15,7 @@ public:
     GraphicStateData* GetConstructedState() const override { return plot->staticModel->GetDefaultConstructedState(); }
     Ref<IEntityAction> GetMainAction() override { return New<ShowCropWaresAction>(plot, userData); }
     Ref<IEntityAction> GetPlantAction(CropWareModel* crop) override { return New<CropPlantAction>(plot, userData, crop); }
+    std::vector<Ref<RandomSetChoice>> GetSocialUseRandom() override { return plot->staticModel->socialUseRandomChoices(); }
     int objectId() const override { return plot->staticModel->id; }
     std::string GetName() const override { return plot->staticModel->name; }
 
@@ -29,6 +31,11 @@ void PlotModel::AfterNew() {
     plotBehavior = New<PlotBehavior>(this, userData);
     behavior = plotBehavior.get();
     FertilizableObjectModel::AfterNew();
+}
+
+Ref<IEntityAction> PlotModel::GetMainAction() {
+    const bool onBubble = std::exchange(isClickedOnBubble, false) && cropBehavior && cropBehavior->isReadyToUse();
+    return onBubble ? cropBehavior->GetBubbleClickedAction() : behavior->GetMainAction();
 }
 
 void PlotModel::InitRenderer() { renderer = New<PlotStateRenderer>(); }

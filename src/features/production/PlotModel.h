@@ -15,7 +15,8 @@ public:
     bool isBusy() const override { return cropBehavior && cropBehavior->isBusy(); }
     bool isFull() const override { return cropBehavior && !cropBehavior->isBusy(); }
     bool canUse() const override { return isFull(); }
-    Ref<IEntityAction> GetMainAction() override { return behavior->GetMainAction(); }
+    Ref<IEntityAction> GetMainAction() override;
+    std::vector<Ref<RandomSetChoice>> socialUseRandom() const override { return behavior ? behavior->GetSocialUseRandom() : std::vector<Ref<RandomSetChoice>>(); }
     Ref<IEntityAction> GetPlantAction(CropWareModel* crop) override { return isUnderConstruction() ? Ref<IEntityAction>() : behavior->GetPlantAction(crop); }
     Ref<IEntityAction> GetLongPressAction() override;
     Vec2 GetTopCenterObjectPoint() const override { return GetCenterObjectPoint(); }  // so that its signs leave the field behind it free

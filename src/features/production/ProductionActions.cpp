@@ -2,13 +2,17 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "features/production/GeneratorModel.h"
-#include "features/production/ProductionCommands.h"
+#include "features/production/PlanCommands.h"
+#include "features/production/ProductionWindowModels.h"
+#include "features/production/RadialMenus.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/ObjectWareModel.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/input/CursorModeController.h"
+#include "world/input/LocationInputStateHandler.h"
 
 void ShowCropWaresAction::Execute() {
     userData->entityWaresHandler()->ShowCropPanel(target);
@@ -24,6 +28,12 @@ void CropPlantAction::AfterExecute() {
     VibrationController::Instance()->VibratePop();
 }
 
+bool IsCollecting(const IUserData* userData) {
+    auto* modes = userData->cursorModesController();
+    auto* input = modes ? modes->inputStateHandler() : nullptr;
+    return !hasObjectMenus || (input && As<CollectState>(input->state()));
+}
+
 void ShowBusyHintAction::BeforeExecute() {
     userData->uiModel()->CloseAllPanels();
     userData->uiModel()->HideHintView();
@@ -31,6 +41,28 @@ void ShowBusyHintAction::BeforeExecute() {
 
 void ShowBusyHintAction::AfterExecute() {
     if (auto* object = As<FertilizableObjectModel>(target)) object->ShowHint();
+    if (auto* farm = As<FarmModel>(target)) farm->ShowHint();
+}
+
+Ref<PanelModelBase> ShowFarmFeedMenuAction::CreatePanelModel() { return New<FarmFeedMenuModel>(As<FarmModel>(target)); }
+Ref<PanelModelBase> ShowGeneratorAction::CreatePanelModel() { return New<GeneratorMenuModel>("generator", target); }
+Ref<PanelModelBase> ShowCropAction::CreatePanelModel() { return New<CropMenuModel>("crop-extract", target); }
+
+Ref<PanelModelBase> ShowFertilizerMenuAction::CreatePanelModel() { return New<FertilizerMenuModel>("generator", target, resourceIds); }
+void ShowFertilizerMenuAction::AfterExecute() {  // beside the hint that is there
+    if (!model) model = CreatePanelModel();
+    userData->uiModel()->ShowPanel(model);
+}
+
+void ShowFertilizerGeneratorAction::AfterExecute() {
+    New<ShowBusyHintAction>(target, userData)->Execute();
+    ShowFertilizerMenuAction::AfterExecute();
+}
+
+Ref<PanelModelBase> ShowStartCycleMenuAction::CreatePanelModel() {
+    std::vector<Ref<GameResource>> resources;
+    for (auto& cost : startCosts) resources.emplace_back(userData->resourcesHandler()->GetResource(cost.resourceId));
+    return New<ResourcesMenuModel>("generator", target, std::move(resources));
 }
 
 void FertilizeAction::AfterExecute() {
@@ -59,6 +91,9 @@ void GeneratorRecycleAction::Execute() {
 void GeneratorRecycleAction::AfterExecute() {
     Ticker::SetTimeout([target = target, userData = userData] { userData->SendCommand(New<GeneratorStartCycleCommand>(target)); }, 1000);
 }
+
+void GeneratorRechargeAction::AfterExecute() { userData->SendCommand(New<GeneratorRechargeCommand>(target, workerIds)); }
+Ref<WindowBaseModel> GeneratorShowRechargeWindowAction::CreateWindowParameters() { return New<GeneratorRechargeWindowModel>(As<GeneratorModel>(target)); }
 
 GeneratorSkipAction::GeneratorSkipAction(ObjectModel* target, GeneratorBehavior* behavior, IUserData* userData) : AbstractObjectSkipAction(target, userData), behavior(behavior) {}
 GeneratorSkipAction::~GeneratorSkipAction() = default;

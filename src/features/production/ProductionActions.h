@@ -36,6 +36,75 @@ protected:
     void AfterExecute() override;
 };
 
+// The menus around an object
+
+inline constexpr bool hasObjectMenus = false;  // until they can be shown, the tap itself does what it can
+bool IsCollecting(const IUserData* userData);  // the player's finger collects whatever it passes
+
+class ShowFarmFeedMenuAction : public ShowPanelAction {
+public:
+    using ShowPanelAction::ShowPanelAction;
+    std::string mouseDragGroup() const override { return "object-use"; }
+
+protected:
+    Ref<PanelModelBase> CreatePanelModel() override;
+};
+
+class ShowGeneratorAction : public ShowPanelAction {
+public:
+    using ShowPanelAction::ShowPanelAction;
+    std::string mouseDragGroup() const override { return "object-use"; }
+    std::string cursorIconTextureName() const override { return "generator"; }
+
+protected:
+    Ref<PanelModelBase> CreatePanelModel() override;
+};
+
+class ShowCropAction : public ShowPanelAction {
+public:
+    using ShowPanelAction::ShowPanelAction;
+    std::string mouseDragGroup() const override { return "object-use"; }
+    std::string cursorIconTextureName() const override { return "crop-extract"; }
+
+protected:
+    Ref<PanelModelBase> CreatePanelModel() override;
+};
+
+class ShowFertilizerMenuAction : public ShowPanelAction {
+public:
+    ShowFertilizerMenuAction(ObjectModel* target, IUserData* userData, std::vector<int> resourceIds) : ShowPanelAction(target, userData), resourceIds(std::move(resourceIds)) {}
+    std::string mouseDragGroup() const override { return "object-use"; }
+    std::string cursorIconTextureName() const override { return "fertilize"; }
+
+protected:
+    Ref<PanelModelBase> CreatePanelModel() override;
+    void AfterExecute() override;
+
+private:
+    const std::vector<int> resourceIds;
+};
+
+// How long it takes, and what makes it faster.
+class ShowFertilizerGeneratorAction : public ShowFertilizerMenuAction {
+public:
+    using ShowFertilizerMenuAction::ShowFertilizerMenuAction;
+
+protected:
+    void AfterExecute() override;
+};
+
+class ShowStartCycleMenuAction : public ShowPanelAction {
+public:
+    ShowStartCycleMenuAction(ObjectModel* target, IUserData* userData, std::vector<CostData> startCosts) : ShowPanelAction(target, userData), startCosts(std::move(startCosts)) {}
+    std::string mouseDragGroup() const override { return "object-use"; }
+
+protected:
+    Ref<PanelModelBase> CreatePanelModel() override;
+
+private:
+    const std::vector<CostData> startCosts;
+};
+
 class FertilizeAction : public AbstractObjectAction {
 public:
     FertilizeAction(ObjectModel* target, IUserData* userData, const CostData& fertilizeCost) : AbstractObjectAction(target, userData), fertilizeCost(fertilizeCost) {}
@@ -64,6 +133,25 @@ protected:
 
 private:
     const std::vector<Ref<CostModel>> startCosts;
+};
+
+class GeneratorRechargeAction : public AbstractObjectAction {
+public:
+    GeneratorRechargeAction(ObjectModel* target, IUserData* userData, std::vector<int> workerIds) : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)) {}
+
+protected:
+    void AfterExecute() override;
+
+private:
+    const std::vector<int> workerIds;
+};
+
+class GeneratorShowRechargeWindowAction : public ShowWindowAction {
+public:
+    using ShowWindowAction::ShowWindowAction;
+
+protected:
+    Ref<WindowBaseModel> CreateWindowParameters() override;
 };
 
 class GeneratorSkipAction : public AbstractObjectSkipAction {

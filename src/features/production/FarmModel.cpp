@@ -1,0 +1,289 @@
+#include "features/production/FarmModel.h"
+#include <stdexcept>
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/Resources.h"
+#include "engine/Templates.h"
+#include "features/hud/PanelActions.h"
+#include "features/production/GeneratorHint.h"
+#include "features/production/PlanActions.h"
+#include "features/production/ProductionActions.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/Action.h"
+#include "net/UserObjectData.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/ObjectTimers.h"
+#include "world/StateRendererKinds.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/WorkerGoals.h"
+#include "world/input/CursorModeController.h"
+
+namespace {
+// Tells why it can't be moved now.
+class ShowBusyTextNotificationAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    bool mouseHoldEnabled() const override { return true; }
+
+protected:
+    void BeforeExecute() override {}
+    void AfterExecute() override { target->ShowObjectNotification(Translate(target->removable() ? "ui_notification_not_movable_in_progress" : "ui_notification_not_movable")); }
+};
+
+// Asks before work that may outlast its event.
+class ConfirmEntityActivationData : public Object, public IConfirmData {
+public:
+    ConfirmEntityActivationData(std::string entityName, IAction* action) : entityName(std::move(entityName)), _confirmAction(action) {}
+    std::string descriptionText() const override { return Translate("ui_confirm_event_entity_activation", {{"target_name", entityName}}); }
+    std::string confirmButtonDescription() const override { return Translate("ui_btn_ok"); }
+    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
+    void ConfirmAction() override { _confirmAction->Execute(); }
+    void CancelAction() override {}
+
+private:
+    const std::string entityName;
+    const Ref<IAction> _confirmAction;
+};
+}
+
+FarmModel::~FarmModel() = default;
+
+const FarmAttributes& FarmModel::attributes() const {
+    auto* reached = As<FarmAttributes>(objectAttributes);
+    return reached ? *reached : staticModel->AttributesAs<FarmAttributes>();
+}
+
+// Its parts
+
+Ref<ObjectTimerBehavior> FarmModel::CreateObjectTimerBehavior() { return New<ObjectTimerBehavior>(this, userData->timerController()); }
+Ref<PlanControllerBase> FarmModel::CreatePlanController() { return New<FarmPlanController>(timerBehavior, userData); }
+
+void FarmModel::InitializeActive() {
+    ObjectModel::InitializeActive();
+    Prepare();
+}
+
+void FarmModel::Prepare() {
+    if (planController || !isActive()) return;
+    timerBehavior = CreateObjectTimerBehavior();
+    planController = CreatePlanController();
+    planController->actionAlias = Translate(attributes().actionAlias);
+    planController->InitPlans(StaticAs<FarmObjectData>().plans());
+    planController->startPlanSignal.Add(this, &FarmModel::StartPlan);
+    planController->skipPlanSignal.Add(this, &FarmModel::SkipPlan);
+    InitSpecifiedComponents();
+}
+
+void FarmModel::ClearBehaviors() {
+    ObjectModel::ClearBehaviors();
+    if (planController) planController->Clear();
+    if (timerBehavior && timerBehavior->GetTimer()) timerBehavior->Clear();
+}
+
+// The server's records
+
+void FarmModel::UpdateDomainProperties(const RawUserObjectData& record) {
+    auto* own = dynamic_cast<const RawFarmUserObjectData*>(&record);
+    if (!own || !own->farm) throw std::runtime_error("FarmModel. Property farm must be not null");
+    Prepare();
+    UpdateFarmProperties(*own->farm);
+}
+
+void FarmModel::UpdateFarmProperties(const RawFarmResponse& data) {
+    resourceAmount = data.resource_amount.value_or(0);
+    activePlanId = data.plan_id.value_or(0);
+    cyclesLeft = data.cycles_left.value_or(0);
+    if (!planController) return;
+    timerBehavior->UpdateTime(data.time_left);
+    UpdatePlans();
+    UpdateResultLayers();
+}
+
+void FarmModel::UpdatePlans() { planController->UpdatePlans(activePlanId, true); }
+
+void FarmModel::UpdateResultLayers() {
+    if (!isFull()) return renderer->ClearDynamicLayerParams();
+    if (!GetActivePlan()) throw std::runtime_error("Can't update result layer. Active plan must be not null");
+    renderer->SetDynamicLayerParams({GetActivePlan()->rewardResource()->atlasParams()});
+    DispatchChangeStateEffectSignal(true);
+}
+
+GraphicStateData* FarmModel::GetConstructedState() {
+    auto& looks = attributes();
+    return isFull() ? looks.fullState : isBusy() ? looks.busyState : looks.idleState;
+}
+
+BaseTimer* FarmModel::GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
+
+bool FarmModel::internalRemovable() const {
+    if (isBusy()) ShowObjectNotification(Translate("ui_notification_remove_is_busy"));
+    if (isFull()) ShowObjectNotification(Translate("ui_notification_remove_is_full"));
+    return internalMovable();
+}
+
+// What a tap does
+
+Ref<IEntityAction> FarmModel::GetMainAction() {
+    if (!isFull()) return GetShowWindowAction();
+    if (!IsCollecting(userData)) return New<ShowGeneratorAction>(this, userData);
+    return New<ObjectUseAction>(this, userData, attributes().useCosts);
+}
+
+Ref<IEntityAction> FarmModel::GetShowWindowAction() {
+    if (attributes().useFeedMenu != 1) return New<FarmShowWindowAction>(this, userData);
+    return isBusy() ? New<ShowBusyHintAction>(this, userData) : Ref<IEntityAction>(New<ShowFarmFeedMenuAction>(this, userData));
+}
+
+Ref<IEntityAction> FarmModel::GetLongPressAction() { return movable() ? New<ShowEditingModePanelAction>(this, userData) : GetBusyHintAction(); }
+Ref<IEntityAction> FarmModel::GetBusyHintAction() { return New<ShowBusyTextNotificationAction>(this, userData); }
+
+void FarmModel::ShowHint() {
+    if (!isBusy() || !GetActivePlan()) return;
+    auto* hint = Templates::Create<FarmHint>("Prefabs/Hints/FarmHint");
+    userData->uiModel()->ShowHintView(hint);
+    hint->Init(this, GetActivePlan());
+}
+
+// Plans
+
+void FarmModel::StartPlan(PlanModelBase* plan) {
+    if (plan->alive() && !isProcessing() && activePlanId == 0) ExecuteInTime(plan, New<FarmStartPlanAction>(this, userData, plan));
+}
+
+void FarmModel::ExecuteInTime(PlanModelBase* plan, IEntityAction* action) {
+    if (plan->enoughEventTimeToStart() && IsEnoughTimeForWork(plan->cycleTime())) return action->Execute();
+    userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(GetName(), action));
+}
+
+void FarmModel::SkipPlan(PlanModelBase* plan) {
+    if (!isProcessing() && activePlanId != 0) New<FarmSkipPlanAction>(this, userData, plan)->Execute();
+}
+
+FarmModel::Plans FarmModel::GetPlanItems() const {
+    Plans plans = GetPlanModels();
+    std::erase_if(plans, [](auto& plan) { return !plan->isEnabled(); });
+    return plans;
+}
+
+void FarmModel::StartFeed(PlanModelBase* plan) {
+    auto* modes = userData->cursorModesController();
+    modes->SetModeFarmFeed(plan);
+    modes->activateDragModeSignal.Invoke(nullptr);
+}
+
+Ref<IEntityAction> FarmModel::GetFarmFeedAction(PlanModelBase* plan) {
+    const bool fits = isFree() && std::ranges::any_of(GetPlanModels(), [=](auto& own) { return own->libraryId() == plan->libraryId(); });
+    return fits ? New<FarmStartPlanAction>(this, userData, plan) : Ref<FarmStartPlanAction>();
+}
+
+// Leading the player here
+
+std::vector<int> FarmModel::GetProductionResourceIds() const { return planController ? planController->GetProductionResourceIds() : std::vector<int>(); }
+std::vector<int> FarmModel::FilledWithResourceIds() const { return GetActivePlan() ? std::vector{GetActivePlan()->reward()->resourceId()} : std::vector<int>(); }
+
+Ref<IAction> FarmModel::GetProductionAction(const std::vector<GameResource*>& resources) {
+    return GetShowPlanAction([this, resources] {
+        const auto plans = planController->GetPlansByResults(resources);
+        return plans.empty() ? nullptr : plans[0].get();
+    });
+}
+Ref<IAction> FarmModel::GetSpendAction(PlanModelBase* plan) { return GetShowPlanAction([plan = Ref(plan)] { return plan.get(); }); }
+Ref<IAction> FarmModel::GetShowPlanByIdAction(int planId) { return GetShowPlanAction([=, this] { return planController->GetPlanByPlanId(planId); }); }
+
+Ref<IEntityAction> FarmModel::GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction) {
+    if (auto action = GetMainAction(); !isBusy() && As<FarmShowWindowAction>(action)) {
+        static_cast<FarmShowWindowAction&>(*action).SetTargetPlan(getPlan());
+        return action;
+    }
+    closeAllWindowAction = New<CustomAction>([userData = userData] { userData->uiModel()->CloseAllWindows(); });
+    return {};
+}
+
+Ref<IAction> FarmModel::GetShowPlanAction(const GetPlan& getPlan) {
+    Ref<IAction> close;
+    Ref<IAction> show = GetShowBuildWindowAction();
+    if (show) close = New<CustomAction>([userData = userData] { userData->uiModel()->CloseAllWindows(); });
+    else show = GetConstructedShowPlanAction(getPlan, close);
+    return New<CustomAction>([self = Ref(this), close, show] {
+        if (close) close->Execute();
+        self->ShowObjectOnMap({}, !As<ShowWindowAction>(show), show);
+    });
+}
+
+void FarmModel::FindProduction(int resourceId) {
+    auto* resource = userData->resourcesHandler()->GetResource(resourceId);
+    const auto plans = planController->GetPlansByResults({resource});
+    auto action = plans.empty() ? Ref<IEntityAction>() : GetMainAction();
+    auto* show = As<FarmShowWindowAction>(action);
+    if (!show) return;
+    show->SetTargetPlan(plans[0]);
+    show->Execute();
+}
+
+// A factory
+
+FactoryModel::~FactoryModel() = default;
+void FactoryModel::InitRenderer() { renderer = New<WorkObjectStateRenderer>(); }
+
+Ref<PlanControllerBase> FactoryModel::CreatePlanController() {
+    auto plans = New<FactoryPlanController>(timerBehavior, userData);
+    plans->planRatio = factoryAttributes().planRatio;
+    return plans;
+}
+
+void FactoryModel::UpdateDomainProperties(const RawUserObjectData& record) {
+    auto* own = dynamic_cast<const RawFactoryUserObjectData*>(&record);
+    if (!own || !own->factory) throw std::runtime_error("FactoryModel. Property factory must be not null");
+    Prepare();
+    workersCount = static_cast<int>(own->factory->characters.size());
+    UpdateFarmProperties(*own->factory);
+    UpdateWorkPlaceLayers();
+}
+
+void FactoryModel::UpdatePlans() {
+    factoryPlans()->SetWorkerCount(workersCount);
+    planController->UpdatePlans(activePlanId, workersCount > 0);
+}
+
+void FactoryModel::UpdateWorkPlaceLayers() {
+    auto& workers = factoryAttributes().workersConfigData;
+    if (!workers) return;
+    auto& places = static_cast<WorkObjectStateRenderer&>(*renderer);
+    if (!isBusy()) places.ClearWorkerCharacters();
+    places.SetWorkPlaceLayerParams(workerCapacity(), workers->workPlaceLayerParams);
+}
+
+void FactoryModel::OnCharacterReachedTarget() { static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer(); }
+
+Ref<WorkerGoal> FactoryModel::GetSpecifiedWorkerGoal() {
+    auto& workers = factoryAttributes().workersConfigData;
+    const bool named = workers && !workers->animation.empty();
+    return New<FactoryWorkerGoal>(this, named ? workers->animation : useStateAlias(), workers && workers->hide);
+}
+
+Ref<IEntityAction> FactoryModel::GetShowWindowAction() { return New<FactoryShowWindowAction>(this, userData); }
+
+void FactoryModel::StartPlan(PlanModelBase* plan) {
+    if (plan->alive() && !isProcessing() && activePlanId == 0) ExecuteInTime(plan, New<FactoryStartPlanAction>(this, userData, GetSelectedWorkerIds(), plan));
+}
+
+void FactoryModel::SkipPlan(PlanModelBase* plan) {
+    if (!isProcessing() && activePlanId != 0) New<FactorySkipPlanAction>(this, userData, plan)->Execute();
+}
+
+void FactoryModel::UpdatePlansReward(const Workers& workers) {
+    selectedWorkers = workers;
+    factoryPlans()->selectedWorkers = workers;
+    factoryPlans()->UpdatePlansReward(static_cast<int>(workers.size()));
+}
+
+void FactoryModel::ResetPlansUpdate() {
+    factoryPlans()->selectedWorkers.clear();
+    factoryPlans()->UpdatePlansReward(workersCount);
+}
+
+std::vector<int> FactoryModel::GetSelectedWorkerIds() const {
+    std::vector<int> ids;
+    for (auto& worker : selectedWorkers) ids.push_back(worker->instanceId());
+    return ids;
+}

@@ -1,0 +1,117 @@
+#pragma once
+#include "data/objects/Farms.h"
+#include "features/production/IProduction.h"
+#include "features/production/PlanControllers.h"
+#include "world/ObjectModel.h"
+#include "world/ObjectTimers.h"
+#include "world/input/CursorModes.h"
+#include "world/objects/ObjectsHandler.h"
+
+struct RawFarmResponse;
+
+// Runs one of its production plans at a time, and keeps the product until it is collected.
+class FarmModel : public ObjectModel, public IProduction, public IFeedableObject, public ITemporaryPlans {
+public:
+    using GetPlan = std::function<PlanModelBase*()>;
+    using Plans = PlanControllerBase::Plans;
+    using ObjectModel::ObjectModel;
+    ~FarmModel() override;
+
+    bool isBusy() const override { return activePlanId > 0 && timerBehavior && timerBehavior->running(); }
+    bool isFull() const override { return resourceAmount >= 1 && !isBusy(); }
+    virtual bool isFree() const { return !isFull() && !isBusy(); }
+    bool canUse() const override { return isFull(); }
+    virtual BaseTimer* GetTimer() const;
+    PlanModelBase* GetActivePlan() const { return planController ? planController->activePlan() : nullptr; }
+    Plans GetPlanModels() const { return planController ? planController->GetPlans() : Plans(); }
+    Plans GetPlanItems() const;                      // to feed it with
+    int capacity() const { return attributes().cycleCount; }
+    const std::vector<IRawCommentatorData>& commentatorsData() const { return attributes().commentators; }
+    int commentatorsChangeTargetCount() const { return attributes().changeTargetItemCount; }
+    const std::string& useStateAlias() const { return attributes().animationStateAlias; }
+
+    Ref<IEntityAction> GetMainAction() override;
+    Ref<IEntityAction> GetLongPressAction() override;
+    Ref<IEntityAction> GetBusyHintAction() override;
+    void ShowHint();                                 // how long the work still takes
+
+    // Feeding: a plan is dragged onto it
+    void StartFeed(PlanModelBase* plan);
+    Ref<IEntityAction> GetFarmFeedAction(PlanModelBase* plan) override;
+
+    // Where something is made or can be spent
+    std::vector<int> GetProductionResourceIds() const override;
+    std::vector<int> FilledWithResourceIds() const override;
+    Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
+    Ref<IAction> GetSpendAction(PlanModelBase* plan);
+    Ref<IAction> GetShowPlanByIdAction(int planId);
+    void FindProduction(int resourceId);             // the player has tapped an ingredient
+
+    void AddEventPlans() override {}                 // no event, episode or season is known yet
+    void RemoveEventPlans() override { planController->SetEvent(0, nullptr); }
+    void AddEpisodePlans(int) override {}
+    void RemoveEpisodePlans(int episodeId) override { planController->SetEpisode(episodeId, nullptr); }
+    void AddSeasonPlans(int) override {}
+    void RemoveSeasonPlans(int seasonId) override { planController->SetSeason(seasonId, nullptr); }
+
+    Ref<PlanControllerBase> planController;          // none in a preview
+    int resourceAmount = 0, cyclesLeft = 0, activePlanId = 0;
+
+protected:
+    const FarmAttributes& attributes() const;        // of the stage that the object has reached
+    void Prepare();                                  // once the server knows it: before its first record is read
+    void UpdateFarmProperties(const RawFarmResponse& data);
+    void InitializeActive() override;
+    void UpdateDomainProperties(const RawUserObjectData& record) override;
+    void ClearBehaviors() override;
+    GraphicStateData* GetConstructedState() override;
+    bool internalMovable() const override { return !isBusy() && !isFull(); }
+    bool internalRemovable() const override;
+    bool isEnableToShowNotification() const override { return isFull(); }
+
+    virtual Ref<ObjectTimerBehavior> CreateObjectTimerBehavior();
+    virtual Ref<PlanControllerBase> CreatePlanController();
+    virtual void InitSpecifiedComponents() {}
+    virtual void UpdatePlans();
+    virtual void UpdateResultLayers();
+    virtual Ref<IEntityAction> GetShowWindowAction();
+    virtual PlanModelBase* GetPlanWithRewards() const { return GetActivePlan(); }
+    virtual void StartPlan(PlanModelBase* plan);
+    virtual void SkipPlan(PlanModelBase* plan);
+    virtual Ref<IEntityAction> GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction);
+    Ref<IAction> GetShowPlanAction(const GetPlan& getPlan);
+    void ExecuteInTime(PlanModelBase* plan, IEntityAction* action);  // what the work needs more time than there is for is asked first
+
+    Ref<ObjectTimerBehavior> timerBehavior;
+};
+
+// Characters of the place work its plans.
+class FactoryModel : public FarmModel {
+public:
+    using Workers = PlanModelBase::Workers;
+    using FarmModel::FarmModel;
+    ~FactoryModel() override;
+
+    bool canUse() const override { return resourceAmount > 0; }
+    int workerCapacity() const { return factoryAttributes().workerCapacity; }
+    void UpdatePlansReward(const Workers& workers);  // chosen for the next plan
+    void ResetPlansUpdate();
+    std::vector<int> GetSelectedWorkerIds() const;
+    void OnCharacterReachedTarget() override;
+
+    int workersCount = 0;
+    Workers selectedWorkers;
+
+protected:
+    const FactoryAttributes& factoryAttributes() const { return static_cast<const FactoryAttributes&>(attributes()); }
+    FactoryPlanController* factoryPlans() const { return static_cast<FactoryPlanController*>(planController.get()); }
+    void InitRenderer() override;
+    void UpdateDomainProperties(const RawUserObjectData& record) override;
+    void UpdateWorkPlaceLayers();
+    Ref<WorkerGoal> GetSpecifiedWorkerGoal() override;
+    Ref<PlanControllerBase> CreatePlanController() override;
+    void UpdatePlans() override;
+    Ref<IEntityAction> GetShowWindowAction() override;
+    void StartPlan(PlanModelBase* plan) override;
+    void SkipPlan(PlanModelBase* plan) override;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include <vector>
+#include "engine/Object.h"
+
+class GameResource;
+class IAction;
+
+// An object that makes resources: how those who lack one find it.
+class IProduction {
+public:
+    virtual std::vector<int> GetProductionResourceIds() const = 0;
+    virtual std::vector<int> FilledWithResourceIds() const = 0;                             // they wait there to be collected
+    virtual Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) = 0;  // leads the player to it
+};

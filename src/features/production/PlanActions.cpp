@@ -1,0 +1,99 @@
+#include "features/production/PlanActions.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/Resources.h"
+#include "features/production/GeneratorModel.h"
+#include "features/production/PlanCommands.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/Logger.h"
+#include "foundation/Ticker.h"
+#include "foundation/VibrationController.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/LocationViewController.h"
+#include "world/locations/ILocationHandler.h"
+
+GeneratorRechargeWindowModel::GeneratorRechargeWindowModel(GeneratorModel* target) : ObjectWindowModel(target, "generator_recharge") {}
+
+// Windows
+
+Ref<WindowBaseModel> FarmShowWindowAction::CreateWindowParameters() { return New<FarmWindowModel>(As<FarmModel>(target)); }
+Ref<WindowBaseModel> FactoryShowWindowAction::CreateWindowParameters() { return New<FactoryWindowModel>(As<FactoryModel>(target)); }
+Ref<WindowBaseModel> QueueFactoryShowWindowAction::CreateWindowParameters() {
+    auto model = New<QueueFactoryWindowModel>(As<QueueFactoryObjectModel>(target));
+    model->SetWindowType(windowType);
+    return model;
+}
+
+void FarmShowWindowAction::AfterExecute() {
+    auto* ui = userData->uiModel();
+    if (ui->IsCurrentWindow(windowParameters)) {
+        ui->CloseAnyWindowOnTop(windowParameters);
+        return ui->UpdateWindow(windowParameters);
+    }
+    ui->CloseAllWindowsAndPanels();
+    ui->ShowWindow(windowParameters);
+}
+
+// Farms and factories
+
+std::string FarmStartPlanAction::purchaseDescription() const { return Translate("ui_buy_resource_farm_supply"); }
+std::string FarmStartPlanAction::iconUrl() const { return target->iconUrl(); }
+std::string FarmStartPlanAction::purchaseButtonText() const { return Translate("ui_btn_ok"); }
+
+void FarmStartPlanAction::AfterExecute() {
+    if (!plan->IsEnoughResourceToStart()) {
+        Ticker::CallOnNextFrame([self = Ref(this)] { self->userData->resourcesHandler()->OpenPurchaseWindow(self); });
+        return target->SetProcessing(false);
+    }
+    userData->SendCommand(New<FarmStartPlanCommand>(target, plan->libraryId()));
+    plan->closeWindowSignal.Invoke();
+}
+
+void FactoryStartPlanAction::AfterExecute() {
+    userData->SendCommand(New<FactoryStartPlanCommand>(target, plan->libraryId(), workerIds));
+    plan->closeWindowSignal.Invoke();
+}
+
+std::vector<std::string> FarmSkipPlanAction::iconUrls() const { return {plan->rewardResource()->iconUrl}; }
+std::string FarmSkipPlanAction::descriptionText() const { return Translate("ui_window_confirm_speedup_farm", {{"target_name", plan->title()}}) + "?"; }
+void FarmSkipPlanAction::AfterExecute() {
+    userData->SendCommand(New<FarmSkipPlanCommand>(target->instanceId(), plan->libraryId()));
+    userData->uiModel()->HideHintView();
+}
+
+std::string FactorySkipPlanAction::descriptionText() const { return Translate("ui_window_confirm_speedup_factory") + "?"; }
+void FactorySkipPlanAction::AfterExecute() { userData->SendCommand(New<FactorySkipPlanCommand>(target->instanceId(), plan->libraryId())); }
+
+// Queue factories
+
+static QueueFactoryObjectModel* Factory(ObjectModel* target) { return As<QueueFactoryObjectModel>(target); }
+
+void QueueFactoryStartAction::AfterExecute() {
+    userData->SendCommand(New<QueueFactoryStartCommand>(Factory(target), plan, workerIds));
+    VibrationController::Instance()->VibratePop();
+}
+void QueueFactoryEnqueueAction::AfterExecute() {
+    userData->SendCommand(New<QueueFactoryEnqueueCommand>(Factory(target), plan));
+    VibrationController::Instance()->VibratePop();
+}
+void QueueFactoryCancelAction::AfterExecute() { userData->SendCommand(New<QueueFactoryCancelCommand>(Factory(target), slot)); }
+void QueueFactoryBuySlotAction::AfterExecute() { userData->SendCommand(New<QueueFactoryBuySlotCommand>(Factory(target), slotModel)); }
+
+std::string QueueFactorySkipAction::descriptionText() const {
+    return Translate("ui_window_confirm_speedup_queue_factory") + " " + std::to_string(confirmAmount()) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
+}
+void QueueFactorySkipAction::AfterExecute() { userData->SendCommand(New<QueueFactorySkipCommand>(Factory(target))); }
+
+bool QueueFactoryTakeResultAction::CanCollectUseRewards() const {
+    auto* slot = Factory(target) ? Factory(target)->GetSlot(slotIndex) : nullptr;
+    if (slot && slot->planModel) return true;
+    Logger::LogWarn("[queue factory] unable to take result. Slot with index:" + std::to_string(slotIndex) + " not found");
+    return false;
+}
+
+void QueueFactoryTakeResultAction::AfterExecute() {
+    if (!CanCollectUseRewards()) return target->SetProcessing(false);
+    if (WorldView* view = LocationViewController::worldView) view->HideHelperIsoCursor();
+    userData->locationHandler()->HideLocationPointerArrow();
+    userData->SendCommand(New<QueueFactoryTakeResultCommand>(Factory(target), slotIndex));
+}

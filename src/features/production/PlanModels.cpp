@@ -1,0 +1,97 @@
+#include "features/production/PlanModels.h"
+#include <stdexcept>
+#include "app/IUserData.h"
+#include "app/StringUtils.h"
+#include "app/Translator.h"
+#include "data/Resources.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/ObjectTimers.h"
+#include "world/characters/CharacterModel.h"
+
+PlanModelBase::PlanModelBase(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior) : userData(userData), planData(planData), timerBehavior(timerBehavior) {}
+PlanModelBase::~PlanModelBase() = default;
+
+void PlanModelBase::AfterNew() {
+    auto* resources = userData->resourcesHandler();
+    _ingredients = resources->CreateCostModels(planData->ingredients, GetCostsTarget());
+    _reward = resources->CreateCostModel(planData->reward, "");
+    additionalRewards = resources->CreateCostModels(planData->additionalRewards, "");
+}
+
+std::string PlanModelBase::GetStringCycleTime() const { return StringUtils::TimeInUSFormat(cycleTime(), 2); }
+bool PlanModelBase::HasIngredient(int resourceId) const { return std::ranges::any_of(_ingredients, [=](auto& cost) { return cost->resourceId() == resourceId; }); }
+bool PlanModelBase::IsEnoughResourceToStart() const { return userData->resourcesHandler()->CheckCostModels(_ingredients); }
+int PlanModelBase::GetSkipPrice() const { return timerBehavior->GetSkipPrice(); }
+BaseTimer* PlanModelBase::GetTimer() const { return timerBehavior->GetTimer(); }
+
+bool PlanModelBase::isEnabledForLevel() const { return userData->resourcesHandler()->CheckLevel(level()); }
+bool PlanModelBase::isEnabledForSeason() const { return season && season->enableEntities() && season->activeStageIndex() >= planData->seasonStageIndex; }
+bool PlanModelBase::alive() const {
+    return !isTimeLimited() || (eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities()) || isEnabledForSeason();
+}
+bool PlanModelBase::isTimerViewRequired() const {
+    return isTimeLimited() && ((eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities() && episode->isTimerViewRequired()) || isEnabledForSeason());
+}
+ILocationHost* PlanModelBase::temporaryModel() const { return eventModel ? eventModel.get() : episode ? episode.get() : season.get(); }
+
+bool PlanModelBase::enoughEventTimeToStart() const {
+    auto* host = isTimeLimited() ? temporaryModel() : nullptr;
+    return !host || !host->timer() || host->timer()->time() >= cycleTime();
+}
+
+bool PlanModelBase::CanWork(const Workers& workers, bool withNotify) const {
+    const bool free = std::ranges::all_of(workers, &CharacterModel::IsActiveStatus, &Ref<CharacterModel>::operator*);
+    if (!free && withNotify) userData->uiModel()->ShowErrorNotification(Translator::Translate("ui_notification_can_not_start_work"));
+    return free;
+}
+
+void PlanModelBase::Clear() {
+    skipSignal.RemoveAll();
+    startSignal.RemoveAll();
+}
+
+BaseRenderableItem* PlanModelBase::Render(const std::string& itemType) {
+    static constexpr std::pair<std::string_view, const char*> views[] = {
+        {"farm-radial-menu-item", "FarmRadialMenuItem"},
+        {"plan-reward-item", "PlanRewardItem"},
+        {"queue-factory-plan-reward-item", "QueueFactory/QueueFactoryPlanRewardItem"},
+        {"queue-factory-active-slot-item", "QueueFactory/QueueFactoryActiveSlotView"},
+        {"queue-factory-in-queue-slot-item", "QueueFactory/QueueFactoryInQueueSlotItem"},
+        {"queue-factory-ready-slot-item", "QueueFactory/QueueFactoryReadySlotItem"},
+    };
+    for (auto& [type, name] : views)
+        if (itemType == type) {
+            auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(std::string("Prefabs/Items/") + name);
+            item->Init(this);
+            return item;
+        }
+    return nullptr;
+}
+
+BaseRenderableItem* PlanModelBase::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("PlanModelBase. ReRender is not implemented"); }
+std::string PlanModelBase::GetViewType(const std::string&) { throw std::logic_error("PlanModelBase. GetViewType is not implemented"); }
+
+void FactoryPlanModel::SetWorkerCount(int count, float planRatio) {
+    const double factor = count > 1 ? 1 + (count - 1) * static_cast<double>(planRatio) : 1;
+    _cycleTime = static_cast<int>(std::ceil(factor * planData->cycleTime));
+    const auto times = static_cast<float>(std::max(1, count));
+    reward()->SetDeltaMultiplier(times);
+    for (auto& cost : ingredients()) cost->SetDeltaMultiplier(times);
+}
+
+void QueueFactoryPlanModel::StartPlan() {
+    if (!IsPossibleToStartWork(false) || !isEnabled()) return;
+    if (IsEnoughResourceToStart()) DispatchStartPlanSignal();
+    else userData->resourcesHandler()->OpenPurchaseWindow(this);
+}
+
+void QueueFactoryPlanModel::Clear() {
+    PlanModelBase::Clear();
+    changeState.RemoveAll();
+}
+
+std::string QueueFactoryPlanModel::purchaseDescription() const { return Translate("ui_queue_factory_buy_resource_descr", {{"resource_name", title()}}); }
+std::string QueueFactoryPlanModel::iconUrl() const { return rewardResource()->iconUrl; }

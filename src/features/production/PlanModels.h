@@ -1,0 +1,127 @@
+#pragma once
+#include "data/Plans.h"
+#include "features/resources/Purchases.h"
+#include "world/locations/UserLocationModel.h"
+
+class CharacterModel;
+class ObjectTimerBehavior;
+
+// The season that a plan belongs to.
+class ISeasonHost : public ILocationHost {
+public:
+    virtual int activeStageIndex() const = 0;
+};
+
+// One recipe at one object: what it takes, what it gives, and whether the player may start it there now.
+class PlanModelBase : public Object, public IRenderableItem {
+public:
+    using Workers = std::vector<Ref<CharacterModel>>;
+    using Costs = std::vector<Ref<CostModel>>;
+    PlanModelBase(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior);
+    ~PlanModelBase() override;
+
+    int libraryId() const { return planData->id; }
+    int index() const { return planData->index; }
+    int level() const { return planData->level; }
+    const std::string& title() const { return planData->title(); }
+    std::string titleWithAmount() const { return rewardAmount() > 1 ? title() + " x" + std::to_string(rewardAmount()) : title(); }
+    virtual int cycleTime() const { return planData->cycleTime; }
+    std::string GetStringCycleTime() const;
+    const Costs& ingredients() const { return _ingredients; }
+    CostModel* reward() const { return _reward; }
+    AbstractResourceData* rewardResource() const { return planData->rewardResource; }
+    int rewardAmount() const { return _reward->GetDelta(); }
+    bool HasIngredient(int resourceId) const;
+    bool IsEnoughResourceToStart() const;
+    int GetSkipPrice() const;
+    BaseTimer* GetTimer() const;
+
+    // What may keep the player from it
+    bool isEnabledForLevel() const;
+    bool isResearchRequired() const { return planData->requiredResearchId > 0; }
+    bool isResearchStated() const { return !isResearchRequired(); }     // no research has been begun while there is none
+    bool isResearchCompleted() const { return !isResearchRequired(); }
+    bool isEnabled() const { return isEnabledForLevel() && isResearchCompleted(); }
+    bool isActionPlan() const { return planData->isActionPlan; }
+    int eventId() const { return planData->eventId; }
+    int episodeId() const { return planData->episodeId; }
+    int seasonId() const { return planData->seasonId; }
+    bool isTimeLimited() const { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
+    bool isEnabledForSeason() const;
+    bool alive() const;
+    bool isTimerViewRequired() const;
+    ILocationHost* temporaryModel() const;
+    bool enoughEventTimeToStart() const;
+    virtual bool IsPossibleToStartWork(bool /*withNotify*/) const { return true; }  // as far as the chosen workers go
+
+    void SkipPlan() { skipSignal.Invoke(this); }
+    void DispatchStartPlanSignal() { startSignal.Invoke(this); }
+    virtual void Clear();
+
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
+
+    bool active = false, canStart = false, selected = false;
+    Signal<PlanModelBase*> startSignal, skipSignal;  // to the object, which decides
+    Signal<> closeWindowSignal;                      // it has begun, or is over: its window has done its work
+    std::string actionAlias;                         // what the object calls it: "Bake"
+    Costs additionalRewards;
+    Ref<ILocationHost> eventModel, episode;          // while they run
+    Ref<ISeasonHost> season;
+    IUserData* const userData;
+    const Ref<PlanData> planData;
+
+protected:
+    void AfterNew() override;
+    virtual const char* GetCostsTarget() const { return CostTarget::FARM_PLAN; }
+    bool CanWork(const Workers& workers, bool withNotify) const;
+
+    const Ref<ObjectTimerBehavior> timerBehavior;    // the object's
+
+private:
+    Costs _ingredients;
+    Ref<CostModel> _reward;
+};
+
+// More workers make more of it, and take a little longer.
+class FactoryPlanModel : public PlanModelBase {
+public:
+    FactoryPlanModel(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior) : PlanModelBase(userData, planData, timerBehavior), _cycleTime(planData->cycleTime) {}
+    int cycleTime() const override { return _cycleTime; }
+    void SetWorkerCount(int count, float planRatio);
+    bool IsPossibleToStartWork(bool withNotify) const override { return CanWork(selectedWorkers, withNotify); }
+
+    Workers selectedWorkers;
+
+protected:
+    const char* GetCostsTarget() const override { return CostTarget::FACTORY_PLAN; }
+
+private:
+    int _cycleTime;
+};
+
+class QueueFactoryPlanModel : public PlanModelBase, public IPurchaseResource {
+public:
+    using PlanModelBase::PlanModelBase;
+    void StartPlan();                                // or offers what is missing, and starts then
+    void StartAnimation() { AnimationStarted.Invoke(); }
+    bool HasSelectedWorkers() const { return !selectedWorkers.empty(); }
+    bool IsPossibleToStartWork(bool withNotify) const override { return !HasSelectedWorkers() || CanWork(selectedWorkers, withNotify); }
+    void Clear() override;
+
+    Costs costs() const override { return ingredients(); }
+    std::string purchaseDescription() const override;
+    std::string iconUrl() const override;
+    std::string purchaseButtonText() const override { return actionAlias; }
+    void OnPurchaseComplete() override { StartPlan(); }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item; }
+    std::string GetViewType(const std::string&) override { return "QueueFactoryPlanRewardItem"; }
+
+    Signal<> changeState;                            // whether it can start, or with whom
+    Signal<> AnimationStarted;                       // it has a slot: its product flies there
+    Workers selectedWorkers;
+
+protected:
+    const char* GetCostsTarget() const override { return CostTarget::QUEUE_FACTORY_PLAN; }
+};

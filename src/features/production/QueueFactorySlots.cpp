@@ -1,0 +1,171 @@
+#include "features/production/QueueFactorySlots.h"
+#include "app/Translator.h"
+#include "data/Resources.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "foundation/AnimationUtil.h"
+#include "foundation/VibrationController.h"
+#include "ui/Buttons.h"
+#include "ui/DefaultLayout.h"
+#include "ui/ImageLoader.h"
+
+PARTS(QueueFactoryInQueueSlotItem, BaseRenderableItem, OPTIONAL, discardButton)
+PARTS(QueueFactoryReadySlotItem, QueueFactoryInQueueSlotItem, takeResultButton)
+PARTS(QueueFactoryActiveSlotView, QueueFactoryInQueueSlotItem, buttonSkip)
+PARTS(QueueFactorySlotIndexView, UIComponent, background, label)
+PARTS(QueueSlotLockedView, UIComponent, lockImage, buttonBuy)
+PARTS(QueueFactorySlotItem, BaseRenderableItem, plus, containerView, lockedView, slotIndexView)
+PARTS(QueueFactorySlotsLoader, SimpleItemLoader)
+TEMPLATE(QueueFactoryInQueueSlotItem, "Prefabs/Items/QueueFactory/QueueFactoryInQueueSlotItem")
+TEMPLATE(QueueFactoryReadySlotItem, "Prefabs/Items/QueueFactory/QueueFactoryReadySlotItem")
+TEMPLATE(QueueFactoryActiveSlotView, "Prefabs/Items/QueueFactory/QueueFactoryActiveSlotView")
+TEMPLATE(QueueFactorySlotItem, "Prefabs/Items/QueueFactory/QueueFactorySlotItem")
+
+// What a slot holds
+
+void QueueFactoryInQueueSlotItem::OnCreate() {
+    BaseRenderableItem::OnCreate();
+    if (discardButton) discardButton->OnButtonClickSignal.Add(this, &QueueFactoryInQueueSlotItem::OnDiscardButtonClick);
+}
+
+void QueueFactoryInQueueSlotItem::Init(IRenderableItem* model) {
+    plan = As<PlanModelBase>(model);
+    BaseRenderableItem::Init(model);
+}
+
+std::string QueueFactoryInQueueSlotItem::GetIconUrl() const { return plan->rewardResource()->iconUrl; }
+
+void QueueFactoryInQueueSlotItem::AnimateSlot() { AnimationUtil::Pulse(imageLoader->node, 1.2f, 0.42f, 1); }
+
+void QueueFactoryReadySlotItem::OnCreate() {
+    QueueFactoryInQueueSlotItem::OnCreate();
+    takeResultButton->SetLabelText(Translate("take_plan_result"));
+    takeResultButton->OnButtonClickSignal.Add(this, &QueueFactoryReadySlotItem::OnTakeResultButtonClick);
+}
+
+void QueueFactoryReadySlotItem::OnTakeResultButtonClick() {
+    VibrationController::Instance()->VibratePop();
+    takeResultSignal.Invoke();
+}
+
+void QueueFactoryActiveSlotView::OnCreate() {
+    QueueFactoryInQueueSlotItem::OnCreate();
+    buttonSkip->OnButtonClickSignal.Add(this, &QueueFactoryActiveSlotView::OnSkipButtonClick);
+}
+
+void QueueFactoryActiveSlotView::DrawItem() {
+    QueueFactoryInQueueSlotItem::DrawItem();
+    OnTimerTick();
+}
+
+void QueueFactoryActiveSlotView::AfterAddedToStage() { plan->GetTimer()->tickSignal.Add(this, &QueueFactoryActiveSlotView::OnTimerTick); }
+void QueueFactoryActiveSlotView::AfterRemovedFromStage() {
+    plan->GetTimer()->tickSignal.Remove(this, &QueueFactoryActiveSlotView::OnTimerTick);
+    QueueFactoryInQueueSlotItem::AfterRemovedFromStage();
+}
+
+void QueueFactoryActiveSlotView::OnTimerTick() {
+    SetTitleText(plan->GetTimer()->GetTimeActiveFormat());
+    buttonSkip->SetInteractable(plan->GetTimer()->canSkip());
+    buttonSkip->SetPrice(plan->GetSkipPrice());
+}
+
+void QueueFactoryActiveSlotView::OnSkipButtonClick() {
+    if (plan->GetTimer()->canSkip()) plan->SkipPlan();
+}
+
+void QueueFactorySlotIndexView::SetLabelText(const std::string& text) { label->SetText(text); }
+void QueueFactorySlotIndexView::SetBackgroundColor(BackgroundColor color) {
+    static constexpr Color colors[] = {Color::Hex(0xDDA268), Color::Hex(0xFCC518), Color::Hex(0xC3E291)};
+    background->SetColor(colors[color]);
+}
+
+void QueueSlotLockedView::Init() {
+    buttonBuy->labelRepeatableText.clear();
+    buttonBuy->OnButtonClickSignal.Add(this, &QueueSlotLockedView::OnBuyButtonClick);
+}
+void QueueSlotLockedView::SetImage(const std::string& url) { lockImage->LoadImage(url).Forget(); }
+void QueueSlotLockedView::SetPrice(const std::string& text) { buttonBuy->SetPrice(text); }
+void QueueSlotLockedView::SetButtonVisibility(bool visible) { buttonBuy->SetVisible(visible); }
+
+// The slot
+
+void QueueFactorySlotItem::OnCreate() {
+    BaseRenderableItem::OnCreate();
+    lockedView->Init();
+    lockedView->unlockSignal.Add(this, &QueueFactorySlotItem::UnlockSlot);
+}
+
+void QueueFactorySlotItem::Init(IRenderableItem* model) {
+    slot = As<QueueFactorySlotModel>(model);
+    BaseRenderableItem::Init(model);
+}
+
+void QueueFactorySlotItem::DrawItem() {
+    if (stateView) stateView->node->Destroy();
+    stateView = nullptr;
+    const bool empty = !slot->isLocked() && (slot->CanBeEngaged() || slot->AnimationPlaying), ready = !slot->isLocked() && !empty && !slot->active && slot->hasResult();
+    plus->SetActive(empty);
+    lockedView->SetVisible(slot->isLocked());
+    slotIndexView->SetLabelText(std::to_string(slot->index + 1));
+    slotIndexView->SetBackgroundColor(slot->isLocked() ? QueueFactorySlotIndexView::yellow : ready ? QueueFactorySlotIndexView::green : QueueFactorySlotIndexView::brown);
+    if (auto* card = As<PlateView>(background)) card->SetState(slot->isLocked() ? PlateState::Locked : ready ? PlateState::Done : PlateState::Rest);
+    if (slot->isLocked()) {
+        lockedView->SetImage(slot->iconUrls()[0]);
+        lockedView->SetPrice(slot->GetUnlockPrice());
+        lockedView->SetButtonVisibility(slot->buyAvailable);
+    } else if (!empty) {
+        DrawState(slot->active ? "queue-factory-active-slot-item" : ready ? "queue-factory-ready-slot-item" : "queue-factory-in-queue-slot-item");
+    }
+}
+
+void QueueFactorySlotItem::DrawState(const char* itemType) {
+    stateView = static_cast<QueueFactoryInQueueSlotItem*>(slot->planModel->Render(itemType));
+    stateView->node->SetParent(containerView);
+    stateView->discardSignal.Add(this, &QueueFactorySlotItem::Discard);
+    if (auto* ready = As<QueueFactoryReadySlotItem>(stateView)) ready->takeResultSignal.Add(this, &QueueFactorySlotItem::TakeResult);
+    stateView->DrawItem();
+}
+
+void QueueFactorySlotItem::UnlockSlot() {
+    slot->Unlock();
+    OnUnlockSlotSignal.Invoke();
+}
+
+void QueueFactorySlotItem::OnMouseClickHandler() {
+    BaseRenderableItem::OnMouseClickHandler();
+    slot->SlotClickHandler();
+}
+
+void QueueFactorySlotItem::AttractAttention() { if (stateView) stateView->AnimateSlot(); }
+
+void QueueFactorySlotItem::StartPulsationPlusAnimation() { Animate::Scale(plus, 1.6f, 0.5f)->SetLoops(-1, LoopType::Yoyo); }
+void QueueFactorySlotItem::StopPulsationPlusAnimation() {
+    Tween::KillAll(plus);
+    Animate::Scale(plus, 1, 0.5f);
+}
+void QueueFactorySlotItem::StartSlotPulsation() { AnimationUtil::Pulse(node, 1.15f, 0.36f, 2); }
+
+// The row
+
+QueueFactorySlotItem* QueueFactorySlotsLoader::GetTargetSlot(const QueueFactorySlotModel* slot) const {
+    for (auto& item : itemArray) if (item->HasEqualData(slot)) return static_cast<QueueFactorySlotItem*>(item.get());
+    return nullptr;
+}
+QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstFreeSlot() const {
+    for (auto& item : itemArray) if (auto* one = static_cast<QueueFactorySlotItem*>(item.get()); one->slot->CanBeEngaged()) return one;
+    return nullptr;
+}
+QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstLockedSlot() const {
+    for (auto& item : itemArray) if (auto* one = static_cast<QueueFactorySlotItem*>(item.get()); one->slot->isLocked()) return one;
+    return nullptr;
+}
+
+void QueueFactorySlotsLoader::StartSlotPulsating() {
+    if (auto* free = GetFirstFreeSlot()) free->StartPulsationPlusAnimation();
+    else if (auto* locked = GetFirstLockedSlot()) locked->StartSlotPulsation();
+}
+void QueueFactorySlotsLoader::StopSlotPulsating() {
+    if (auto* free = GetFirstFreeSlot()) free->StopPulsationPlusAnimation();
+}
