@@ -6,6 +6,7 @@ const Dictionary<std::string, Command>& Commands() {
         const std::vector<Command> tables[] = {
             AreaCommands(),
             CharacterCommands(),
+            DailyTaskCommands(),
             MarketCommands(),
             OrderCommands(),
             PlacingCommands(),

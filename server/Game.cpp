@@ -265,7 +265,10 @@ void Game::Settle() {
         if (auto* kept = Look("resources", energy))
             if (const int missing = Int(*kept, "capacity") - Amount(energy); missing > 0) Apply("level_up_energy_renew", energy, missing);
     }
-    if (_userChanged) CountWhatIsThere(*this);
+    if (_userChanged) {
+        OpenQuests(*this);
+        CountWhatIsThere(*this);
+    }
     for (auto& storage : Table("storages")) {
         const int id = Int(storage, "id");
         int amount = 0;
@@ -294,11 +297,13 @@ Value Game::Told(const Value& record) const {
 Value Game::Auth() {
     CatchUp();
     OpenQuests(*this);
+    EndDailyTask(*this);
     Settle();
     Save();
     _changed.clear();
     _costs = Value();
     _userChanged = false;
+    _wholeBlocks.clear();
 
     Value data;
     data["server"]["time"] = static_cast<int64_t>(now);
@@ -306,9 +311,7 @@ Value Game::Auth() {
     data["applied_costs"] = EmptyMap();
     for (auto& [block, records] : *state.As<Value::Map>()) {
         if (block == "own") continue;
-        Value told = Told(records);
-        if (block == "quests") std::erase_if(const_cast<Value::Map&>(*told.As<Value::Map>()), [](auto& quest) { return Text(quest.second, "state") == "archived"; });
-        data[block] = std::move(told);
+        data[block] = Told(records);
     }
     return data;
 }
@@ -320,6 +323,7 @@ Value Game::Answer() {
         data["user"] = Member(state, "user");
         Erase(data["user"], "settings");
     }
+    for (auto& block : _wholeBlocks) data[block] = Told(Member(state, block));
     for (auto& [block, ids] : _changed)
         for (auto& id : ids) {
             auto* record = Member(state, block).Find(id);
@@ -328,6 +332,7 @@ Value Game::Answer() {
     _costs = Value();
     _changed.clear();
     _userChanged = false;
+    _wholeBlocks.clear();
     Value answer;
     answer["data"] = std::move(data);
     return answer;
@@ -342,6 +347,7 @@ Value Game::Run(const std::string& name, const Value& params) {
     }
     try {
         command->run(*this, params);
+        CountCosts(*this, Value(_costs), params);
         Settle();
         Save();
     } catch (const Refusal& refusal) {
@@ -349,6 +355,7 @@ Value Game::Run(const std::string& name, const Value& params) {
         state = FromJson<Value>(_kept);
         _costs = Value();
         _userChanged = false;
+        _wholeBlocks.clear();
         if (command->refused == Refused::Error) {
             _changed.clear();
             Value answer;

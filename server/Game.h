@@ -2,6 +2,7 @@
 #include <atomic>
 #include <functional>
 #include <random>
+#include <set>
 #include <string>
 #include <vector>
 #include "engine/Dictionary.h"
@@ -42,6 +43,7 @@ public:
     const Value::Map& All(std::string_view block) const { return Map(state, block); }
     std::vector<int> Ids(std::string_view block) const;
     void ChangeUser() { _userChanged = true; }
+    void ChangeBlock(const std::string& block) { _wholeBlocks.insert(block); }  // one without ids
     int level() const { return Int(Member(state, "user"), "level", 1); }
 
     // Resources. Negative amounts are paid; what the player can't pay is a refusal.
@@ -81,6 +83,7 @@ private:
     Value _costs;       // by reason
     Dictionary<std::string, std::vector<std::string>> _changed;
     bool _userChanged = false;
+    std::set<std::string> _wholeBlocks;
 };
 
 // The tables of commands, one a feature. Where a refusal is an error answer, the client itself undoes what it had
@@ -94,6 +97,7 @@ struct Command {
 const Dictionary<std::string, Command>& Commands();  // all of them, by name
 std::vector<Command> AreaCommands();
 std::vector<Command> CharacterCommands();
+std::vector<Command> DailyTaskCommands();
 std::vector<Command> MarketCommands();
 std::vector<Command> OrderCommands();
 std::vector<Command> PlacingCommands();

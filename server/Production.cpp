@@ -138,7 +138,6 @@ static void Use(Game& game, const Value& params) {
         game.Need(amount > 0, "not_ready", "there is nothing to collect yet");
         game.CheckRoom(resource, amount);
         game.Apply(reason, resource, amount);
-        game.Happened("resource_get", "resource_id", resource, amount);
     };
     if (type == "farm" || type == "factory") {
         game.Need(Int(work, "plan_id") && !work.Find("time_end"), "not_ready", "it isn't ready yet");

@@ -54,26 +54,68 @@ void Game::Happened(std::string_view condition, std::string_view attribute, int 
     });
 }
 
-void CountWhatIsThere(Game& game) {
+// What the player has already, or has done once and for all. A condition that is met may meet another.
+static bool CountOnce(Game& game) {
+    bool changed = false;
     EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
         const std::string type = Text(definition, "type");
+        const Value& attributes = Member(definition, "attributes");
+        auto count = [](auto&& records, auto&& fits) { return static_cast<int>(std::count_if(records.begin(), records.end(), fits)); };
+        auto stateOf = [&](int id) { auto* record = game.Look("quests", id); return record ? Text(*record, "state") : std::string(); };
         int there = 0;
         if (type == "level_get") {
             there = game.level() >= Int(definition, "level") ? Int(definition, "capacity", 1) : 0;
-        } else if (type == "resource_have") {
-            there = game.Amount(Int(Member(definition, "attributes"), "resource_id"));
+        } else if (type == "resource_have" || type == "resource_equal") {
+            there = game.Amount(Int(attributes, "resource_id"));
         } else if (type == "object_have_placed" || type == "object_have_upgraded") {
-            const int step = Int(Member(definition, "attributes"), "upgrade_index");
-            for (auto& [id, object] : game.All("objects"))
-                there += !Int(object, "is_not_placed") && Means(game, definition, "object_ids", Int(object, "object_id")) && (type == "object_have_placed" || Int(object, "upgrade_index") >= step);
+            const int step = Int(attributes, "upgrade_index");
+            there = count(game.All("objects"), [&](auto& object) {
+                return !Int(object.second, "is_not_placed") && Means(game, definition, "object_ids", Int(object.second, "object_id")) && (type == "object_have_placed" || Int(object.second, "upgrade_index") >= step);
+            });
+        } else if (type == "area_unlock") {
+            there = count(List(attributes, "area_ids"), [&](const Value& id) { auto* area = game.Look("areas", Int(id)); return area && Int(*area, "unlocked"); });
+        } else if (type == "quest_get_reward") {
+            there = stateOf(Int(attributes, "target_quest_id")) == "archived";
+        } else if (type == "quest" || type == "quest_complete") {
+            const std::string state = stateOf(Int(attributes, "target_quest_id"));
+            there = state == "archived" || state == "completed";
+        } else if (type == "quest_count_complete") {
+            there = count(List(attributes, "quest_ids"), [&](const Value& id) { return stateOf(Int(id)) == "archived" || stateOf(Int(id)) == "completed"; });
+        } else if (type == "time_wait") {
+            there = game.Left(Member(Member(Member(*game.Look("quests", quest), "conditions"), std::to_string(Int(definition, "id"))), "state"), "time_left") <= 0.001 ? Int(definition, "capacity", 1) : 0;
         } else {
             return;
         }
-        if (there != progress) SetProgress(game, quest, definition, there);
+        if (there == progress) return;
+        SetProgress(game, quest, definition, there);
+        changed = true;
     });
+    return changed;
 }
 
-static void Begin(Game& game, const Value& definition) {
+void CountWhatIsThere(Game& game) { for (int i = 0; i < 5 && CountOnce(game); ++i) {} }
+
+// All that a command has gained and spent
+void CountCosts(Game& game, const Value& costs, const Value& params) {
+    auto* object = game.Look("objects", Int(params, "user_object_id"));
+    auto* reasons = costs.As<Value::Map>();
+    if (!reasons) return;
+    for (auto& [reason, list] : *reasons)
+        for (auto& cost : *list.As<Value::List>()) {
+            const int resource = Int(cost, "resource_id"), delta = Int(cost, "delta");
+            game.Happened(delta > 0 ? "resource_get" : "resource_spend", "resource_id", resource, std::abs(delta));
+            if (delta > 0 || !object) continue;
+            EachCondition(game, "resource_spend_in_object", [&](int quest, const Value& definition, int progress) {
+                auto& types = List(Member(definition, "attributes"), "object_types");
+                const std::string type = Text(*object, "type");
+                const bool counts = types.empty() ? type == "farm" || type == "factory" || type == "queue_factory" || type == "exploring"
+                                                  : std::any_of(types.begin(), types.end(), [&](const Value& one) { return *one.As<std::string>() == type; });
+                if (counts && Means(game, definition, "resource_id", resource)) SetProgress(game, quest, definition, progress - delta);
+            });
+        }
+}
+
+void BeginQuest(Game& game, const Value& definition) {
     const int id = Int(definition, "id");
     Value quest, conditions;
     for (auto& condition : game.Table("quest_conditions"))
@@ -85,6 +127,7 @@ static void Begin(Game& game, const Value& definition) {
             entry["state"]["capacity"] = std::max(1, Int(condition, "capacity", 1));
             entry["state"]["completed"] = false;
             entry["state"]["progress"] = 0;
+            if (Text(condition, "type") == "time_wait") game.Start(entry["state"], "time_left", Int(condition, "time"));
         }
     if (conditions.isNone()) return;
     quest["id"] = id;
@@ -101,7 +144,7 @@ void OpenQuests(Game& game) {
         const bool timed = Int(quest, "event_id") || Int(quest, "season_id") || Int(quest, "episode_id");
         if (Text(quest, "type") != "quest" || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
         if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id"))) continue;
-        if (!parent || Contains(List(game.state, "completed_quests"), parent)) Begin(game, quest);
+        if (!parent || Contains(List(game.state, "completed_quests"), parent)) BeginQuest(game, quest);
     }
 }
 
@@ -116,8 +159,6 @@ static void GetRewards(Game& game, const Value& params) {
     Value::List done = List(game.state, "completed_quests");
     done.push_back(id);
     game.state["completed_quests"] = std::move(done);
-    game.Happened("quest_get_reward", "target_quest_id", id);
-    game.Happened("quest_complete", "target_quest_id", id);
     OpenQuests(game);
 }
 
@@ -129,7 +170,9 @@ static void SkipCondition(Game& game, const Value& params) {
     const double rate = Real(Member(definition, "premium_skip_rate"));
     game.Need(condition && !Int(*condition, "completed") && rate > 0, "quest", "that can't be skipped");
     const int capacity = std::max(1, Int(definition, "capacity", 1));
-    game.PayPremium(rate * (capacity - Int(Member(*condition, "state"), "progress")));
+    const Value& state = Member(*condition, "state");
+    if (Text(definition, "type") == "time_wait") game.PaySkip(game.Left(state, "time_left"));
+    else game.PayPremium(rate * (capacity - Int(state, "progress")));
     SetProgress(game, quest, definition, capacity);
 }
 
@@ -142,15 +185,66 @@ static void ViewDialog(Game& game, const Value& params) {
     quest["viewed_dialogs"] = std::move(viewed);
 }
 
+// The quest and the definition of a condition that is still open; else a refusal.
+static std::pair<int, const Value*> OpenCondition(Game& game, const Value& params, const char* type) {
+    const Value& definition = game.Find("quest_conditions", Int(params, "condition_id"));
+    const int quest = Int(definition, "quest_id");
+    const Value& record = game.Change("quests", quest);
+    auto* condition = Member(record, "conditions").Find(std::to_string(Int(definition, "id")));
+    game.Need(Text(record, "state") == "active" && condition && !Int(*condition, "completed") && Text(definition, "type") == type, "quest", "that isn't asked for");
+    return {quest, &definition};
+}
+
+static void Give(Game& game, const Value& params) {
+    const auto [quest, definition] = OpenCondition(game, params, "resource_give");
+    const int capacity = std::max(1, Int(*definition, "capacity", 1));
+    game.Apply("resource_give", Int(Member(*definition, "attributes"), "resource_id"), -capacity);
+    SetProgress(game, quest, *definition, capacity);
+}
+
+static void ChooseOption(Game& game, const Value& params) {
+    const auto [quest, definition] = OpenCondition(game, params, "quest_choose_option");
+    for (auto& option : List(Member(*definition, "attributes"), "options")) {
+        if (Int(option, "index") != Int(params, "option_index")) continue;
+        game.Apply("quest_option", List(option, "costs"));
+        game.Apply("quest_option", List(option, "rewards"));
+        return SetProgress(game, quest, *definition, Int(*definition, "capacity", 1));
+    }
+    game.Need(false, "option", "there is no such answer");
+}
+
+// The player's clock may be a little ahead. A wait that isn't over is told again, which starts its countdown anew.
+static void EndWaits(Game& game, const Value&) {
+    EachCondition(game, "time_wait", [&](int quest, const Value& definition, int) {
+        const Value& condition = Member(Member(game.Change("quests", quest), "conditions"), std::to_string(Int(definition, "id")));
+        if (game.Left(Member(condition, "state"), "time_left") <= 2) SetProgress(game, quest, definition, Int(definition, "capacity", 1));
+    });
+}
+
+static void EndLife(Game& game, const Value& params) {
+    const int id = Int(params, "id"), end = Int(game.Find("quests", id), "end_time");
+    game.Need(end > 0 && end <= game.now + 2, "too_early", "no time has run out here");
+    game.Remove("quests", id);
+}
+
+// What the player has looked at; the condition may name it.
+template<const char* Type, const char* Key> static void Saw(Game& game, const Value& params) {
+    EachCondition(game, Type, [&](int quest, const Value& definition, int progress) {
+        const std::string wanted = Text(Member(definition, "attributes"), Key);
+        if (wanted.empty() || wanted == Text(params, Key)) SetProgress(game, quest, definition, progress + 1);
+    });
+}
+static constexpr char LINK[] = "link_click", TYPE[] = "type", ACHIEVEMENT[] = "show_achievement", CATEGORY[] = "category";
+
 std::vector<Command> QuestCommands() {
-    std::vector<Command> commands{{"dialog-view", ViewDialog}, {"quest-get-rewards", GetRewards}, {"quest-skip-condition", SkipCondition, Refused::Error}, {"quest-take", Take},
-        {"user/show-ware", [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }}};
-    // What the player looked at, for the conditions that ask for it
-    commands.push_back({"episode/show", [](Game& game, const Value&) { game.Happened("show_episode"); }});
-    commands.push_back({"user/close-customization-window", [](Game& game, const Value&) { game.Happened("close_customization_window"); }});
-    commands.push_back({"user/get-fullscreen", [](Game& game, const Value&) { game.Happened("get_fullscreen"); }});
-    commands.push_back({"user/link-click", [](Game& game, const Value&) { game.Happened("link_click"); }});
-    commands.push_back({"user/show-achievement", [](Game& game, const Value&) { game.Happened("show_achievement"); }});
-    commands.push_back({"user/show-hidden-button", [](Game& game, const Value&) { game.Happened("show_hidden_button"); }});
-    return commands;
+    return {{"dialog-view", ViewDialog}, {"quest-get-rewards", GetRewards}, {"quest-skip-condition", SkipCondition, Refused::Error}, {"quest-take", Take},
+            {"resource-give", Give}, {"quest-choose-option", ChooseOption}, {"trigger-time-wait-quest", EndWaits}, {"trigger-quest", EndLife},
+            {"user/show-ware", [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }},
+            {"open-object-window", [](Game& game, const Value& params) { game.Happened("open_object_window", "object_ids", Int(params, "object_id")); }, Refused::Error},
+            {"episode/show", [](Game& game, const Value&) { game.Happened("show_episode"); }},
+            {"season/show-window", [](Game& game, const Value&) { game.Happened("show_pass_window"); }},
+            {"user/close-customization-window", [](Game& game, const Value&) { game.Happened("close_customization_window"); }},
+            {"user/get-fullscreen", [](Game& game, const Value&) { game.Happened("get_fullscreen"); }},
+            {"user/show-hidden-button", [](Game& game, const Value&) { game.Happened("show_hidden_button"); }},
+            {"user/link-click", Saw<LINK, TYPE>}, {"user/show-achievement", Saw<ACHIEVEMENT, CATEGORY>}};
 }

@@ -24,5 +24,8 @@ void SendWorkers(Game& game, const Value& params, int count, std::string_view wo
 void FreeWorkers(Game& game, std::string_view work, int id);
 
 const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses what can't be had any more, or not yet
+void BeginQuest(Game& game, const Value& definition);
+void EndDailyTask(Game& game);                 // begins the next day, if its time has come
 void OpenQuests(Game& game);                   // those whose time has come
 void CountWhatIsThere(Game& game);             // conditions that look at the state
+void CountCosts(Game& game, const Value& costs, const Value& params);  // those that count what a command has gained and spent

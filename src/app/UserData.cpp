@@ -8,6 +8,8 @@
 #include "app/Timers.h"
 #include "app/Translator.h"
 #include "features/hud/PanelModelController.h"
+#include "features/quests/QuestActionHandler.h"
+#include "features/quests/QuestsHandler.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
@@ -76,6 +78,8 @@ void UserData::CreateHandlers() {
     _entityCounter = New<UserEntityCounter>();
     _resourcesHandler = New<ResourcesHandler>(this);
     _entityWaresHandler = New<EntityWaresHandler>(this);
+    _questsHandler = New<QuestsHandler>(this);
+    _questActionHandler = New<QuestActionHandler>();
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
@@ -103,7 +107,10 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init resources error ", [](UserData& hub, AuthResponse& state) { hub._resourcesHandler->Init(state); }},
         {"Init wares error ", [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->Init(); }},
         {"Init locations error ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
+        {"Init quests error. ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->Init(state.quests, state.completed_quests); }},
+        {"Init daily task error ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->InitDailyTaskData(state.daily_task ? &*state.daily_task : nullptr); }},
         {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
+        {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
     };
     return steps;
@@ -127,6 +134,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub.supportService->OnLocationInitialized(); },
         [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
+        [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
     };
     return steps;
 }
@@ -163,6 +171,10 @@ void UserData::UpdateObjects(const UserObjects& records) { locationsHandler->Upd
 void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationsHandler->UpdateCharacterAppearances(records); }
 void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationsHandler->UpdateCharacters(records); }
 IEntityWaresHandler* UserData::entityWaresHandler() const { return _entityWaresHandler; }
+IQuestsHandler* UserData::questsHandler() const { return _questsHandler; }
+void UserData::UpdateQuests(const Records<RawUserQuestData>& records) { if (!records.empty()) _questsHandler->UpdateQuests(records); }
+void UserData::UpdateDailyTask(RawUserDailyTask* record) { _questsHandler->UpdateDailyTask(record); }
+void UserData::UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) { _questActionHandler->Update(records); }
 void UserData::OnLocationChanged() { _entityWaresHandler->SetLocationId(locationsHandler->activeUserLocation ? locationsHandler->activeUserLocation->id() : 0); }
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }

@@ -14,6 +14,7 @@ class ISupportService;
 class LocationsHandler;
 class PreferencesController;
 class ProlongSessionHandler;
+class QuestsHandler;
 class RestartScheduler;
 class SaveScheduler;
 struct LoginData;
@@ -44,6 +45,8 @@ public:
     ResourcesHandler* resourcesHandler() const override { return _resourcesHandler; }
     UserEntityCounter* entityCounter() const override { return _entityCounter; }
     IEntityWaresHandler* entityWaresHandler() const override;
+    IQuestsHandler* questsHandler() const override;
+    QuestActionHandler* questActionHandler() const override { return _questActionHandler; }
     UserInterfaceModel* uiModel() const override { return _uiModel; }
     CursorModeController* cursorModesController() const override;
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
@@ -64,6 +67,9 @@ public:
     void UpdateSpawnObject(const UserObjects& records) override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
+    void UpdateQuests(const Records<RawUserQuestData>& records) override;
+    void UpdateDailyTask(RawUserDailyTask* record) override;
+    void UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) override;
     void ScheduleRestart(int seconds) override;
 
     void ShowObjectNotification(ObjectModel* object) override;
@@ -110,4 +116,6 @@ private:
     Ref<ResourcesHandler> _resourcesHandler;
     Ref<UserEntityCounter> _entityCounter;
     Ref<EntityWaresHandler> _entityWaresHandler;
+    Ref<QuestsHandler> _questsHandler;
+    Ref<QuestActionHandler> _questActionHandler;
 };

@@ -1,6 +1,9 @@
 #include "data/QuestConditions.h"
 #include <string_view>
+#include "data/Library.h"
 #include "engine/Failure.h"
+#include "engine/Record.h"
+#include "net/UserRecords.h"
 
 enum : uint8_t { NeedsAttributes = 1, Completes = 2 };  // Completes: done or not, nothing to count
 struct ConditionKind { std::string_view name; uint8_t traits; };
@@ -118,8 +121,8 @@ static std::string KindName(const std::string& type) {
     return name;
 }
 
-QuestConditionData::QuestConditionData(const RawQuestCondition& raw, bool completes)
-    : id(raw.id.value_or(0)), questId(raw.quest_id), type(raw.type), capacity(raw.capacity), premiumSkipRate(raw.premium_skip_rate.value_or(0)),
+QuestConditionData::QuestConditionData(const RawQuestCondition& raw, std::string kind, bool completes)
+    : id(raw.id.value_or(0)), questId(raw.quest_id), type(raw.type), kind(std::move(kind)), capacity(raw.capacity), premiumSkipRate(raw.premium_skip_rate.value_or(0)),
       descriptionAlias(raw.description_alias), iconFileId(raw.icon_file_id), sortIndex(raw.sort_index.value_or(0)), level(raw.level.value_or(0)),
       time(raw.time), attributes(raw.attributes), tags(raw.tags), _completes(completes) {}
 
@@ -128,8 +131,12 @@ Ref<QuestConditionData> QuestConditionData::Create(const RawQuestCondition& raw)
     auto kind = std::ranges::lower_bound(kinds, name, {}, &ConditionKind::name);
     if (kind == std::end(kinds) || kind->name != name) throw DataError("QuestCondition type is not supported: " + raw.type);
     if (kind->traits & NeedsAttributes && !raw.attributes) throw DataError("attributes is missing");
-    return New<QuestConditionData>(raw, kind->traits & Completes);
+    if (name == "QuestChooseOption" && !Library::Instance().GetOptionDialogById(raw.attributes->dialog_id))
+        throw DataError("ConditionQuestChooseOption. Dialog not found. Condition id " + std::to_string(raw.id.value_or(0)));
+    return New<QuestConditionData>(raw, name, kind->traits & Completes);
 }
+
+int QuestConditionData::GetProgress(const RawUserQuestConditionState* state) const { return !state ? 0 : _completes ? state->completed : state->progress; }
 
 std::string QuestConditionData::GetTags() const {
     std::string text;
@@ -137,3 +144,49 @@ std::string QuestConditionData::GetTags() const {
         for (int tag : *tags) text += (text.empty() ? "" : ",") + std::to_string(tag);
     return text;
 }
+
+std::string QuestConditionData::GetAttributesJSON() const {
+    Value given;
+    given.MakeMap();
+    if (attributes)
+        for (auto& field : TableOf<RawQuestConditionAttribute>().fields()) {
+            const Value value = GetMember(*attributes, field.name);
+            auto* number = value.As<int>();
+            auto* text = value.As<std::string>();
+            auto* list = value.As<Value::List>();
+            if (!value.isNone() && !(number && !*number) && !(text && text->empty()) && !(list && list->empty())) given[field.name] = value;
+        }
+    std::string json = given.ToJson();
+    std::ranges::replace_if(json, [](char sign) { return sign == ':' || sign == ','; }, ' ');
+    return json;
+}
+
+const RawQuestConditionAttribute& QuestConditionData::attribute() const {
+    static const RawQuestConditionAttribute none;
+    return attributes ? *attributes : none;
+}
+
+std::vector<int> QuestConditionData::objectIds() const {
+    if (kind == "CropPlant") return attribute().crop_object_id ? std::vector{*attribute().crop_object_id} : std::vector<int>();
+    if (kind != "CustomDecorationSetState") return attribute().object_ids;
+    std::vector<int> ids;
+    for (auto& state : attribute().state) ids.push_back(state.object_id);
+    return ids;
+}
+
+std::vector<int> QuestConditionData::resourceIds() const {
+    if (kind != "MarketResourceSell") return attribute().resource_ids;
+    return attribute().resource_id ? std::vector{attribute().resource_id} : std::vector<int>();
+}
+
+std::vector<std::string> QuestConditionData::objectTypes() const {
+    return attribute().object_types.empty() ? std::vector<std::string>{"farm", "factory", "queue_factory", "exploring"} : attribute().object_types;
+}
+
+std::string QuestConditionData::compareMode() const {
+    if (kind == "PlanStart") return attribute().compareMode;
+    return attribute().character_compare_mode.empty() ? "any" : attribute().character_compare_mode;
+}
+
+std::vector<QuestChooseOption> QuestConditionData::options() const { return {attribute().options.begin(), attribute().options.end()}; }
+const DialogData* QuestConditionData::optionDialog() const { return Library::Instance().GetOptionDialogById(attribute().dialog_id); }

@@ -7,7 +7,10 @@
 #include "engine/Object.h"
 #include "ui/IRenderableItem.h"
 
+class IUserData;
+class QuestModel;
 struct DialogData;
+struct RawUserQuestData;
 
 struct QuestType {
     static constexpr auto ACHIEVEMENT = "achievement", QUEST = "quest", QUEST_SET = "quest_set", QUEST_WAVE_SET = "quest_wave_set",
@@ -37,6 +40,7 @@ struct QuestActionData {
 class QuestData : public Object, public IRenderableItem {
 public:
     explicit QuestData(const RawQuestData& raw);
+    Ref<QuestModel> CreateModel(const RawUserQuestData* record, IUserData* userData);  // of the class that its type has; no record: not begun yet
 
     const std::vector<Ref<QuestConditionData>>& GetConditions() const { return _conditions; }
     std::string GetCharacterIconUrl() const;

@@ -304,6 +304,10 @@ Value GetMember(const RecordTable& table, const void* record, std::string_view n
         case Kind::Double: return *static_cast<const double*>(place);
         case Kind::Text: return *static_cast<const std::string*>(place);
         case Kind::Any: return *static_cast<const Value*>(place);
+        case Kind::List:
+            if (kind->of->form == Kind::Int) return *static_cast<const std::vector<int>*>(place);
+            if (kind->of->form == Kind::Text) return *static_cast<const std::vector<std::string>*>(place);
+            return {};
         default: return {};
     }
 }

@@ -7,6 +7,8 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "engine/Time.h"
+#include "features/quests/IQuestsHandler.h"
+#include "features/quests/QuestsWatcher.h"
 #include "features/resources/CostModel.h"
 #include "features/resources/ResourcesHandler.h"
 #include "ui/TextField.h"
@@ -285,10 +287,15 @@ void BubbleRequirementsWatcher::OnLevelChange(const std::vector<Cost>&) {
     if (callback) callback();
 }
 
+QuestsWatcher* BubbleRequirementsWatcher::questsWatcher() const {
+    auto* quests = userData ? userData->questsHandler() : nullptr;
+    return quests ? quests->questsWatcher() : nullptr;
+}
+
 void BubbleRequirementsWatcher::StartWatchQuests(const std::string& id, const std::vector<int>& questIds, Callback callback) {
-    if (_isWatchingQuests || !watchQuests) return;
+    if (_isWatchingQuests || !questsWatcher()) return;
     _isWatchingQuests = true;
-    watchQuests(id, questIds, [self = Weak<BubbleRequirementsWatcher>(this), id, callback = std::move(callback)] {
+    questsWatcher()->StartWatch(id, questIds, [self = Weak<BubbleRequirementsWatcher>(this), id, callback = std::move(callback)] {
         if (!self) return;
         callback();
         self->StopWatchQuests(id);
@@ -296,5 +303,5 @@ void BubbleRequirementsWatcher::StartWatchQuests(const std::string& id, const st
 }
 
 void BubbleRequirementsWatcher::StopWatchQuests(const std::string& id) {
-    if (std::exchange(_isWatchingQuests, false) && forgetQuests) forgetQuests(id);
+    if (std::exchange(_isWatchingQuests, false) && questsWatcher()) questsWatcher()->StopWatch(id);
 }

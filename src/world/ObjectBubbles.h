@@ -110,6 +110,8 @@ private:
     Ref<StateRenderer> _stateRenderer;
 };
 
+class QuestsWatcher;
+
 // Tells an object when its next stage can be paid, when a level is reached, and when quests are done.
 class BubbleRequirementsWatcher : public Object {
 public:
@@ -126,11 +128,8 @@ public:
     void StopWatchQuests(const std::string& questsWatcherId);
     void StopAllWatch() { StopWatchCosts(), StopWatchLevel(); }  // quests go on
 
-    // Given by the player's quests.
-    static inline std::function<void(const std::string& id, const std::vector<int>& questIds, Callback whenDone)> watchQuests;
-    static inline std::function<void(const std::string& id)> forgetQuests;
-
 private:
+    QuestsWatcher* questsWatcher() const;
     void OnCheckCosts();
     void OnLevelChange(const std::vector<Cost>& rewards);
 

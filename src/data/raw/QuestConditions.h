@@ -3,12 +3,15 @@
 #include <string>
 #include <vector>
 #include "data/Cost.h"
+#include "data/raw/ObjectAttributes.h"
 
+struct RawConditionDecorationState { int object_id = 0; };
 struct RawQuestChooseOption { int index = 0; std::vector<Cost> costs, rewards; };
 
 // One record for all conditions; each kind reads its own members.
 struct RawQuestConditionAttribute {
     std::string action;
+    std::vector<IActionPointDataObject> action_points;
     std::vector<int> appearance_ids, area_ids;
     std::string busy_state_alias, category, character_compare_mode;
     std::vector<int> character_ids;
@@ -38,6 +41,7 @@ struct RawQuestConditionAttribute {
     std::string worker_animation;
     std::optional<int> worker_hide;
     std::vector<std::string> object_types;
+    std::vector<RawConditionDecorationState> state;
     int phase_index = 0;
 };
 

@@ -32,6 +32,12 @@ void TopPanelModel::UpdatePremiumResourceBarNotification(bool hasNotification) {
     UpdatePremiumResourceBarNotificationSignal.Invoke();
 }
 
+void LeftPanelModel::UpdateQuestBookNotification() {
+    QuestBookCompletedQuestNotificationActive = questsHandler && questsHandler->HasCompletedQuest();
+    QuestBookNewQuestNotificationActive = questsHandler && !QuestBookCompletedQuestNotificationActive && (questsHandler->HasOpenDailyTask() || questsHandler->HasNewQuest());
+    updateQuestNotificationsSignal.Invoke();
+}
+
 void RightBottomPanelModel::ShowVisitViews(bool value) {
     VisitViewsVisible = value;
     visitViewVisibleSignal.Invoke();

@@ -7,6 +7,7 @@ class GameResource;
 class LevelModel;
 class MainResourcesProvider;
 class PlayerModel;
+class QuestModel;
 class RenewableResource;
 
 // The models of the head-up display's own panels. Features listen to what the player asks for, and change what is shown.
@@ -53,12 +54,26 @@ public:
     bool HasPremiumResourceBarNotification = false;
 };
 
+// What the quest book's button has to say. The quests handler answers.
+class IQuestBookState {
+public:
+    virtual bool HasCompletedQuest() const = 0;
+    virtual bool HasNewQuest() const = 0;
+    virtual bool HasOpenDailyTask() const { return false; }
+};
+
 class LeftPanelModel : public Object {
 public:
+    void UpdateQuestBookNotification();
+    void HighlightQuestBookButton() { HighlightQuestBookButtonSignal.Invoke(); }
+    void HandleQuestBookMenuClick() { showQuestBookWindowSignal.Invoke(nullptr); }
     void HandleNeighbourButtonClick() { showNeighbourPanelSignal.Invoke(); }
     void HandleEpisodeAccessButtonClick() { showEpisodeAccessWindowSignal.Invoke(); }
 
-    Signal<> showNeighbourPanelSignal, showEpisodeAccessWindowSignal;
+    Signal<> showNeighbourPanelSignal, showEpisodeAccessWindowSignal, updateQuestNotificationsSignal, HighlightQuestBookButtonSignal;
+    Signal<QuestModel*> showQuestBookWindowSignal;          // none: where it was
+    IQuestBookState* questsHandler = nullptr;
+    bool QuestBookNewQuestNotificationActive = false, QuestBookCompletedQuestNotificationActive = false;
 };
 
 // The storage's fill, which is seen while loot arrives.

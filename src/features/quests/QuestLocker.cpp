@@ -3,26 +3,34 @@
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
 #include "app/Translator.h"
+#include "features/quests/IQuestsHandler.h"
+#include "features/quests/QuestModel.h"
 #include "ui/UserInterfaceModel.h"
 
-std::optional<QuestLockerData> QuestLocker::GetQuestLockerData() const {
-    if (!isArchived) return {};
+int QuestLocker::GetLockingQuest() const {
+    auto* quests = userData ? userData->questsHandler() : nullptr;
+    if (!quests) return 0;
     for (int id : questIds) {
-        if (isArchived(id)) continue;
-        auto* preferences = userData ? userData->userPreferences() : nullptr;
-        return QuestLockerData{id, [locker = Ref(const_cast<QuestLocker*>(this))](int quest) { locker->ShowQuestWindow(quest); },
-            preferences && preferences->developerTipsVisible() ? GetDebugInfo() : ""};
+        auto* quest = quests->GetQuestModel(id);
+        if (!quest || !quest->isArchived()) return id;
     }
-    return {};
+    return 0;
+}
+
+std::optional<QuestLockerData> QuestLocker::GetQuestLockerData() const {
+    const int id = GetLockingQuest();
+    if (!id) return {};
+    auto* preferences = userData->userPreferences();
+    return QuestLockerData{id, [locker = Ref(const_cast<QuestLocker*>(this))](int quest) { locker->ShowQuestWindow(quest); },
+        preferences && preferences->developerTipsVisible() ? GetDebugInfo() : ""};
 }
 
 std::string QuestLocker::GetDebugInfo() const { return fmt::format("[quest ids:{}]", fmt::join(questIds, ",")); }
 
 void QuestLocker::ShowQuestWindow(int id) const {
-    auto* ui = userData ? userData->uiModel() : nullptr;
-    if (!ui) return;
-    if (!openQuest) return ui->ShowErrorNotification(Translate("ui_notification_quest_unavailable"));
-    if (isArchived && isArchived(id)) return ui->ShowErrorNotification(Translate("ui_notification_quest_completed"));
+    auto* ui = userData->uiModel();
+    Ref<QuestModel> quest = userData->questsHandler() ? userData->questsHandler()->GetQuestModel(id) : nullptr;
+    if (!quest || quest->isArchived()) return ui->ShowErrorNotification(Translate(quest ? "ui_notification_quest_completed" : "ui_notification_quest_unavailable"));
     ui->CloseAllWindowsAndPanels();
-    openQuest(id);
+    quest->HandlePanelItemClick();
 }

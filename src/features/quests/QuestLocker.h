@@ -13,24 +13,22 @@ struct QuestLockerData {
     std::function<void(int)> showQuestWindowCallback;
     std::string DebugInfo;  // for developers
     bool HasDebugInfo() const { return !DebugInfo.empty(); }
+    void HandleLockerClick() const { showQuestWindowCallback(id); }
 };
 
-// Keeps something locked until the player has finished some quests.
+// Keeps something locked until the player has finished some quests and taken their rewards.
 class QuestLocker : public Object {
 public:
     explicit QuestLocker(IUserData* userData) : userData(userData) {}
     void SetQuestIds(std::vector<int> ids) { questIds = std::move(ids); }
     void Clear() { questIds.clear(); }
-    bool IsLockedByQuest() const { return GetQuestLockerData().has_value(); }
+    bool IsLockedByQuest() const { return GetLockingQuest() != 0; }
     std::optional<QuestLockerData> GetQuestLockerData() const;
     std::string GetDebugInfo() const;
     void ShowQuestWindow(int id) const;
 
-    // Given by the player's quests; without them nothing is locked.
-    static inline std::function<bool(int questId)> isArchived;
-    static inline std::function<void(int questId)> openQuest;
-
 private:
+    int GetLockingQuest() const;  // the first that isn't finished; also one that the player hasn't got yet
     std::vector<int> questIds;
     IUserData* const userData;
 };

@@ -3,6 +3,8 @@
 #include "app/SoundManager.h"
 #include "app/Translator.h"
 #include "features/hud/PanelModelController.h"
+#include "features/quests/IQuestsHandler.h"
+#include "features/quests/ShowObjectConditionHandler.h"
 #include "features/resources/Purchases.h"
 #include "features/resources/ResourcesHandler.h"
 #include "ui/UserInterfaceModel.h"
@@ -84,6 +86,7 @@ static void HidePointers(IUserData* userData) {
 
 void ShowWindowAction::AfterExecute() {
     HidePointers(userData);
+    if (auto* quests = userData->questsHandler(); quests && target->isConstructed()) quests->showObjectConditionHandler()->TriggerAction(target->libraryId());
     ShowWindow();
 }
 

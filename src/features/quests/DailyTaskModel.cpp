@@ -1,0 +1,139 @@
+#include "features/quests/DailyTaskModel.h"
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/Quests.h"
+#include "data/RandomSets.h"
+#include "data/Tutorials.h"
+#include "features/quests/IQuestsHandler.h"
+#include "features/quests/QuestCommands.h"
+#include "features/quests/QuestConditionModel.h"
+#include "features/quests/QuestTimers.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
+#include "net/UserRecords.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/UserInterfaceModel.h"
+
+static const QuestKind kind(QuestType::DAILY_TASK, MakeQuest<DailyTaskQuestModel>);
+
+// The tasks
+
+void DailyTaskQuestModel::Init(const RawUserQuestData* data) {
+    HomeQuestModel::Init(data);
+    if (GetConditions().empty()) return;
+    condition = GetConditions().front();
+    condition->skipCompleteSignal.AddOnce(this, &DailyTaskQuestModel::OnSkipCondition);
+}
+
+void DailyTaskQuestModel::ClearConditionSignal() { if (condition) condition->skipCompleteSignal.Remove(this, &DailyTaskQuestModel::OnSkipCondition); }
+
+void DailyTaskQuestModel::UpdateConditions(const RawUserQuestConditions& conditions) {
+    HomeQuestModel::UpdateConditions(conditions);
+    if (isCompleted()) completeConditionSignal.Invoke();
+}
+
+void DailyTaskQuestModel::OnCompleteCondition() { if (isActive() && !hidden()) completeConditionSignal.Invoke(); }
+
+static const std::string TASK_ITEM = "daily-task-item";
+BaseRenderableItem* DailyTaskQuestModel::Render(const std::string& itemType) {
+    return itemType == TASK_ITEM ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/DailyTask/DailyTaskItem") : HomeQuestModel::Render(itemType);
+}
+BaseRenderableItem* DailyTaskQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    if (itemType != TASK_ITEM) return HomeQuestModel::ReRender(itemType, item);
+    if (item) item->Init(this);
+    return item;
+}
+std::string DailyTaskQuestModel::GetViewType(const std::string& itemType) { return itemType == TASK_ITEM ? "DailyTaskItem" : HomeQuestModel::GetViewType(itemType); }
+
+// The days
+
+static std::string ChestUrl(int GameConfig::* file) {
+    const Library& library = Library::Instance();
+    return library.config ? library.GetFileUrl((*library.config).*file) : "";
+}
+
+DailyTaskModel::DailyTaskModel(const RawUserDailyTask& block, IUserData* userData)
+    : openChestFileUrl(ChestUrl(&GameConfig::dailyTaskOpenChestFileId)), closeChestFileUrl(ChestUrl(&GameConfig::dailyTaskCloseChestFileId)), userData(userData),
+      timerBehavior(New<DailyTaskTimerBehavior>(this, userData->timerController())) {
+    Update(block);
+}
+DailyTaskModel::~DailyTaskModel() = default;
+
+std::string DailyTaskModel::name() const { return Translate("ui_header_daily_task_alias"); }
+
+void DailyTaskModel::Update(const RawUserDailyTask& block) {
+    rewards = userData->resourcesHandler()->CreateCostModels(CostData::CreateRewards(block.day_reward), "");
+    day = block.day;
+    failed = block.failed == 1;
+    InitQuests(block.quest_ids);
+    timerBehavior->UpdateTime(block.time_left);
+    refreshSignal.Invoke();
+}
+
+void DailyTaskModel::InitQuests(const std::vector<int>& ids) {
+    for (auto& quest : quests)
+        if (quest) quest->completeConditionSignal.Remove(this, &DailyTaskModel::OnQuestCompleted);
+    quests.clear();
+    for (int id : ids) {
+        auto* quest = userData->questsHandler() ? As<DailyTaskQuestModel>(userData->questsHandler()->GetQuestModel(id)) : nullptr;
+        quests.emplace_back(quest);
+        if (quest) quest->completeConditionSignal.Add(this, &DailyTaskModel::OnQuestCompleted);
+        else Logger::LogError("[daily task] init quest:" + std::to_string(id) + " error. Quest model not found. Probably quest type is not correct");
+    }
+}
+
+bool DailyTaskModel::IsAllQuestCompleted() const { return std::ranges::none_of(quests, [](auto& quest) { return quest && quest->isActive(); }); }
+
+// A day that was made up for gives its reward by itself.
+void DailyTaskModel::OnQuestCompleted() {
+    if (!IsAllQuestCompleted()) return;
+    if (failed && hasRewards()) SendGetDayRewardCommand();
+    refreshSignal.Invoke();
+}
+
+void DailyTaskModel::SendGetDayRewardCommand() { userData->SendCommand(New<DailyTaskGetDayRewardCommand>(this)); }
+
+void DailyTaskModel::OnGetReward(const std::vector<Cost>& rewardCosts, const std::vector<Cost>& bonus) {
+    bonusCosts = bonus;
+    userData->ProcessDropWindowLoot(rewardCosts, "");
+    auto* ui = userData->uiModel();
+    if (ui && !rewardCosts.empty()) ui->onCloseWindowSignal().AddOnce(this, &DailyTaskModel::OnRewardWindowClosed);
+    else OnRewardWindowClosed();
+}
+
+void DailyTaskModel::OnRewardWindowClosed() {
+    if (!HasBonusCosts()) needAutoBonusReward = false;
+    else if (!needAutoBonusReward) readyBonusRewardSignal.Invoke(userData->resourcesHandler()->CreateMergedCostModel(bonusCosts));
+    else Ticker::SetTimeout([model = Weak<DailyTaskModel>(this)] { if (model) model->GetBonusReward(); }, 0);
+}
+
+void DailyTaskModel::GetBonusReward() {
+    if (!HasBonusCosts()) return;
+    userData->ProcessDropWindowLoot(std::exchange(bonusCosts, {}), "");
+    needAutoBonusReward = false;
+    refreshSignal.Invoke();
+}
+
+const DailyTaskModel::Costs& DailyTaskModel::GetBonusRewards() {
+    if (bonusRewards.empty()) bonusRewards = userData->resourcesHandler()->CreateCostModels(Library::Instance().config->dailyTaskBonusRewards, "");
+    return bonusRewards;
+}
+std::vector<Ref<RandomSetChoice>> DailyTaskModel::GetBonusRandoms() const {
+    return RandomSetChoice::GetRandomChoices(Library::Instance().config->dailyTaskRewardRandomSets, "[daily task] random sets error");
+}
+
+bool DailyTaskModel::hasTutorial() const { return !Library::Instance().config->dailyTaskTutorialSlideIds.empty(); }
+void DailyTaskModel::ShowTutorial() { userData->uiModel()->ShowTutorial(New<TutorialData>(Library::Instance().config->dailyTaskTutorialSlideIds), ""); }
+
+void DailyTaskModel::ShowFirstUsageTutorial() {
+    static constexpr auto KEY = "daily_task";
+    auto* preferences = userData->userPreferences();
+    if (!hasTutorial() || !preferences || preferences->IsdTutorialViewed(KEY)) return;
+    Ticker::SetTimeout([model = Weak<DailyTaskModel>(this)] { if (model) model->ShowTutorial(); }, 0);
+    preferences->SaveViewedTutorial(KEY);
+}

@@ -1,0 +1,66 @@
+#include "features/quests/QuestCommands.h"
+#include "app/IUserData.h"
+#include "data/raw/Dialogs.h"
+#include "features/quests/DailyTaskModel.h"
+#include "features/quests/IQuestsHandler.h"
+#include "features/quests/InteractionConditions.h"
+#include "features/quests/QuestKinds.h"
+#include "features/quests/ResourceConditions.h"
+#include "features/quests/ShowObjectConditionHandler.h"
+#include "features/quests/StateConditions.h"
+#include "features/resources/AppliedCostData.h"
+#include "features/resources/CostModel.h"
+
+DialogViewCommand::DialogViewCommand(const DialogData* dialog) : QuestReport(CommonCommandTypes::DIALOG_VIEW, "quest_id", dialog->questId()) { payload["event"] = dialog->on_event; }
+
+ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
+    : QuestReport(CommonCommandTypes::RESOURCE_GIVE, "resource_id", condition->resourceCost()->resourceId()) {
+    payload["amount"] = condition->capacity();
+    payload["condition_id"] = condition->id();
+}
+
+QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition) : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION), condition(condition) {
+    payload["quest_id"] = condition->questId();
+    payload["condition_id"] = condition->id();
+}
+QuestConditionSkipCommand::~QuestConditionSkipCommand() = default;
+void QuestConditionSkipCommand::ProcessErrorResponse() { condition->SetProcessing(false); }
+
+OpenObjectWindowCommand::OpenObjectWindowCommand(ConditionOpenObjectWindowModel* condition, int objectId) : BaseCommand(CommonCommandTypes::OPEN_OBJECT_WINDOW), condition(condition) {
+    payload["object_id"] = objectId;
+}
+OpenObjectWindowCommand::~OpenObjectWindowCommand() = default;
+void OpenObjectWindowCommand::OnHandleComplete() { userData->questsHandler()->showObjectConditionHandler()->UnRegister(condition); }
+void OpenObjectWindowCommand::ProcessErrorResponse() { condition->SetProcessing(false); }
+
+QuestGetRewardCommand::QuestGetRewardCommand(QuestModel* quest) : WindowCollectLootCommand(CommonCommandTypes::QUEST_GET_REWARD), quest(quest) {
+    payload["quest_id"] = quest->instanceId();
+}
+QuestGetRewardCommand::~QuestGetRewardCommand() = default;
+void QuestGetRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    quest->NeedToShowRewardWindow() ? WindowCollectLootCommand::UpdateResources(appliedCosts) : BaseCommand::UpdateResources(appliedCosts);
+}
+void QuestGetRewardCommand::OnHandleComplete() { quest->OnGetRewardHandleComplete(); }
+
+QuestWaveSetGetQuestRewardCommand::QuestWaveSetGetQuestRewardCommand(QuestWaveSetQuestModel* quest) : QuestGetRewardCommand(quest) {}
+void QuestWaveSetGetQuestRewardCommand::UpdateResources(AppliedCostData* appliedCosts) { static_cast<QuestWaveSetQuestModel*>(quest.get())->SetPendingReward(appliedCosts); }
+
+QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest) : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD) { payload["quest_id"] = quest->instanceId(); }
+
+QuestChooseOptionCommand::QuestChooseOptionCommand(ConditionQuestChooseOptionModel* condition, int optionIndex, std::function<void()> onComplete)
+    : DropLootCommand(CommonCommandTypes::QUEST_CHOOSE_OPTION), onComplete(std::move(onComplete)) {
+    payload["condition_id"] = condition->id();
+    payload["option_index"] = optionIndex;
+}
+void QuestChooseOptionCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+    if (auto gains = appliedCosts->MergePositiveCosts(); !gains.empty()) userData->ProcessDropWindowLoot(gains, "");
+}
+
+DailyTaskGetDayRewardCommand::DailyTaskGetDayRewardCommand(DailyTaskModel* model) : BaseCommand(CommonCommandTypes::DAILY_TASK_GET_DAY_REWARD), model(model) {}
+DailyTaskGetDayRewardCommand::~DailyTaskGetDayRewardCommand() = default;
+void DailyTaskGetDayRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+    auto bonus = appliedCosts->SplitPositiveCosts("daily_task_rewards");
+    model->OnGetReward(appliedCosts->MergePositiveCosts(), bonus);
+}

@@ -1,0 +1,188 @@
+#include "features/quests/QuestConditionModel.h"
+#include <cmath>
+#include <fmt/format.h>
+#include <map>
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "app/StringUtils.h"
+#include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/QuestConditions.h"
+#include "data/Quests.h"
+#include "features/quests/QuestCommands.h"
+#include "features/quests/QuestSkipAction.h"
+#include "features/quests/helpers/Helper.h"
+#include "foundation/Action.h"
+#include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
+#include "net/UserRecords.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/UserInterfaceModel.h"
+
+static std::map<std::string, ConditionModelKind::Maker>& Makers() {
+    static std::map<std::string, ConditionModelKind::Maker> makers;
+    return makers;
+}
+ConditionModelKind::ConditionModelKind(const char* kind, Maker make) { Makers().emplace(kind, make); }
+
+Ref<QuestConditionModel> QuestConditionData::CreateConditionModel(IUserData* userData, QuestData* quest) {
+    auto maker = Makers().find(kind);
+    return maker == Makers().end() ? New<QuestConditionModel>(this, quest, userData) : maker->second(this, quest, userData);
+}
+
+QuestConditionModel::QuestConditionModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+    : staticModel(staticModel), questData(questData), userData(userData), _capacity(staticModel->capacity) {}
+QuestConditionModel::~QuestConditionModel() = default;
+
+void QuestConditionModel::AfterNew() {
+    try {
+        conditionHelper = staticModel->CreateHelper(userData);
+    } catch (const std::exception& failure) {
+        Logger::LogError("[quests] create helper for condition [" + staticModel->type + "] error. " + failure.what());
+    }
+}
+
+int QuestConditionModel::id() const { return staticModel->id; }
+int QuestConditionModel::questId() const { return staticModel->questId; }
+const std::string& QuestConditionModel::questType() const { return questData->questType; }
+const std::string& QuestConditionModel::iconUrl() const { return staticModel->iconUrl; }
+float QuestConditionModel::premiumSkipRate() const { return staticModel->premiumSkipRate; }
+
+std::string QuestConditionModel::GetDescription() const {
+    auto* preferences = userData->userPreferences();
+    if (!preferences || !preferences->developerTipsVisible()) return staticModel->description;
+    return fmt::format("{} id:{}:{}:skip:{}\ntags:[{}], {}", staticModel->description, id(), staticModel->type, premiumSkipRate(), staticModel->GetTags(), staticModel->GetAttributesJSON());
+}
+
+int QuestConditionModel::GetProgress() const { return staticModel->GetProgress(stateData.get()); }
+std::string QuestConditionModel::GetProgressText() const { return fmt::format("{}/{}", GetProgress(), _capacity); }
+std::string QuestConditionModel::GetProgressTextAbbreviated() const {
+    return TextUtils::AbbreviateNumber(GetProgress()) + "/" + TextUtils::AbbreviateNumber(_capacity);
+}
+
+// Replies
+
+void QuestConditionModel::Update(const RawUserQuestCondition& data) {
+    if (!data.state) throw std::invalid_argument("State data must be not null");
+    stateData = std::make_unique<RawUserQuestConditionState>(*data.state);
+    _isProcessing = false;
+    if (data.state->capacity != 0) _capacity = data.state->capacity;
+    SetCompleted(data.completed);
+    UpdateDomainProperties();
+    changeStateSignal.Invoke();
+}
+
+void QuestConditionModel::SetCompleted(bool value) {
+    if (_completed == value) return;
+    SetCompletedFlag(value);
+    if (value) completeConditionSignal.Invoke();
+}
+
+void QuestConditionModel::ForceComplete() {
+    if (!_completed) SetCompletedFlag(true);
+    if (!stateData) stateData = std::make_unique<RawUserQuestConditionState>();
+    stateData->progress = _capacity;
+    if (staticModel->GetStateType() == QuestConditionState::COMPLETED) stateData->completed = _capacity != 0;
+}
+
+void QuestConditionModel::Dispose() {
+    changeStateSignal.RemoveAll();
+    completeConditionSignal.Dispose();
+    skipCompleteSignal.Dispose();
+    achievementItem = quickAccessItem = nullptr;
+}
+
+// Buying it
+
+int QuestConditionModel::skipPrice() const {
+    if (_completed || !canBeSkipped() || GetProgressLeft() < 1) return 0;
+    const float price = premiumSkipRate() * static_cast<float>(GetProgressLeft());
+    const GameConfig* config = Library::Instance().config.get();
+    if (config && config->HasPremiumResourceExchangeConfig()) return config->CalculateAdaptivePremiumAmountForQuestCondition(price);
+    return static_cast<int>(std::ceil(price));
+}
+
+void QuestConditionModel::Skip() {
+    if (_isProcessing) return;
+    if (_completed) return ShowAlreadyCompletedNotification();
+    ExecuteSkipAction();
+}
+
+void QuestConditionModel::ExecuteSkipAction() { New<QuestSkipAction>(this, skipPrice())->Execute(); }
+
+void QuestConditionModel::ShowAlreadyCompletedNotification() const {
+    if (auto* ui = userData->uiModel()) ui->ShowErrorNotification(Translate("ui_notification_condition_already_completed"));
+}
+
+QuestSkipAction::QuestSkipAction(QuestConditionModel* model, int skipAmount) : SpendPremiumAction(skipAmount), model(model) {}
+QuestSkipAction::~QuestSkipAction() = default;
+std::vector<std::string> QuestSkipAction::iconUrls() const { return {model->iconUrl()}; }
+std::string QuestSkipAction::descriptionText() const { return Translate("ui_window_confirm_skip_quest"); }
+Ref<AbstractCommand> QuestSkipAction::command() { return New<QuestConditionSkipCommand>(model); }
+Signal<>* QuestSkipAction::skipCompleteSignal() { return &model->skipCompleteSignal; }
+void QuestSkipAction::IsProcessing(bool value) { model->SetProcessing(value); }
+
+// The way there
+
+void QuestConditionModel::UpdateHelperAction() {
+    if (_completed) return;
+    try {
+        if (!conditionHelper) return;
+        PrepareHelper(conditionHelper);
+        conditionHelper->UpdateAction();
+    } catch (const std::exception& failure) {
+        Logger::LogError(fmt::format("[condition helper] update error. Condition id={}, condition type= {}.Error: {}", id(), staticModel->type, failure.what()));
+    }
+}
+
+bool QuestConditionModel::CanHelp() const { return conditionHelper && conditionHelper->GetAction(); }
+void QuestConditionModel::Help() { if (conditionHelper) conditionHelper->UpdateAndExecute(); }
+std::string QuestConditionModel::GetHelpButtonLabel() const { return conditionHelper ? conditionHelper->GetLabel() : ""; }
+
+// Its item views
+
+namespace {
+enum : uint8_t { Again = 1, Typed = 2 };  // can show another condition; is known by its class
+struct Layout { const char *name, *path, *view; uint8_t can; };
+const Layout layouts[] = {
+    {"quest-condition-item", "Windows/QuestWindow/Conditions/QuestConditionItemBase", "QuestConditionItemBase", Again | Typed},
+    {"quest-book-condition-item", "Windows/QuestWindow/Conditions/QuestBookWindowConditions/QuestBookConditionItemBase", "QuestConditionItemBase", 0},
+    {"achievement-condition-item", "Windows/QuestWindow/Conditions/AchievementConditionItem", "AchievementConditionItem", Again | Typed},
+    {"quest-set-condition-item", "Windows/QuestWindow/Conditions/QuestSetConditionItemBase", "QuestSetConditionItemBase", Again},
+    {"quest-set-condition-item-info", "Windows/QuestWindow/Conditions/QuestSetConditionItemInfo", "QuestSetConditionItemInfo", 0},
+    {"daily-task-condition-item", "Controls/Item/DailyTask/DailyTaskConditionItemBase", "DailyTaskConditionItemBase", Again | Typed},
+    {"quest-unlocker-quick-access-item", "Windows/QuestWindow/Conditions/QuestUnlockerQACondition", "QuestUnlockerQACondition", Again | Typed},
+    {"event-achievement-condition-item", "Items/Achievements/EventAchievementConditionItem", "EventAchievementConditionItem", Again | Typed},
+    {"phase-quest-set-condition-item", "Windows/QuestWindow/Conditions/PhaseQuestSetConditionItemBase", "PhaseQuestSetConditionItemBase", Again | Typed},
+    {"halloween_quest-unlocker-condition-item", "Windows/QuestUnlocker/EventLayout/Conditions/QuestUnlockerConditionItemBase", "QuestUnlockerConditionItemBase", Again | Typed},
+    {"local-rating-quest-condition-item", "Windows/QuestWindow/Conditions/LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem", Again | Typed},
+    {"season-task-condition-item", "Controls/Item/Season/Task/SeasonTaskConditionItem", "SeasonTaskConditionItem", Again | Typed},
+    {"quest-wave-set-condition-item", "Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions/QuestWaveSetConditionItem", "QuestWaveSetConditionItem", 0},
+    {"quest-map-condition-item", "Controls/Item/QuestMap/Conditions/QuestMapConditionItemBase", "QuestMapConditionItemBase", Again | Typed},
+};
+
+const Layout& FindLayout(const std::string& name, uint8_t can) {
+    auto* found = std::ranges::find(layouts, name, &Layout::name);
+    if (found == std::end(layouts) || (found->can & can) != can) throw std::invalid_argument("conditions have no view for " + name);
+    return *found;
+}
+}
+
+BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
+    if (name == "quest-set-grid-condition-item") return nullptr;  // its grid makes it
+    Weak<BaseRenderableItem>* kept = name == "achievement-condition-item" ? &achievementItem : name == "quest-unlocker-quick-access-item" ? &quickAccessItem : nullptr;
+    if (kept && *kept) return *kept;
+    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, std::string("Prefabs/") + FindLayout(name, 0).path);
+    if (kept) *kept = item;
+    return item;
+}
+
+BaseRenderableItem* QuestConditionModel::ReRender(const std::string& name, BaseRenderableItem* item) {
+    FindLayout(name, Again);
+    if (name == "achievement-condition-item") return Render(name);
+    if (item) item->Init(this);
+    return item;
+}
+
+std::string QuestConditionModel::GetViewType(const std::string& name) { return FindLayout(name, Typed).view; }

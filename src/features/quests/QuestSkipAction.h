@@ -1,0 +1,21 @@
+#pragma once
+#include "features/resources/Purchases.h"
+
+class QuestConditionModel;
+
+// Buys what is left of a condition.
+class QuestSkipAction : public SpendPremiumAction {
+public:
+    QuestSkipAction(QuestConditionModel* model, int skipAmount);
+    ~QuestSkipAction() override;
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+
+protected:
+    Ref<AbstractCommand> command() override;
+    Signal<>* skipCompleteSignal() override;
+    void IsProcessing(bool value) override;
+
+private:
+    const Ref<QuestConditionModel> model;
+};

@@ -1,0 +1,97 @@
+#include "data/Quests.h"
+#include "features/quests/QuestBookWindowModel.h"
+#include "features/quests/QuestKinds.h"
+#include "features/quests/QuestsHandler.h"
+
+// Quests of events, episodes and seasons. They are quests like others, but live only while their host runs.
+
+template<class F> QuestsHandler::Quests QuestsHandler::Where(F fits) const {
+    Quests found = GetQuests();
+    std::erase_if(found, [&](auto& quest) { return !fits(*quest); });
+    return found;
+}
+
+void QuestsHandler::AttachHosts(QuestModel* quest) const {
+    if (quest->eventId() > 0 && getEvent) quest->SetEventModel(getEvent(quest->eventId()));
+    if (quest->episodeId() > 0 && getEpisode) quest->SetEpisode(getEpisode(quest->episodeId()));
+    if (quest->seasonId() > 0 && getSeason) quest->SetSeason(getSeason(quest->seasonId()));
+}
+
+void QuestsHandler::InitEventEntities() {
+    for (auto& quest : Where([](auto& one) { return one.eventId() > 0; })) AttachHosts(quest);
+    CheckFinalQuests();
+}
+
+void QuestsHandler::AddEpisodeToQuests(int episodeId) {
+    for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId; })) {
+        AttachHosts(quest);
+        quest->changeStateSignal.Invoke();
+    }
+    CheckFinalQuests();
+}
+
+void QuestsHandler::RemoveEpisodeFromQuests(int episodeId) {
+    for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId; })) {
+        quest->SetEpisode(nullptr);
+        questBookWindowModel->Remove(quest.get());
+    }
+}
+
+void QuestsHandler::AddEpisodeQuestsToPanel(int episodeId) {
+    for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId && one.canBeAddedToQuestBook() && one.alive(); })) questBookWindowModel->Add(quest.get());
+}
+
+void QuestsHandler::AddSeasonToQuests(int seasonId) {
+    for (auto& quest : Where([=](auto& one) { return one.seasonId() == seasonId; })) {
+        AttachHosts(quest);
+        quest->changeStateSignal.Invoke();
+    }
+}
+
+void QuestsHandler::RemoveSeasonFromQuests(int seasonId) {
+    for (auto& quest : Where([=](auto& one) { return one.seasonId() == seasonId; })) {
+        quest->SetSeason(nullptr);
+        questBookWindowModel->Remove(quest.get());
+    }
+}
+
+void QuestsHandler::WatchFinalQuest(int questId, std::function<void()> onCompleted) {
+    finalQuests.emplace_back(questId, std::move(onCompleted));
+    CheckFinalQuests();
+}
+
+// Those that are done are told at once and forgotten; the others are asked again with every change.
+void QuestsHandler::CheckFinalQuests() {
+    std::vector<std::function<void()>> due;
+    std::erase_if(finalQuests, [&](auto& entry) {
+        QuestModel* quest = GetQuestModel(entry.first);
+        if (!quest) return false;
+        if (quest->isCompleted() || quest->isArchived()) return due.push_back(entry.second), true;
+        quest->changeStateSignal.Add(this, &QuestsHandler::CheckFinalQuests);
+        return false;
+    });
+    for (auto& callback : due) callback();
+}
+
+template<class F> QuestsHandler::Quests QuestsHandler::SeasonQuestsWhere(int seasonId, F fits) const {
+    Quests found;
+    for (auto& quest : seasonQuests)
+        if (quest->seasonId() == seasonId && fits(*quest)) found.push_back(quest);
+    return found;
+}
+
+static bool IsGlobal(const QuestModel& quest) { return quest.questType() == QuestType::SEASON_GLOBAL_TASK; }
+QuestsHandler::Quests QuestsHandler::GetSeasonQuests(int seasonId) const { return SeasonQuestsWhere(seasonId, [](auto&) { return true; }); }
+QuestsHandler::Quests QuestsHandler::GetNewSeasonQuests(int seasonId) const { return SeasonQuestsWhere(seasonId, [](auto& quest) { return quest.isNew(); }); }
+QuestsHandler::Quests QuestsHandler::GetCompletedSeasonQuests(int seasonId) const { return SeasonQuestsWhere(seasonId, [](auto& quest) { return quest.isCompleted(); }); }
+QuestsHandler::Quests QuestsHandler::GetCompletedSeasonDailyTaskQuests(int seasonId) const {
+    return SeasonQuestsWhere(seasonId, [](auto& quest) { return quest.isCompleted() && quest.questType() == QuestType::SEASON_DAILY_TASK; });
+}
+QuestsHandler::Quests QuestsHandler::GetAllSeasonGlobalTaskQuests(int seasonId) const { return SeasonQuestsWhere(seasonId, IsGlobal); }
+QuestsHandler::Quests QuestsHandler::GetSeasonGlobalTaskQuests(int seasonId, bool onlyArchived) const {
+    return SeasonQuestsWhere(seasonId, [=](auto& quest) { return IsGlobal(quest) && quest.isArchived() == onlyArchived; });
+}
+QuestModel* QuestsHandler::GetSeasonQuest(int seasonId, int questId) const {
+    auto found = SeasonQuestsWhere(seasonId, [=](auto& quest) { return quest.instanceId() == questId; });
+    return found.empty() ? nullptr : found.front().get();
+}

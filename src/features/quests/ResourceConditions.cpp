@@ -1,0 +1,62 @@
+#include "features/quests/ResourceConditions.h"
+#include <cmath>
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/QuestConditions.h"
+#include "data/Quests.h"
+#include "features/quests/QuestCommands.h"
+#include "features/quests/QuestSkipAction.h"
+#include "features/resources/ResourcesHandler.h"
+
+static const ConditionModelKind kinds[] = {
+    {"Resource", MakeConditionModel<ConditionResourceModel>},       {"ResourceEqual", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceGet", MakeConditionModel<ConditionResourceModel>},    {"ResourceHave", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceGive", MakeConditionModel<ConditionResourceGiveModel>}, {"ResourceSpend", MakeConditionModel<ConditionResourceSpendModel>},
+    {"ResourceSpendInObject", MakeConditionModel<ConditionResourceSpendModel>},
+};
+
+CostModel* ConditionResourceModel::resourceCost() {
+    if (!_resourceCost) {
+        const CostData cost{staticModel->attribute().resource_id, -capacity()};
+        _resourceCost = userData->resourcesHandler()->CreateCostModel(cost, questData->GetResourceConditionPurchaseTarget());
+    }
+    return _resourceCost;
+}
+
+bool ConditionResourceModel::purchaseDisabled() const { return canBeSkipped() || staticModel->attribute().resource_id == 0 || isFailed; }
+
+int ConditionResourceModel::GetSkipPrice() {
+    const int missing = GetProgressLeft();
+    if (purchaseDisabled()) {
+        const float price = std::ceil(premiumSkipRate() * static_cast<float>(missing));
+        const GameConfig* config = Library::Instance().config.get();
+        return config && config->HasPremiumResourceExchangeConfig() ? config->CalculateAdaptivePremiumAmountForResource(price) : static_cast<int>(price);
+    }
+    return missing < 1 || !resourceCost()->canBePurchased() ? 0 : resourceCost()->resource->GetPurchasePrice(missing);
+}
+
+void ConditionResourceModel::SkipCondition() {
+    if (isProcessing()) return;
+    const int missing = GetProgressLeft();
+    if (completed() || missing < 1) return ShowAlreadyCompletedNotification();  // nobody pays for what is done
+    if (purchaseDisabled()) return New<QuestSkipAction>(this, GetSkipPrice())->Execute();
+    resourceCost()->resource->PurchaseResource(missing, resourceCost()->costTarget);
+}
+
+void ConditionResourceGiveModel::Give() {
+    if (resourceCost()->isEnough()) userData->SendCommand(New<ResourceGiveCommand>(this));
+    else Help();
+}
+
+void ConditionResourceGiveModel::SkipCondition() {
+    if (isProcessing()) return;
+    if (completed()) return ShowAlreadyCompletedNotification();
+    resourceCost()->Purchase();
+}
+
+const std::string& ConditionResourceGiveModel::actionName() {
+    if (_actionName.empty()) _actionName = Translate(staticModel->attribute().action);
+    return _actionName;
+}
