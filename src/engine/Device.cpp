@@ -162,6 +162,8 @@ void Device::SetClipboard(const std::string& text) {
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
 }
 
+void Device::SetTyping(bool value) { if (SDL_WasInit(SDL_INIT_VIDEO)) value ? SDL_StartTextInput() : SDL_StopTextInput(); }
+
 bool Device::OpenUrl(const std::string& url) {
     std::string start;
     for (char c : url.substr(0, 8)) start += static_cast<char>(c >= 'A' && c <= 'Z' ? c + 32 : c);

@@ -25,6 +25,7 @@ public:
 
     static std::string clipboard();
     static void SetClipboard(const std::string& text);
+    static void SetTyping(bool value);  // a phone shows its keyboard meanwhile
     static bool OpenUrl(const std::string& url);  // web and mail addresses only
     static void Vibrate(Vibration pattern);
 

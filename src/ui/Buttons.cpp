@@ -61,7 +61,7 @@ void BaseButton::OnDestroy() {
 
 bool BaseButton::interactable() const { return button ? button->interactable() : true; }
 void BaseButton::SetInteractable(bool value) { if (button) button->SetInteractable(value); }
-Signal<>& BaseButton::onClick() const { return button->onClick; }
+Signal<>& BaseButton::onClick() const { return (button ? static_cast<Button*>(button) : node->Need<Button>())->onClick; }  // also before it was first shown
 
 void BaseButton::SetStateEnabled() {
     EnabledParams();

@@ -1,5 +1,6 @@
 #include "ui/Pagination.h"
 #include "engine/Canvas.h"
+#include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "ui/ButtonFace.h"
 #include "ui/TextField.h"
@@ -10,6 +11,16 @@ PARTS(BasePagination, UIComponent, alwaysShowButtons, pageOffsetX, showButtons, 
 PARTS(DigitalPagination, BasePagination)
 PARTS(RoundPagination, BasePagination)
 PARTS(Pagination, UIComponent, OPTIONAL, pagination)
+
+void PageBtn::OnCreate() {
+    BaseButton::OnCreate();
+    SetSide(76);
+}
+
+void PageBtn::SetSide(float side) {
+    auto* hint = node->Need<SizeHint>();
+    hint->least = hint->preferred = {side, side};
+}
 
 void PageBtn::Init(const std::string& pageNumValue) {
     Init();
@@ -58,14 +69,15 @@ void PageBtn::DisabledParams() {
 
 void RoundPageButton::OnCreate() {
     PageBtn::OnCreate();
+    SetSide(44);
     if (pageNumberTB) pageNumberTB->SetVisible(false);
-    if (background) background->leastTouch = 64;
     if (_fill) return;
     auto* dot = SceneObject::Make("fill", node)->Add<PlateView>();
     dot->plate = Plate::GoodBadge;
     dot->hitTarget = false;
     dot->node->SetSizeDelta({20, 20});
     dot->node->SetAnchoredPosition({0, 3});
+    dot->node->Add<SizeHint>()->ignore = true;
     _fill = dot;
 }
 void RoundPageButton::OnStateUp() {

@@ -1,18 +1,16 @@
 #pragma once
-#include "engine/Layout.h"
 #include "engine/Templates.h"
 #include "ui/Buttons.h"
 
 // A button with the number of a page. The current page's is pressed in and can't be tapped.
-class PageBtn : public BaseButton, public ILayoutPart {
+class PageBtn : public BaseButton {
 public:
     PageBtn() { plate = Plate::QuietButton; }
     using BaseButton::Init;
     virtual void Init(const std::string& pageNumValue);
     int pageNumber() const;  // 0 if its text is none
+    void OnCreate() override;
     void OnDestroy() override;
-    LayoutSize MeasureWidth() override { return {64, 64, -1}; }
-    LayoutSize MeasureHeight() override { return {64, 64, -1}; }
 
     Signal<PageBtn*> onClickSignal;
     Ref<TextField> pageNumberTB;
@@ -25,6 +23,7 @@ protected:
     virtual void CreateLabelTextBox(const std::string& text) { UpdateLabel(text); }
     virtual void UpdateLabel(const std::string& text);
     void SetChosen(bool value);
+    void SetSide(float side);
 
 private:
     void ButtonClickHandler();
@@ -36,8 +35,6 @@ private:
 class RoundPageButton : public PageBtn {
 public:
     void OnCreate() override;
-    LayoutSize MeasureWidth() override { return {36, 36, -1}; }
-    LayoutSize MeasureHeight() override { return {36, 36, -1}; }
     Ref<Graphic> _fill;
 
 protected:

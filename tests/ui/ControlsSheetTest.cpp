@@ -9,10 +9,13 @@
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "ui/ArrowPointer.h"
+#include "ui/Arrows.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/ButtonKinds.h"
+#include "ui/Checkboxes.h"
 #include "ui/CostButtons.h"
 #include "ui/DefaultLayout.h"
+#include "ui/DropDown.h"
 #include "ui/Effects.h"
 #include "ui/Hints.h"
 #include "ui/TimerViews.h"
@@ -20,8 +23,10 @@
 #include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
+#include "ui/Pagination.h"
 #include "ui/ProgressBars.h"
 #include "ui/ResourceBars.h"
+#include "ui/TextInput.h"
 
 // Every control in its states, as it looks without a template: open build/controls-*.png after a change to one.
 namespace {
@@ -238,10 +243,84 @@ void DrawKinds() {
 }
 }
 
+namespace {
+void DrawInputs() {
+    DrawGround();
+    Translator::translations = {{"ui_search", "Find a neighbour"}, {"gift_code_input", "Your gift code"}, {"ui_wrong_code", "Nobody knows this code"},
+        {"ui_category_male", "Boys"}, {"ui_category_female", "Girls"}};
+    Text(48, 20, 1200, "small", "Inputs: empty, typed into, selected, too long, off; with an error; a search");
+    const char* typed[] = {"", "Grüner Weg <b>7</b>", "Mühlbach", "Alle Kühe stehen heute auf der Wiese hinter der Mühle", "Not now"};
+    for (int i = 0; i < 5; ++i) {
+        auto* input = Put<TextInput>(48 + i * 370.f, 70, 346, 96);
+        input->Init();
+        input->SetInputPlaceholder("Type here");
+        input->SetText(typed[i]);
+        if (i == 4) input->EnabledInput(false);
+        if (i == 2) input->Focus(), input->SelectText(), input->ChangeBorderVisible(true);
+    }
+    for (int i = 0; i < 2; ++i) {
+        auto* code = Put<GiftCodeInput>(48 + i * 490.f, 190, 460, 140);
+        code->Init();
+        if (!i) code->SetText("MILL7"), code->EnableErrorMessage("ui_wrong_code");
+    }
+    for (int i = 0; i < 2; ++i) {
+        auto* search = Put<SearchTextInput>(1030 + i * 420.f, 190, 400, 96);
+        search->Init();
+        search->SetText(i ? "Anna" : "");
+        search->cancelButton->SetVisible(i);
+    }
+
+    Text(48, 350, 1200, "small", "Checks, radios with a badge, a switch; off");
+    for (int i = 0; i < 3; ++i) {
+        auto* check = Put<Checkbox>(48 + i * 240.f, 390, 230, 108);
+        check->Init("Orders");
+        check->SetSelected(i != 1);
+        if (i == 2) check->SetInteractable(false);
+        auto* radio = Put<RadioButtonWithNotification>(790 + i * 240.f, 390, 230, 108);
+        radio->Init("Newest");
+        radio->SetSelected(i != 1);
+        radio->ChangeNotificationVisibility(i == 0);
+        if (i == 2) radio->SetInteractable(false);
+    }
+    auto* gender = Put<SwitchButton>(1520, 390, 350, 84);
+    gender->Init("male", "female");
+    gender->SetCurrentValue("female");
+    gender->SetNotificationNumber(2, 0);
+
+    Text(48, 510, 1200, "small", "Pages, dots, a spinner, a turner, arrows beside a list; a drop-down");
+    auto* pages = Put<Pagination>(48, 560, 700, 80);
+    pages->CreatePagination(7, Pagination::DIGITAL_TYPE, true, false);
+    pages->InitPagination(200, 10, 700, 0, false);
+    pages->SetCurrentPageNumber(10);
+    auto* dots = Put<Pagination>(48, 650, 700, 60);
+    dots->CreatePagination(7, Pagination::ROUND_TYPE, true, false);
+    dots->InitPagination(50, 10, 700, 0, false);
+    dots->SetCurrentPageNumber(2);
+    auto* spinner = Put<Spinner>(790, 560, 340, 96);
+    spinner->Init();
+    spinner->ChangeCount(12);
+    Put<PageTurnerView>(790, 680, 340, 96);
+    auto* list = Put<PlateView>(100, 760, 600, 240);
+    list->plate = Plate::Inset;
+    list->node->Add<Arrows>();
+    auto* item = Put<BaseRenderableItem>(215, 25, 170, 190, list->node);
+    Put<ImageLoader>(20, 20, 130, 130, item->node)->SetImage(Assets::GetSprite("🌽"));
+
+    for (int i = 0; i < 2; ++i) {
+        auto* drop = Put<DropDown>(1170 + i * 370.f, 490, 340, 96);
+        drop->Init();
+        drop->SetHeadFieldText("Deutsch");
+        drop->SetData({{"English"}, {"Deutsch"}, {"Français"}, {"Polski"}, {"Italiano"}, {"Español"}, {"Türkçe"}});
+        drop->DrawList();
+        if (i) drop->ShowList();
+    }
+}
+}
+
 TEST(ControlsSheet, LooksGoodAtAnySize) {
     InstallDefaultLayout();
     for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}}) {
-        for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}}) {
+        for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}, {"inputs", &DrawInputs}}) {
             Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
             Engine::Start(Screen::InMemory(width, height));
             draw();

@@ -7,7 +7,7 @@
 #include "engine/Templates.h"
 #include "data/Library.h"
 #include "net/UserRecords.h"
-#include "tests/data/SmallLibrary.h"
+#include "tests/ui/ControlsFixture.h"
 #include "ui/ArrowPointer.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/ButtonKinds.h"
@@ -29,45 +29,6 @@ class Jar : public InteractiveUIComponent {
     VIEW(Jar)
 };
 PARTS(Jar, InteractiveUIComponent)
-
-// A canvas of 1920 x 1080 units on a screen of two thirds of that, and views as templates make them.
-struct ControlsTest : testing::Test {
-    static void SetUpTestSuite() { LoadSmallLibrary(); }
-    void SetUp() override {
-        Device::screenSize = {1280, 720};
-        alive = Object::ReportAlive();
-        Engine::Start(nullptr);
-        canvas = SceneObject::Make("canvas");
-        canvas->Add<Canvas>()->overlay = true;
-        canvas->Add<CanvasFit>()->Apply();
-    }
-    void TearDown() override {
-        Engine::Stop();
-        EXPECT_EQ(Object::ReportAlive(), alive);
-    }
-    template<class T> T* Make(const char* name, Vec2 at, Vec2 size, SceneObject* parent = nullptr) {
-        Value description;
-        description["class"] = std::string(ShortTypeName(TypeName<T>()));
-        description["name"] = name;
-        Ref<SceneObject> made = Templates::Build(description);
-        made->SetAnchors({0, 0}, {0, 0});
-        made->SetPivot({0, 0});
-        made->SetAnchoredPosition(at);
-        made->SetSizeDelta(size);
-        return Templates::Copy(made.get(), parent ? parent : canvas)->template Get<T>();
-    }
-    void Frames(float seconds) {
-        for (; seconds > 0.001f; seconds -= 0.02f) Engine::Step(0.02f);
-    }
-    void Tap(Vec2 units) {
-        Input::Press(units * (2 / 3.f));
-        Engine::Step(0.02f);
-        Input::Release(units * (2 / 3.f));
-        Engine::Step(0.02f);
-    }
-    SceneObject* canvas = nullptr;
-    int alive = 0;
-};
 }
 
 TEST_F(ControlsTest, SimpleButtonsTellWhatHappens) {
@@ -352,24 +313,14 @@ TEST_F(ControlsTest, ListsScrollUnderTheirButtons) {
     Tap({250, 440});
     EXPECT_EQ(clicked, "0");
 
-    auto drag = [&](Vec2 from, Vec2 to, int steps) {
-        Input::Press(from * (2 / 3.f));
-        for (int i = 1; i <= steps; ++i) {
-            Engine::Step(0.02f);
-            Input::Move((from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps))) * (2 / 3.f));
-        }
-        Engine::Step(0.02f);
-        Input::Release(to * (2 / 3.f));
-        Engine::Step(0.02f);
-    };
-    drag({250, 200}, {250, 320}, 6);
+    Drag({250, 200}, {250, 320}, 6);
     EXPECT_NEAR(content->anchoredPosition().y, start.y + 130, 11);
     Frames(0.2f);
     EXPECT_GT(content->anchoredPosition().y, start.y + 150);  // it goes on by itself
     EXPECT_EQ(clicked, "0");
 
-    drag({250, 200}, {250, 490}, 1);  // and never stays beyond its end
-    for (int i = 0; i < 4; ++i) drag({250, 200}, {250, 490}, 3);
+    Drag({250, 200}, {250, 490}, 1);  // and never stays beyond its end
+    for (int i = 0; i < 4; ++i) Drag({250, 200}, {250, 490}, 3);
     Frames(2);
     EXPECT_NEAR(area->normalizedPosition().y, 0, 0.001f);
     Tap({250, 150});

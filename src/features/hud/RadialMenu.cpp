@@ -1,0 +1,225 @@
+#include "features/hud/RadialMenu.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "features/hud/HelperController.h"
+#include "features/production/RadialPanelModel.h"
+#include "foundation/MathUtils.h"
+#include "ui/ButtonFace.h"
+#include "ui/Buttons.h"
+#include "ui/Draggable.h"
+#include "ui/Hints.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+#include "world/CameraController.h"
+#include "world/LocationViewController.h"
+#include "world/input/LocationInputStateHandler.h"
+
+PARTS(RadialMenuItem, BaseRenderableItem)
+PARTS(RadialMenuItemLoader, SimpleItemLoader, OPTIONAL, spawnPoint)
+PARTS(ArchGroup, Component, radius, cell, gap)
+PARTS(RadialMenuView, UIComponent, loader, OPTIONAL, triggerTransform)
+PARTS(RadialMenuBackground, Component, fillAmount, angleOffset, background, borderBOrigin, backgroundImage, borderA, borderB)
+PARTS(ContextMenuViewItem, UIComponent, _button, OPTIONAL, label)
+
+// Items
+
+void RadialMenuItem::OnCreate() {
+    BecomeChip();
+    draggableIcon = node->Need<DraggableIcon>();
+    BaseRenderableItem::OnCreate();
+}
+
+void RadialMenuItem::DraggablePanelElement() {
+    if (!draggable) draggable = node->Need<DraggablePanelIconElement>();
+    draggable->onTriggerStart.Add(this, &RadialMenuItem::TriggerStartHandler);
+    draggable->onTriggerEnd.Add(this, &RadialMenuItem::TriggerEndHandler);
+}
+
+void RadialMenuItem::InitDraggableIcon() {
+    WorldView* world = LocationViewController::worldView;
+    if (!world || !imageLoader) return;
+    if (Sprite* sprite = imageLoader->sprite()) draggableIcon->Init(world->node, sprite);
+    else draggableIcon->Init(world->node, imageLoader->texture());
+}
+void RadialMenuItem::ClearDraggableIcon() { draggableIcon->Clear(); }
+
+void RadialMenuItem::TriggerStartHandler(PointerEvent&) {
+    InitDraggableIcon();
+    onStart.Invoke(this);
+    draggableIcon->IncreaseFakeIcon(150, 150);
+}
+
+void RadialMenuItem::TriggerEndHandler(PointerEvent&) {
+    draggableIcon->IncreaseFakeIcon(100, 100);
+    ClearDraggableIcon();
+    onEnd.Invoke(this);
+}
+
+void RadialMenuItem::AfterRemovedFromStage() {
+    PointerEvent none;
+    if (draggableIcon && draggableIcon->isDragging()) TriggerEndHandler(none);
+    BaseRenderableItem::AfterRemovedFromStage();
+}
+
+void RadialMenuItem::OnDestroy() {
+    if (draggableIcon.get()) draggableIcon.get()->Clear();
+    BaseRenderableItem::OnDestroy();
+}
+
+// Their list
+
+void RadialMenuItemLoader::OnCreate() {
+    SimpleItemLoader::OnCreate();
+    if (!node->Get<LayoutGroup>()) node->Add<ArchGroup>();
+}
+
+void RadialMenuItemLoader::Init(float ringRadius, float ringArc, float ringCenterOffset) {
+    Init("default");
+    radius = ringRadius, arc = ringArc, centerOffset = ringCenterOffset;
+}
+
+void RadialMenuItemLoader::AddedToLoader(BaseRenderableItem* item) {
+    SimpleItemLoader::AddedToLoader(item);
+    onItemAdded.Invoke(As<RadialMenuItem>(item));
+}
+void RadialMenuItemLoader::BeforeRemoveFromLoader(BaseRenderableItem* item) {
+    SimpleItemLoader::BeforeRemoveFromLoader(item);
+    onItemRemoved.Invoke(As<RadialMenuItem>(item));
+}
+
+void ArchGroup::ApplyHeight() {
+    const auto items = Items();
+    const float step = (cell + gap) / radius, first = -static_cast<float>(items.size() - 1) * step / 2;
+    const Vec2 room = node->size();
+    for (size_t i = 0; i < items.size(); ++i) {
+        const float angle = first + static_cast<float>(i) * step;
+        Put(items[i], Across, room.x / 2 + radius * std::sin(angle) - cell / 2, cell);
+        Put(items[i], Up, radius * (1 - std::cos(angle)), cell);
+        Layout::Now(items[i]);
+    }
+}
+
+// The menu
+
+void RadialMenuView::OnCreate() {
+    UIComponent::OnCreate();
+    if (IsPlaced(loader->node)) return;
+    node->SetPivot({0.5f, 0});
+    loader->node->SetAnchors({0.5f, 0}, {0.5f, 0});
+    loader->node->SetPivot({0.5f, 0});
+    loader->node->SetAnchoredPosition({70, 190});
+    loader->node->SetSizeDelta({800, 210});
+    if (triggerTransform) return;
+    triggerTransform = SceneObject::Make("trigger", node);
+    triggerTransform->SetPlace(loader->node->place());
+    triggerTransform->ToFirst();
+    triggerTransform->Add<Picture>()->SetAlpha(0);
+}
+
+void RadialMenuView::Init(LocationInputStateHandler* handler) {
+    inputStateHandler = handler;
+    loader->Init(250, 0.29f, 0.595f);
+    loader->onItemAdded.Add(this, &RadialMenuView::ItemAddedHandler);
+    loader->onItemRemoved.Add(this, &RadialMenuView::ItemRemovedHandler);
+}
+
+void RadialMenuView::SetModel(RadialPanelModel* value) {
+    model = value;
+    placed = false;
+}
+
+void RadialMenuView::Show() {
+    if (model) loader->SetItemType(model->GetItemType());
+    SetVisible(true);
+    Tween::KillAll(node);
+    node->SetScale(0);
+    ::Animate::Scale(node, 1, 0.2f)->SetEase(Ease::InOutBack);
+}
+
+void RadialMenuView::Hide() {
+    Animate();
+    SetVisible(false);
+}
+
+void RadialMenuView::Animate() {
+    Tween::KillAll(node);
+    node->SetScale(1);
+    ::Animate::Scale(node, 0, 0.2f)->SetEase(Ease::InOutBack);
+}
+
+void RadialMenuView::AfterAddedToStage() {
+    UIComponent::AfterAddedToStage();
+    DrawItems();
+    if (inputStateHandler) inputStateHandler->onZoom.Add(this, &RadialMenuView::OnZoom);
+}
+void RadialMenuView::AfterRemovedFromStage() {
+    UIComponent::AfterRemovedFromStage();
+    if (inputStateHandler) inputStateHandler->onZoom.Remove(this, &RadialMenuView::OnZoom);
+}
+
+void RadialMenuView::DrawItems() {
+    if (!model) return;
+    loader->SetData(model->GetItems());
+    loader->DrawLoader();
+    if (auto* arch = loader->node->Get<ArchGroup>()) triggerTransform->SetSizeDelta({static_cast<float>(loader->GetItems().size()) * (arch->cell + arch->gap), triggerTransform->sizeDelta().y});
+}
+
+void RadialMenuView::OnZoom() { HintController::Instance()->RemoveHint(true); }
+
+void RadialMenuView::UpdatePosition() {
+    if (!model || !model->target || !model->target->HasObjectTarget()) return;
+    const Vec2 position = CameraController::position();
+    const float size = CameraController::orthographicSize();
+    if (placed && position == cameraPosition && MathUtils::Equal(size, cameraOrthographicSize)) return;
+    placed = true;
+    cameraPosition = position;
+    cameraOrthographicSize = size;
+    node->SetWorldPosition(CameraController::WorldToScreenPoint(model->target->GetTopCenterObjectPoint() - Vec2{OFFSET_X, OFFSET_Y}));
+}
+
+void RadialMenuView::ItemAddedHandler(RadialMenuItem* item) {
+    if (!item) return;
+    item->onStart.Add(this, &RadialMenuView::ItemDragStartHandler);
+    item->onEnd.Add(this, &RadialMenuView::ItemDragEndHandler);
+    Canvas* canvas = Canvas::Of(node);
+    if (auto* element = item->node->Get<::DraggablePanelIconElement>()) element->SetupTrigger(triggerTransform, canvas ? canvas->node : nullptr);
+}
+void RadialMenuView::ItemRemovedHandler(RadialMenuItem* item) {
+    if (!item) return;
+    item->onStart.Remove(this, &RadialMenuView::ItemDragStartHandler);
+    item->onEnd.Remove(this, &RadialMenuView::ItemDragEndHandler);
+}
+
+void RadialMenuView::ItemDragStartHandler(RadialMenuItem* item) {
+    Animate();
+    if (model) model->HandleItemDrag(item);
+    HelperController::HideHelper(true);
+}
+
+// The ring
+
+void RadialMenuBackground::Show(float duration) {
+    if (tween) tween->Kill(true);
+    const float full = std::exchange(fillAmount, 0.f);
+    tween = Tween::To([this] { return fillAmount; }, [this](float value) { fillAmount = value; }, full, duration)->SetTarget(this)->OnComplete([this] { tween = nullptr; });
+}
+
+void RadialMenuBackground::OnFrame() {
+    if (std::abs(prevFillAmount - fillAmount) < Tolerance) return;
+    prevFillAmount = fillAmount;
+    const bool open = fillAmount != 0 && fillAmount < 1;
+    borderA->SetEnabled(open);
+    borderB->SetEnabled(open);
+    backgroundImage->SetFillAmount(fillAmount);
+    background->SetRotation((2 * angleOffset + fillAmount) * AngleStep * -0.5f);
+    borderBOrigin->SetRotation(fillAmount * AngleStep);
+}
+
+void ContextMenuViewItem::Init(const std::string& text, std::function<void()> callback) {
+    data = text;
+    OnClick().Add(this, std::move(callback));
+    SetCaption(text);
+}
+void ContextMenuViewItem::SetCaption(const std::string& value) { label ? label->SetText(value) : _button->SetLabel(value); }
+void ContextMenuViewItem::SetInteractable(bool value) { _button->SetInteractable(value); }
+Signal<>& ContextMenuViewItem::OnClick() { return _button->onClick(); }

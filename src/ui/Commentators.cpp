@@ -1,0 +1,170 @@
+#include "ui/Commentators.h"
+#include "app/Translator.h"
+#include "data/Library.h"
+#include "engine/Canvas.h"
+#include "engine/Layout.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "foundation/MathUtils.h"
+#include "ui/ButtonFace.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+
+PARTS(CommentView, UIComponent, textState, OPTIONAL, _imageFlipperContainer, _imageFlipper)
+PARTS(WindowCommentator, UIContainer, commentatorView, _name, OPTIONAL, _nameParent)
+PARTS(CommentatorViewController, UIContainer, isNameFieldNeeded, commentOffset, commentSizeLimit)
+TEMPLATE(CommentView, "Prefabs/Items/CommentView")
+TEMPLATE(WindowCommentator, "Prefabs/Items/WindowCommentator")
+
+static constexpr Vec2 figure{270, 330};
+
+// The bubble
+
+void CommentView::OnCreate() {
+    UIComponent::OnCreate();
+    if (!IsPlaced(textState->node)) {
+        node->Need<PlateView>()->plate = Plate::Card;
+        textState->node->Fill(24, 18, 24, 18);
+        TextStyle style = theme.Style("text");
+        style.vertical = VerticalAlign::Middle;
+        style.align = Align::Center;
+        style.smallest = 24;
+        textState->SetStyle(style);
+    }
+    HideCommentView();
+}
+
+void CommentView::Init(WindowCommentator* owner, bool isFlipperLeft) {
+    commentator = owner;
+    if (!isFlipperLeft)
+        for (auto& flipped : {_imageFlipperContainer, _imageFlipper}) if (flipped) flipped->SetScale({-1, 1});
+    node->SetPivot({isFlipperLeft ? 0.f : 1.f, 0.5f});
+}
+
+void CommentView::SetSizeLimiter(Vec2 sizeLimit) { _sizeLimiter = sizeLimit; }
+
+void CommentView::ShowComment(const std::string& text, float duration, bool forced) {
+    if (isCommentShowed && !forced) return;
+    isCommentShowed = true;
+    textState->SetText(text);
+    const float most = _sizeLimiter.x > 0 ? _sizeLimiter.x : 380, width = std::clamp(textState->preferredWidth() + 52, 180.f, most);
+    node->SetSizeDelta({width, node->sizeDelta().y});
+    const float height = std::max(84.f, textState->GetPreferredHeight(text) + 44);
+    node->SetSizeDelta({width, _sizeLimiter.y > 0 ? std::min(height, _sizeLimiter.y) : height});
+    HideCommentView();
+    Animate(1);
+    commentCoroutine.Stop();
+    if (duration > 0) commentCoroutine = Start(&CommentView::HideCoroutine, duration);
+}
+
+void CommentView::HideCommentView() {
+    node->SetScale(0);
+    SetAlpha(0);
+}
+
+void CommentView::Animate(float scale) {
+    if (commentSequence) commentSequence->Kill();
+    commentSequence = New<Sequence>();
+    commentSequence->Append(::Animate::Scale(node, scale, animationTime)->SetEase(Ease::OutCirc))
+        ->Join(::Animate::Fade(canvasGroup(), scale, animationTime)->SetEase(Ease::Linear));
+}
+
+void CommentView::ForceHideCommentView() { Animate(0); }
+
+Task<> CommentView::HideCoroutine(float duration) {
+    do co_await Seconds(duration);
+    while (commentator && commentator->isPointerDown);
+    Animate(0);
+    isCommentShowed = false;
+}
+
+// What is said
+
+CommentController::CommentController(WindowCommentator* commentator, const Dictionary<std::string, std::vector<RawCommentsData>>& comments, Vec2 commentOffset, Vec2 sizeLimit, bool isFlipperLeft)
+    : commentActionObject(comments) {
+    commentView = Templates::Create<CommentView>("Prefabs/Items/CommentView", commentator->node);
+    const bool placed = IsPlaced(commentView->node);
+    commentView->Init(commentator, isFlipperLeft);
+    if (!placed) {  // over the head
+        commentView->node->SetAnchors({isFlipperLeft ? 0.1f : 0.9f, 1}, {isFlipperLeft ? 0.1f : 0.9f, 1});
+        commentView->node->SetAnchoredPosition({0, 90});
+    }
+    commentView->node->SetPosition(commentView->node->position() + commentOffset);
+    if (sizeLimit != Vec2()) commentView->SetSizeLimiter(sizeLimit);
+}
+
+void CommentController::SelectAndShowComment(const std::string& action) {
+    auto* comments = commentActionObject.Find(action);
+    if (!comments || comments->empty()) return;
+    selectedComment = (*comments)[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(comments->size())))];
+    ShowSelectedComment(true);
+}
+
+void CommentController::ShowSelectedComment(bool forced) {
+    if (selectedComment) commentView->ShowComment(Translate(selectedComment->text_alias), static_cast<float>(selectedComment->duration), forced);
+}
+
+// Who says it
+
+void WindowCommentator::OnCreate() {
+    UIContainer::OnCreate();
+    if (IsPlaced(commentatorView->node)) return;
+    if (node->size() == Vec2()) node->SetSizeDelta(figure);
+    node->Need<Picture>()->SetAlpha(0);  // the whole of it takes presses
+    commentatorView->node->Fill(0, 30, 0, 0);
+    _nameParent = SceneObject::Make("nameplate", node);
+    _nameParent->SetAnchors({0, 0}, {1, 0});
+    _nameParent->SetPivot({0.5f, 0});
+    _nameParent->SetSizeDelta({-30, 54});
+    _nameParent->Add<PlateView>()->plate = Plate::Tooltip;
+    _name->node->SetParent(_nameParent);
+    _name->node->Fill(12, 2, 12, 2);
+    TextStyle style = theme.Style("tooltip");
+    style.align = Align::Center;
+    style.vertical = VerticalAlign::Middle;
+    style.wrap = false;
+    style.smallest = 20;
+    _name->SetStyle(style);
+}
+
+void WindowCommentator::Init(const IRawCommentatorData& data, Vec2 commentOffset, Vec2 sizeLimit, bool isFlipperLeft) {
+    Init();
+    LoadImage(Library::Instance().GetFileUrl(data.image_file_id));
+    _name->SetText(Translate(data.name_alias));
+    commentController = New<CommentController>(this, data.comments, commentOffset, sizeLimit, isFlipperLeft);
+}
+
+void WindowCommentator::LoadImage(const std::string& url) { if (!url.empty()) commentatorView->LoadImage(url).Forget(); }
+void WindowCommentator::SetNameVisibility(bool value) { (_nameParent ? static_cast<SceneObject*>(_nameParent) : _name->node)->SetActive(value); }
+
+void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
+    ClearCommentators();
+    for (const IRawCommentatorData& data : _commentatorsData) {
+        auto* commentator = Templates::Create<WindowCommentator>("Prefabs/Items/WindowCommentator", node);
+        commentator->SetNameVisibility(isNameFieldNeeded);
+        commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
+        commentators.emplace_back(commentator);
+    }
+}
+
+void CommentatorViewController::ClearCommentators() {
+    node->DestroyChildren();
+    commentators.clear();
+}
+
+void CommentatorViewController::ShowActionComment(const std::string& commentActionId) {
+    commentatorsActions.push_back(commentActionId);
+    ShowNextAction();
+}
+
+void CommentatorViewController::ShowNextAction() {
+    for (auto& commentator : std::vector(commentators)) {
+        if (commentatorsActions.empty()) return;
+        const std::string action = commentatorsActions.front();
+        commentatorsActions.pop_front();
+        commentator->ShowActionComment(action);
+    }
+}
+
+void CommentatorViewController::HideComments() { for (auto& commentator : commentators) commentator->HideComment(); }

@@ -1,0 +1,177 @@
+#include "ui/SmallViews.h"
+#include "app/Translator.h"
+#include "data/UIAssets.h"
+#include "engine/Parts.h"
+#include "engine/Time.h"
+#include "ui/ButtonFace.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+
+PARTS(UseRandomView, UIComponent, titleText, itemLoader)
+PARTS(InfoField, UIComponent, titleTB, leftInfoTB, icon, rightInfoTB)
+PARTS(CapacityView, InfoField)
+PARTS(DecorationOrnamentView, UIContainer, decoration)
+PARTS(Poster, UIComponent, posterTB)
+PARTS(UpgradeBenefitCard, Component, _upgradeTitle, _valueBeforeUpgrade, _valueAfterUpgrade, _nextUpgradeLevel)
+PARTS(UserLevelView, UIComponent, levelIcon, levelTB)
+PARTS(SelectedItemView, UIContainer, innerGlow)
+PARTS(ResourceAmountView, UIComponent, _icon, textLabel, OPTIONAL, _line)
+PARTS(CostItemBig, CostItemBase, buyButton, OPTIONAL, checkMark)
+PARTS(ItemStickerView, InteractiveUIComponent)
+PARTS(PreloaderSmall, UIComponent, OPTIONAL, image)
+PARTS(VerticalContentFitter, Component, targetRectTransform)
+PARTS(GridLayoutGroupEx, Grid)
+
+void UseRandomView::OnCreate() {
+    UIComponent::OnCreate();
+    titleText->SetText(Translate("ui_chance_to_get") + ":");
+    itemLoader->Init("user-random-reward-small");
+}
+
+void UseRandomView::Init(const AbstractItemLoader::Data& items) {
+    SetVisible(!items.empty());
+    if (items.empty()) return;
+    itemLoader->SetData(items);
+    itemLoader->DrawLoader();
+}
+
+void InfoField::DrawItem(const std::optional<std::string>& leftInfoText, const std::string& iconUrl, const std::optional<std::string>& rightInfoText, const std::optional<std::string>& title) {
+    if (title) titleTB->SetText(*title);
+    UpdateTextInfo(leftInfoText, rightInfoText);
+    icon->ClearImage();
+    icon->LoadImage(iconUrl).Forget();
+}
+void InfoField::UpdateTextInfo(const std::optional<std::string>& left, const std::optional<std::string>& right) {
+    if (left) leftInfoTB->SetText(*left);
+    if (right) rightInfoTB->SetText(*right);
+}
+
+void DecorationOrnamentView::SetColor(const std::string& htmlColor) {
+    Color parsed;
+    if (Color::Parse(htmlColor, &parsed)) decoration->SetColor(parsed);
+}
+
+static void SetLook(TextField* field, const char* name, Align align = Align::Center) {
+    TextStyle style = theme.Style(name);
+    style.align = align;
+    style.vertical = VerticalAlign::Middle;
+    style.smallest = 22;
+    field->SetStyle(style);
+}
+
+// Before, an arrow, after.
+void UpgradeBenefitCard::OnCreate() {
+    if (IsPlaced(_upgradeTitle->node)) return;
+    node->Need<PlateView>()->plate = Plate::Card;
+    auto put = [](TextField* field, Vec2 low, Vec2 high, const char* style) {
+        field->node->SetAnchors(low, high);
+        field->node->SetSizeDelta({-24, 0});
+        SetLook(field, style);
+    };
+    put(_upgradeTitle, {0, 0.66f}, {1, 1}, "text");
+    put(_valueBeforeUpgrade, {0, 0.26f}, {0.42f, 0.66f}, "heading");
+    put(_valueAfterUpgrade, {0.58f, 0.26f}, {1, 0.66f}, "heading");
+    put(_nextUpgradeLevel, {0, 0.02f}, {1, 0.28f}, "small");
+    auto* arrow = SceneObject::Make("arrow", node)->Add<SignView>();
+    arrow->sign = Sign::Right;
+    arrow->SetColor(Color::Hex(0x64ae38));
+    arrow->node->SetAnchors({0.5f, 0.46f}, {0.5f, 0.46f});
+    arrow->node->SetSizeDelta({44, 44});
+}
+
+void UpgradeBenefitCard::SetUpgradeParameters(const std::string& before, const std::string& after, const std::string& nextLevel) {
+    _valueBeforeUpgrade->SetText(before);
+    _valueAfterUpgrade->SetText(after);
+    _nextUpgradeLevel->SetText(nextLevel);
+}
+
+void UserLevelView::OnCreate() {
+    UIComponent::OnCreate();
+    if (IsPlaced(levelTB->node)) return;
+    levelIcon->node->Fill();
+    levelIcon->SetImage(EmojiSprite("⭐"));
+    levelTB->node->Fill();
+    SetLook(levelTB, "number");
+}
+
+// The picture at the left, the text beside it, the line over it.
+void ResourceAmountView::OnCreate() {
+    UIComponent::OnCreate();
+    if (!IsPlaced(textLabel->node)) {
+        _icon->node->SetAnchors({0, 0}, {0, 1});
+        _icon->node->SetPivot({0, 0.5f});
+        _icon->node->SetSizeDelta({56, 0});
+        textLabel->node->Fill(64, 0, 0, 0);
+        SetLook(textLabel, "text", Align::Left);
+    }
+    if (!_line) {
+        _line = SceneObject::Make("line", node);
+        _line->SetAnchors({0, 0.5f}, {1, 0.5f});
+        _line->SetOffsets({58, -2}, {0, 2});
+        auto* stroke = _line->Add<Picture>();
+        stroke->SetColor(Color::Hex(0xe1603f));
+        stroke->hitTarget = false;
+    }
+    _line->SetActive(false);
+}
+LayoutSize ResourceAmountView::MeasureWidth() {
+    const float width = 68 + textLabel->preferredWidth();
+    return {width, width, -1};
+}
+void ResourceAmountView::DrawView(const std::string& text, const std::string& iconUrl) {
+    SetText(text);
+    _icon->ClearImage();
+    _icon->LoadImage(iconUrl).Forget();
+}
+
+void CostItemBig::Init(CostModel* value) {
+    CostItemBase::Init(value);
+    buyButton->SetLabelText(Translate("ui_button_buy_for"));
+    buyButton->SetVisible(false);
+    if (checkMark) checkMark->SetActive(false);
+}
+
+void CostItemBig::UpdateView() {
+    CostItemBase::UpdateView();
+    const bool enough = cost->isEnough();
+    if (checkMark) checkMark->SetActive(enough);
+    buyButton->SetVisible(!enough && cost->canBePurchased());
+}
+
+void CostItemBig::AfterAddedToStage() {
+    CostItemBase::AfterAddedToStage();
+    buyButton->OnButtonClickSignal.Add(this, &CostItemBig::Buy);
+}
+void CostItemBig::Clear() {
+    if (auto* button = buyButton.get()) button->OnButtonClickSignal.Remove(this, &CostItemBig::Buy);
+    CostItemBase::Clear();
+}
+
+void PreloaderSmall::OnCreate() {
+    UIComponent::OnCreate();
+    if (!image) {
+        image = SceneObject::Make("image", node)->Add<Picture>();
+        image->node->Fill();
+        image->keepAspect = true;
+        image->hitTarget = false;
+    }
+    image->SetSprite(UIAssets::GetFrame("preloader_small"));
+}
+void PreloaderSmall::OnFrame() { image->node->SetRotation(std::fmod(image->node->rotation() - 270 * Time::frameTime, 360.f)); }
+
+LayoutSize VerticalContentFitter::MeasureHeight() {
+    const float height = targetRectTransform ? Layout::Size(targetRectTransform, Up).preferred : 0;
+    return {height, height, -1};
+}
+void VerticalContentFitter::ApplyHeight() { node->SetSizeDelta({node->sizeDelta().x, MeasureHeight().preferred}); }
+
+void GridLayoutGroupEx::SetConstraintCount(int value) {
+    if (value == columns) return;
+    columns = value;
+    node->MarkChanged(true);
+}
+void GridLayoutGroupEx::SetSpacing(Vec2 value) {
+    if (value == spacing) return;
+    spacing = value;
+    node->MarkChanged(true);
+}

@@ -1,0 +1,96 @@
+#include "ui/lists/CarouselScroller.h"
+#include "engine/Controls.h"
+#include "engine/Parts.h"
+#include "foundation/Ticker.h"
+#include "foundation/VibrationController.h"
+#include "ui/Buttons.h"
+
+PARTS(CarouselDrawableItem, DrawableCellView, OPTIONAL, Body, blackoutPanelButton)
+PARTS(CarouselEnhancedScroller, RenderableEnhancedScroller, initialWindowScale, swipeMinDistance, _alignOffsetMultiplier, _scaleFactor)
+PARTS(ItemLoaderScrollPositioner, Component)
+
+void CarouselEnhancedScroller::OnCreate() {
+    RenderableEnhancedScroller::OnCreate();
+    snapping = true;
+}
+
+void CarouselEnhancedScroller::CalculatePaddings(float cellWidth) {
+    if (std::exchange(isPaddingInited, true)) return;
+    const float side = std::ceil((ScrollRectSize() - cellWidth) / 2);
+    (isHorizontal() ? padding.x : padding.width) = side;
+    (isHorizontal() ? padding.y : padding.height) = side;
+    Resize(true);
+}
+
+void CarouselEnhancedScroller::_AddCellView(int cellIndex, ListPosition listPosition) {
+    RenderableEnhancedScroller::_AddCellView(cellIndex, listPosition);
+    if (activeCells().empty()) return;
+    auto* cell = As<CarouselDrawableItem>((listPosition == ListPosition::First ? activeCells().front() : activeCells().back()).get());
+    if (!cell) throw std::logic_error("a carousel shows CarouselDrawableItems only");
+    cell->SetActive(false);
+    cell->isActive = true;  // it is not the chosen one, but it is in view
+    cell->SetBodyScale(initialWindowScale.x);
+}
+
+void CarouselEnhancedScroller::OnLateFrame() {
+    RenderableEnhancedScroller::OnLateFrame();
+    ChangeScale();
+}
+
+void CarouselEnhancedScroller::ChangeScale() {
+    const float width = node->size().x;
+    if (width <= 0) return;
+    for (auto& active : activeCells()) {
+        auto* cell = As<CarouselDrawableItem>(active);
+        if (!cell) continue;
+        const float distance = (node->ToLocal(cell->node->worldPosition()).x - node->rect().center().x) / width;
+        const float shift = _aligneOffsetCurve(distance) * _alignOffsetMultiplier;
+        cell->SetBodyAlign(IsLeft(distance) ? -shift : shift);
+        cell->SetBodyScale(std::clamp(1 - std::abs(distance) / _scaleFactor, 0.f, 1.f));
+    }
+}
+
+void CarouselEnhancedScroller::OnBeginDrag(PointerEvent& event) {
+    RenderableEnhancedScroller::OnBeginDrag(event);
+    if (_dragFingerCount < 2) startDragPos = ScrollPosition();
+}
+
+void CarouselEnhancedScroller::OnEndDrag(PointerEvent& event) {
+    const bool own = dragging();
+    RenderableEnhancedScroller::OnEndDrag(event);
+    if (own && velocity == Vec2()) Snap();  // let go after a rest, it wouldn't coast to a cell
+}
+
+// A swipe that was too short for the next cell, but long enough to be meant, goes there.
+int CarouselEnhancedScroller::AffectSwipeOnIndex(int index) const {
+    const float way = ScrollPosition() - startDragPos;
+    const int last = static_cast<int>(_cellViewSizeArray.size()) - 1;
+    if ((way < 0 && index == 0) || (way > 0 && index == last) || std::abs(way) < swipeMinDistance) return index;
+    return index + (way > 0 ? 1 : -1);
+}
+
+void CarouselEnhancedScroller::Snap() {
+    if (!NumberOfCells()) return;
+    _snapJumping = true;
+    Stop();
+    _snapInertia = inertia;
+    inertia = false;
+    int index = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize() * std::clamp(snapWatchOffset, 0.f, 1.f));
+    if (index == _snapCellViewIndex) index = AffectSwipeOnIndex(index);
+    _snapCellViewIndex = index;
+    _snapDataIndex = index % NumberOfCells();
+    JumpToDataIndex(_snapDataIndex, snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType, snapTweenTime, [this] { SnapJumpComplete(); });
+    VibrationController::Instance()->VibratePeek();
+}
+
+void ItemLoaderScrollPositioner::OnCreate() {
+    if (auto* button = node->Get<IBaseButton>()) button->onButtonClickEvent().Add(this, &ItemLoaderScrollPositioner::OnButtonClick);
+    else node->Need<Button>()->onClick.Add(this, &ItemLoaderScrollPositioner::OnButtonClick);
+}
+
+// The tap may change the item's size.
+void ItemLoaderScrollPositioner::OnButtonClick() {
+    Ticker::CallOnNextFrame([item = Weak<SceneObject>(node)] {
+        if (auto* area = item ? item->GetAbove<ScrollArea>() : nullptr) area->Show(item);
+    });
+}
