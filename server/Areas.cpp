@@ -70,6 +70,24 @@ static void Unlock(Game& game, const Value& params) {
     Open(game, id);
 }
 
+// The last phase opens the area, and nothing is left of the object.
+void WorkPhase(Game& game, int id) {
+    Value& object = game.Change("objects", id);
+    const Value& attributes = AttributesOf(game, object);
+    auto& phases = List(attributes, "phases");
+    const int phase = Int(Member(object, "phase_area_unlock"), "phase_index");
+    game.Need(phase >= 0 && phase < static_cast<int>(phases.size()), "area", "nothing is left to do here");
+    game.NeedLevel(attributes);
+    const Value &cost = Member(phases[phase], "usage_cost"), &reward = Member(phases[phase], "reward_cost");
+    game.Apply("usage_costs", Int(cost, "resource_id"), Int(cost, "delta"));
+    if (Int(reward, "resource_id")) game.Apply("usage_costs", Int(reward, "resource_id"), std::abs(Int(reward, "delta")));
+    object["phase_area_unlock"]["phase_index"] = phase + 1;
+    if (phase + 1 < static_cast<int>(phases.size())) return;
+    const int area = Int(attributes, "area_id");
+    game.Remove("objects", id);
+    Open(game, area);
+}
+
 static void ChangeLocation(Game& game, const Value& params) {
     const int id = Int(params, "location_id");
     auto* location = game.Look("locations", id);

@@ -51,7 +51,7 @@ struct Checker {
             for (size_t i = 0; i < list->size(); ++i) Walk(key, (*list)[i], place + "[" + std::to_string(i) + "]", characters);
         } else if (value.As<int>()) {
             Number(key, value, place, characters);
-        } else if (auto* text = value.As<std::string>(); text && !text->empty() && (key == "alias" || key.ends_with("_alias")) && key != "start_cycle_state_alias") {
+        } else if (auto* text = value.As<std::string>(); text && !text->empty() && (key == "alias" || key.ends_with("_alias")) && key != "start_cycle_state_alias" && key != "animation_state_alias") {
             for (auto& [language, known] : *texts)
                 if (!known.Find(*text) && told.insert(language + *text).second) Say(place, "texts/" + language + ".json has no '" + *text + "'");
         }

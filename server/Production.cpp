@@ -129,6 +129,7 @@ static void Recharge(Game& game, const Value& params) {
 
 static void Use(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
+    if (Text(game.Change("objects", id), "type") == "phase_area_unlock") return WorkPhase(game, id);
     Value& work = WorkOf(game, id);
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");

@@ -16,6 +16,7 @@ void EndSlotWork(Game& game, int object);      // the plan at work in a queue
 void NewQueue(const Value& attributes, Value& object);
 void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
+void WorkPhase(Game& game, int object);        // of an object that opens an area piece by piece
 void RenewResource(Game& game, int resource);  // one more of it
 void EndSlotTimes(Game& game, int board);      // all slots whose time is over
 Value NewOrder(Game& game, const Value& board, int slot);

@@ -55,7 +55,7 @@ Kind KindOf(const std::string& name, const ViewClass* type, bool several, const 
     if (className == "ResourceProgressBar") return Kind::Purse;
     if (is({"BaseProgressBar"}) || Has(className, {"ProgressBar", "ResourceBar"})) return Kind::Bar;
     if (is({"ImageLoader", "Icon", "Picture", "TexturePicture"}) || Has(className, {"ImageWithRewardHint", "Preview"})) return Kind::Picture;
-    if (several || Has(className, {"Loader", "Container", "List", "Scroll", "Grid"})) return Has(name + std::string(className), {"cost", "reward", "ingredient", "price"}) ? Kind::Short : Kind::List;
+    if (several || Has(className, {"Loader", "Container", "List", "Scroll", "Grid"})) return Has(name + std::string(className), {"cost", "reward", "ingredient", "price", "newItem"}) ? Kind::Short : Kind::List;
     return inner.empty() ? Kind::Over : Kind::Panel;
 }
 
@@ -242,10 +242,17 @@ void ArrangeDialog(const Pieces& pieces, SceneObject* paper) {
         Hint(picture.node, {-1, 330}, {1, -1}, {-1, 150});
     }
     for (const Piece& text : Of(pieces, {Kind::Text})) PutText(text, paper);
-    for (const Piece& list : Of(pieces, {Kind::Short})) {
-        PutList(list, paper, 176);
+    const Pieces lists = Of(pieces, {Kind::Short});
+    SceneObject* shelf = paper;
+    if (lists.size() > 1) {  // they share a row
+        shelf = Box(paper, "lists");
+        Line<Row>(shelf, 24, {0.5f, 0.5f});
+    }
+    for (const Piece& list : lists) {
+        PutList(list, shelf, 176);
         if (auto* board = list.node->Get<ItemBoard>()) board->padding = {26, 26, 26, 26};
         Plated(list.node, Plate::Inset);
+        if (shelf != paper) Hint(list.node, {-1, -1}, {1, -1});
     }
     Pieces small = Of(pieces, {Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input, Kind::Panel, Kind::Badge});
     if (!small.empty()) {

@@ -58,6 +58,8 @@ public:
     virtual int GetRequiredLevel() const = 0;
     virtual std::string GetIconUrl() const = 0;
     virtual std::string GetDescription() const = 0;
+    virtual bool isEnabledToUnlock() const = 0;  // by hand: an area opens with its last stage
+    virtual std::string GetBuildButtonAlias() const = 0;
 };
 
 // Where characters work.

@@ -181,6 +181,7 @@ public:
     Ref<IEntityAction> GetAction(AbstractCursorMode* cursorMode) override;
     virtual Ref<IEntityAction> GetMainAction();
     virtual Ref<IEntityAction> GetShowBuildWindowAction();
+    virtual Ref<IEntityAction> GetShowUpgradeWindowAction();
     Ref<IEntityAction> GetLongPressAction() override;
     virtual Ref<IEntityAction> GetBusyHintAction();
     Ref<IEntityAction> GetMoveAction();
@@ -193,7 +194,8 @@ public:
     virtual Ref<IEntityAction> GetSocialMultiBuildAction() { return {}; }
     virtual Ref<IEntityAction> GetBuildAction();
     Ref<IEntityAction> GetMultiBuildAction();
-    Ref<IEntityAction> GetSocialUseAction();
+    Ref<IEntityAction> GetSocialUseAction();  // first the hint, then the use
+    virtual void ExecuteSocialUseAction();
     void ContinueBuilding(bool flipped, ObjectWareModel* ware);            // the next copy, beside this one
     void ContinueRestoring(StoredObjectResource* resource, bool flipped);
     void OnRollOver() override { rollOverSignal.Invoke(); }
@@ -208,6 +210,7 @@ public:
     void ShowObjectOnMap(Vec2 offset, bool showPointerArrow, IAction* onCompleteAction) { showObjectSignal.Invoke(this, offset, showPointerArrow, onCompleteAction); }
     void ShowCameraEffect(const std::string& type, const std::string& quality) { cameraEffectSignal.Invoke(type, quality); }
     void ShowObjectNotification(const std::string& message) const;
+    void ShowHintTextNotification() const;  // why it can't be moved
     virtual GameNotificationModel* GetNotificationModel();  // its card at the side of the screen
     std::string GetLocationContextImageUrl() const override { return GetLocationArtUrl(); }
     std::string GetLocationArtUrl() const;  // behind its windows
@@ -238,6 +241,8 @@ protected:
     virtual void UpdateConstructedBubbleParams() {}           // and fill it
     virtual Sprite* GetBubbleRequirementsNotMetIcon() const;
     virtual Sprite* GetBubbleRequirementsMetIcon() const;
+    void WatchCosts(Costs costs);                         // tells one of the next two, now and when it changes
+    void WatchQuests(const std::vector<int>& questIds);   // the sign is drawn anew when they are done
     virtual void OnCostsRequirementsMet();
     virtual void OnCostsRequirementsNotMet();
     Weak<ObjectBubble> bubbleView;
@@ -264,6 +269,7 @@ protected:
     virtual bool isEnableToShowNotification() const { return false; }
     void ShowNotification();
 
+    Ref<QuestLocker> questLocker;
     int _useQueueCount = 0, _useLimit = 1, _socialUseQueueCount = 0, _socialUseLimit = 0;
 
 private:
@@ -282,7 +288,6 @@ private:
     bool _movable = false, _removable = false, _isAnonymousGift = false, _isNew = false, _isDragged = false;
     int _fromUserId = 0;
     Ref<TimerBehavior> upgradeTimer, lifeTimer;
-    Ref<QuestLocker> questLocker;
     Ref<GameNotificationModel> notificationModel;
     Ref<IActionPointStrategy> actionPointStrategy, constructionActionPointStrategy;  // where workers stand
     Weak<ObjectView> _objectTargetView;

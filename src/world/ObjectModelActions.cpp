@@ -1,16 +1,25 @@
 #include "app/IUserData.h"
+#include "app/Translator.h"
 #include "features/hud/PanelActions.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 #include "world/actions/ObjectOperations.h"
+#include "world/actions/WindowActions.h"
 #include "world/input/CursorModes.h"
+#include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 
 // The operations that the player can start on an object. Kinds replace those that they carry out in their own way.
 
 Ref<IEntityAction> ObjectModel::GetAction(AbstractCursorMode* cursorMode) { return cursorMode->GetModeAction(this); }
 Ref<IEntityAction> ObjectModel::GetMainAction() { return {}; }
-Ref<IEntityAction> ObjectModel::GetShowBuildWindowAction() { return IsPendingNow() ? New<AwakeObjectAction>(this, userData) : Ref<AwakeObjectAction>(); }
+Ref<IEntityAction> ObjectModel::GetShowUpgradeWindowAction() { return New<ShowUpgradeWindowAction>(this, userData); }
+
+Ref<IEntityAction> ObjectModel::GetShowBuildWindowAction() {
+    if (IsPendingNow()) return New<AwakeObjectAction>(this, userData);
+    if (!isConstructed()) return New<ShowBuildWindowAction>(this, userData);
+    return isUnderConstruction() ? GetShowUpgradeWindowAction() : Ref<IEntityAction>();
+}
 Ref<IEntityAction> ObjectModel::GetLongPressAction() { return isBusy() ? GetBusyHintAction() : New<ShowEditingModePanelAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetBusyHintAction() { return {}; }
 Ref<IEntityAction> ObjectModel::GetMoveAction() { return New<ObjectMoveAction>(this, userData); }
@@ -21,7 +30,15 @@ Ref<IEntityAction> ObjectModel::GetFlipAction() { return New<ObjectFlipAction>(t
 Ref<IEntityAction> ObjectModel::GetVisitAction() { return New<ObjectVisitAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetBuildAction() { return New<ObjectBuildAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetMultiBuildAction() { return New<ObjectMultiBuildAction>(this, userData); }
-Ref<IEntityAction> ObjectModel::GetSocialUseAction() { return {}; }
+Ref<IEntityAction> ObjectModel::GetSocialUseAction() { return isShowHint ? New<ObjectSocialUseAction>(this, userData) : Ref<IEntityAction>(New<ShowSocialHintAction>(this, userData)); }
+
+void ObjectModel::ExecuteSocialUseAction() {
+    auto action = GetSocialUseAction();
+    if (action->hasWorkerGoal()) userData->locationHandler()->GetActiveLocationModel()->AddAvatarGoal(action->workerGoal());
+    else action->Execute();
+}
+
+void ObjectModel::ShowHintTextNotification() const { ShowObjectNotification(Translate(_movable ? "ui_notification_not_movable_in_progress" : "ui_notification_not_movable")); }
 
 void ObjectModel::ContinueBuilding(bool flipped, ObjectWareModel* ware) {
     if (ware) As<IBuiltWare>(ObjectOf(ware))->ContinueBuilding(flipped, worldPosition);

@@ -30,15 +30,12 @@ void ObjectModel::UpdateBubble() {
 }
 
 void ObjectModel::UpdateBuildupOrUpgradeBubbleState() {
-    auto watch = [this](Costs costs) {
-        bubbleRequirementsWatcher->StartWatchCosts(std::move(costs), [this] { OnCostsRequirementsMet(); }, [this] { OnCostsRequirementsNotMet(); });
-    };
-    if (!isConstructed() && !isUnderConstruction() && CheckUpgradeRequirementsOrListen(GetNextBuildup())) return watch(GetBuildupCosts());
+    if (!isConstructed() && !isUnderConstruction() && CheckUpgradeRequirementsOrListen(GetNextBuildup())) return WatchCosts(GetBuildupCosts());
     if (isUnderConstruction()) {
         StopBubbleWatch();
         return HideBubble();
     }
-    if (isConstructed() && CheckUpgradeRequirementsOrListen(GetNextUpgrade())) watch(GetUpgradeCosts());
+    if (isConstructed() && CheckUpgradeRequirementsOrListen(GetNextUpgrade())) WatchCosts(GetUpgradeCosts());
 }
 
 bool ObjectModel::CheckUpgradeRequirementsOrListen(ObjectUpgrade* step) {
@@ -49,9 +46,14 @@ bool ObjectModel::CheckUpgradeRequirementsOrListen(ObjectUpgrade* step) {
         return false;
     }
     if (!IsLockedByQuest()) return true;
-    bubbleRequirementsWatcher->StartWatchQuests(GetQuestWatcherID(), step->requiredQuestIds, [this] { UpdateBubble(); });
+    WatchQuests(step->requiredQuestIds);
     return false;
 }
+
+void ObjectModel::WatchCosts(Costs costs) {
+    bubbleRequirementsWatcher->StartWatchCosts(std::move(costs), [this] { OnCostsRequirementsMet(); }, [this] { OnCostsRequirementsNotMet(); });
+}
+void ObjectModel::WatchQuests(const std::vector<int>& questIds) { bubbleRequirementsWatcher->StartWatchQuests(GetQuestWatcherID(), questIds, [this] { UpdateBubble(); }); }
 
 std::string ObjectModel::GetQuestWatcherID() const { return "object:" + std::to_string(instanceId()); }
 

@@ -8,6 +8,7 @@
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
+#include "data/objects/AreaUnlocks.h"
 #include "engine/Failure.h"
 #include "server/Json.h"
 #include "server/World.h"
@@ -28,7 +29,8 @@ TEST(SampleObjects, EverythingIsKnownAndDrawn) {
     auto drawn = [](GraphicStateData* state) { return state && !As<EmptyGraphicStateData>(state) && state->layerCount() > 0; };
     EXPECT_EQ(library.objects.size(), List(world.library, "objects").size());
     for (auto& [id, object] : library.objects) {
-        EXPECT_TRUE(drawn(object->GetDefaultConstructedState())) << "object " << id;
+        auto* lock = dynamic_cast<AreaLockObjectData*>(object.get());  // has a picture for each stage of its area instead
+        EXPECT_TRUE(drawn(lock ? lock->firstGraphicState() : object->GetDefaultConstructedState())) << "object " << id;
         for (auto* buildup : object->constructionBehavior.GetBuildups()) EXPECT_TRUE(drawn(buildup->buildupState())) << "object " << id;
     }
     for (auto& [id, character] : library.characters) {

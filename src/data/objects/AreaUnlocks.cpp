@@ -1,6 +1,7 @@
 #include "data/objects/AreaUnlocks.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/raw/MapObjectAttributes.h"
+#include "world/objects/AreaObjects.h"
 
 void AreaUnlockAttributes::Apply(const RawObjectAttributes& raw) {
     AbstractObjectAttributes::Apply(raw);
@@ -51,4 +52,8 @@ void PhaseAreaUnlockObjectAttributes::Apply(const RawObjectAttributes& raw) {
 GraphicStateData* PhaseAreaUnlockObjectAttributes::GetGraphicStateByPhase(int phase) const {
     if (graphicStates.empty()) return nullptr;
     return graphicStates[std::min(static_cast<size_t>(phase), graphicStates.size() - 1)];
+}
+
+Ref<DefaultObjectModel> AreaLockObjectData::CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) {
+    return New<AreaLockObjectModel>(data, this, preferences, areas);
 }

@@ -50,6 +50,7 @@ public:
     GraphicStateData* GetAreaBuildUpState(int stage) const;
     GraphicStateData* firstGraphicState() const;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<AreaLockAttributes>(); }
+    Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) override;
 };
 
 // One step of working an area open.

@@ -5,11 +5,14 @@
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/VibrationController.h"
+#include "net/CommandTypes.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
 #include "world/actions/ObjectCommands.h"
+#include "world/characters/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
+#include "world/locations/ILocationHandler.h"
 
 static std::string Confirm() { return Translator::Translate("ui_button_confirm"); }
 static std::string Cancel() { return Translator::Translate("ui_button_cancel"); }
@@ -155,12 +158,58 @@ void AwakeObjectAction::AfterExecute() { userData->SendCommand(New<ObjectComplet
 
 ObjectUseAction::ObjectUseAction(ObjectModel* target, IUserData* userData, std::vector<CostData> useCosts) : AbstractObjectAction(target, userData), useCosts(std::move(useCosts)) { soundType = "base"; }
 
+ObjectUseAction::~ObjectUseAction() = default;
+
+static bool HasStorageRoom(IUserData*, GameResource*, int, bool) { return true; }
+
+void ObjectUseAction::SetUseReward(GameResource* resource, int amount) {
+    useRewardResource = resource;
+    useRewardAmount = amount;
+}
+
+bool ObjectUseAction::CanCollectUseRewards() const {
+    return !useRewardResource || HasStorageRoom(userData, useRewardResource, useRewardAmount, canOverflow());
+}
+
 void ObjectUseAction::AfterExecute() {
-    if (auto* resources = userData->resourcesHandler(); resources && !resources->CheckCostsAndNotify(useCosts)) return target->SetProcessing(false);
+    auto* resources = userData->resourcesHandler();
+    if ((resources && !resources->CheckCostsAndNotify(useCosts)) || !CanCollectUseRewards()) return target->SetProcessing(false);
     SendUseCommand();
     VibrationController::Instance()->VibratePeek();
 }
 
 void ObjectUseAction::SendUseCommand() { userData->SendCommand(New<ObjectUseCommand>(target, 1)); }
+
+namespace {
+class SocialObjectUse : public DropLootCommand {
+public:
+    explicit SocialObjectUse(ObjectModel* target) : DropLootCommand(SocialCommandType::SOCIAL_OBJECT_USE), target(target) {}
+
+protected:
+    void GetParams() override { payload["object_id"] = target->instanceId(); }
+    std::string GetDropLootPosition() const override { return "avatar"; }
+    void ProcessErrorResponse() override {
+        target->SetProcessing(false);
+        userData->locationHandler()->ClearAvatarGoals();
+    }
+
+private:
+    const Ref<ObjectModel> target;
+};
+
+// Each use in the avatar's queue holds a place in the object's.
+class ObjectSocialUseGoal : public AvatarGoal {
+public:
+    using AvatarGoal::AvatarGoal;
+    bool CheckGoalCosts() override { return target->CheckSocialUseCosts(); }
+    bool canEnqueueTarget() const override { return target->isSocialUseLimitReached(); }
+    void EnqueueTarget() override { target->AddToSocialUseQueue(); }
+    void DequeueTarget() override { target->RemoveFromSocialUseQueue(); }
+    void ClearTargetQueue() override { target->RemoveFromSocialUseQueue(); }
+};
+}
+
+Ref<AvatarGoal> ObjectSocialUseAction::workerGoal() { return New<ObjectSocialUseGoal>(target.get(), this); }
+void ObjectSocialUseAction::AfterExecute() { userData->SendCommand(New<SocialObjectUse>(target)); }
 
 void ObjectVisitAction::Execute() { target->ShowObjectNotification(Translator::Translate("ui_visit_object_use_not_available")); }

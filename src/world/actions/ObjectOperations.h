@@ -3,6 +3,7 @@
 #include "engine/Geometry.h"
 #include "world/actions/ObjectActions.h"
 
+class GameResource;
 class ObjectWareModel;
 class StoredObjectResource;
 
@@ -143,13 +144,32 @@ protected:
 class ObjectUseAction : public AbstractObjectAction {
 public:
     ObjectUseAction(ObjectModel* target, IUserData* userData, std::vector<CostData> useCosts = {});
+    ~ObjectUseAction() override;
+    void SetUseReward(GameResource* resource, int amount);  // it must find room in the storage
+    bool CanCollectUseRewards() const override;
     std::string cursorIconTextureName() const override { return "collect"; }
     std::string mouseDragGroup() const override { return "object-use"; }
 
 protected:
     void AfterExecute() override;
     virtual void SendUseCommand();
+    virtual bool canOverflow() const { return false; }  // a storage that isn't full yet takes all of it
     const std::vector<CostData> useCosts;  // of one use
+    Ref<GameResource> useRewardResource;
+    int useRewardAmount = 0;
+};
+
+// A visitor lends a hand: the avatar walks there first.
+class ObjectSocialUseAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    std::string cursorIconTextureName() const override { return "social_use"; }
+    bool mouseHoldEnabled() const override { return true; }
+    bool hasWorkerGoal() const override { return true; }
+    Ref<AvatarGoal> workerGoal() override;
+
+protected:
+    void AfterExecute() override;
 };
 
 // A visitor only looks.

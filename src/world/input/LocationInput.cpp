@@ -9,12 +9,15 @@
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputController.h"
 #include "world/input/LocationInputStateHandler.h"
+#include "world/locations/UserAreaModel.h"
+#include "world/windows/ObjectWindowModels.h"
 
 LocationInput::LocationInput(LocationViewController* view, IUserData* userData) : controller(view->node->Add<LocationInputController>()), view(view), userData(userData) {
     auto links = New<LocationInputDependenceLinks>();
     links->cursorModesController = userData->cursorModesController();
     links->locationViewController = view;
     links->userData = userData;
+    links->showAreaUnlockSignal.Add(this, &LocationInput::OnShowAreaUnlock);
     stateHandler = New<LocationInputStateHandler>(links.get(), controller.get());
     view->locationReadySignal.Add(this, &LocationInput::OnLocationReady);
     view->locationClearedSignal.Add(this, &LocationInput::OnLocationCleared);
@@ -54,6 +57,8 @@ void LocationInput::OnOpenWindow() {
     view->OnOpenWindow();
     stateHandler->RollOutHandler(true);
 }
+
+void LocationInput::OnShowAreaUnlock(UserAreaModel* area) { userData->uiModel()->ShowWindow(New<AreaBuildWindowModel>(area)); }
 
 void LocationInput::OnDropInputState() {
     stateHandler->Cancel();

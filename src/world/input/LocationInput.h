@@ -24,6 +24,7 @@ private:
     void OnDropInputState();
     void OnCameraMove(Vec2 delta);
     void OnOpenWindow();
+    void OnShowAreaUnlock(UserAreaModel* area);
 
     LocationViewController* const view;
     IUserData* const userData;

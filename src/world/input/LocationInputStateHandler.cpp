@@ -51,6 +51,7 @@ void LocationInputStateHandler::SetBuildState(ObjectModel* model, IEntityAction*
 void LocationInputStateHandler::SetCollectState(ObjectModel* model) { Set<CollectState>(model); }
 void LocationInputStateHandler::SetFertilizerState(ObjectModel* model) { Set<FertilizerState>(model); }
 void LocationInputStateHandler::SetGeneratorRecycleState(ObjectModel* generator) { Set<GeneratorRecycleState>(generator); }
+void LocationInputStateHandler::SetSocialHintState(ObjectModel* model) { Set<SocialHintState>(model); }
 void LocationInputStateHandler::Cancel() { Ref(currentState)->Cancel(); }
 void LocationInputStateHandler::RollOutHandler(bool) { currentState->OnModelRollOut(false); }
 

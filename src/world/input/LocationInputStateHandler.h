@@ -18,6 +18,7 @@ public:
     void SetCollectState(ObjectModel* model);
     void SetFertilizerState(ObjectModel* model);
     void SetGeneratorRecycleState(ObjectModel* generator);
+    void SetSocialHintState(ObjectModel* model);
     void Cancel();
     void RollOutHandler(bool isOnInterface);
     bool isInterfaceHovered() const;

@@ -263,7 +263,7 @@ void DefaultState::ShowAreaUnlocker(int areaId) {
     if (!model) {
         RawUserAreaData record;
         record.id = areaId;
-        model = locations->areasHandler()->InitArea(record);
+        model = locations->areasHandler()->InitArea(record)->Update(record);
     }
     dependenceLinks->showAreaUnlockSignal.Invoke(model);
 }

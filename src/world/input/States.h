@@ -8,6 +8,7 @@
 class CursorModeController;
 class IUserData;
 class LocationCameraController;
+class PressLongCounter;
 
 // Loot that lies on the map.
 class IMapLoot {
@@ -138,6 +139,47 @@ class FertilizerState : public AbstractMultiUseObjectState {
 class GeneratorRecycleState : public AbstractMultiUseObjectState {
     using AbstractMultiUseObjectState::AbstractMultiUseObjectState;
     bool IsObjectReadyToUse(ObjectModel* object) const override;
+};
+
+// An object shows its hint: it stays marked, and the map makes room for the hint.
+class HintState : public DefaultState {
+public:
+    HintState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel);
+    ~HintState() override;
+    void HandleModelRollOver(IInteractiveEntity* model) override;
+    void OnModelRollOut(bool isOnInterface) override;
+    void AfterStateSet() override { HighlightHitTarget(); }
+    void Clear() override;
+
+    static constexpr float HINT_OFFSET = 200;  // pixels
+
+protected:
+    void AfterNew() override;
+    void HighlightHitTarget();
+    const Ref<ObjectModel> hintTarget;
+
+private:
+    void AfterHintCreated();
+};
+
+// A neighbour's object: who goes on pressing uses it again and again.
+class SocialHintState : public HintState {
+public:
+    SocialHintState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel);
+    ~SocialHintState() override;
+    void PressStartHandler(Vec2 position, bool regularPress) override;
+    bool PressEndHandler(Vec2 position) override;
+    void Clear() override;
+
+protected:
+    void AfterNew() override;
+    virtual void OnCounterSignal();
+    void PlaySound();
+    void OnHintLongPress();
+
+private:
+    void StopCounter();
+    const Ref<PressLongCounter> pressLongCounter;
 };
 
 // A placed object follows the drags until it is put down.

@@ -9,6 +9,7 @@
 class AvatarModel;
 class CharacterModel;
 class CharacterModelBase;
+class EpisodesAccessHandler;
 class ObjectWareModel;
 class StoredObjectResource;
 class UserLocationModel;
@@ -28,6 +29,7 @@ public:
     virtual BaseLocationModel* GetActiveLocationModel() const = 0;  // the drawn one
     virtual std::string GetLocationContextImageUrl(bool isWaterObject) const = 0;
     virtual AreasHandler* areasHandler() const = 0;
+    virtual EpisodesAccessHandler* episodesAccessHandler() const { return nullptr; }  // the map of all locations
 
     // The player gets something to place.
     virtual void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) = 0;

@@ -11,6 +11,7 @@
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
+#include "features/episodes/EpisodesAccessHandler.h"
 #include "features/resources/ResourceKinds.h"
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
@@ -88,6 +89,7 @@ void LocationsHandler::Init(const ILocationData& data) {
         isometricLayout->InitAreasHandler(_areasHandler);
     });
     Step("Init location model error : ", true, [&] { InitLocationModel(data); });
+    _episodesAccessHandler = New<EpisodesAccessHandler>(userData);
     if (auto* modes = userData->cursorModesController()) modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);
 }
 
@@ -280,7 +282,15 @@ void LocationsHandler::ChangeLocation(UserLocationModel* target, Ready onLocatio
     ui->ShowConfirmWindow(New<ChangeLocationConfirm>(this, target).get());
 }
 
-void LocationsHandler::ShowLocationUnlocker(UserLocationModel*) { ShowError("ui_location_locked"); }
+// What opens it, if that stands here.
+void LocationsHandler::ShowLocationUnlocker(UserLocationModel* location) {
+    ShowError("ui_location_locked");
+    for (auto& area : location->staticModel->areas)
+        if (auto* unlocker = GetOptimalAreaUnlocker(area->id)) {
+            if (auto* ui = userData->uiModel()) ui->CloseAllWindowsAndPanels();
+            return unlocker->ShowObjectOnMap();
+        }
+}
 
 void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady) {
     isLocationLoading = true;

@@ -45,6 +45,7 @@ public:
     BaseLocationModel* GetActiveLocationModel() const override { return activeModel; }
     std::string GetLocationContextImageUrl(bool isWaterObject) const override;
     AreasHandler* areasHandler() const override { return _areasHandler; }
+    EpisodesAccessHandler* episodesAccessHandler() const override { return _episodesAccessHandler; }
     void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) override;
     void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) override;
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
@@ -123,6 +124,7 @@ private:
     IUserData* const userData;
     std::vector<Ref<UserLocationModel>> locations;
     Ref<AreasHandler> _areasHandler;
+    Ref<EpisodesAccessHandler> _episodesAccessHandler;
     Ref<LocationIsometricLayout> isometricLayout;
     Ref<BaseLocationModel> locationModel, activeModel;
     Ready locationReadyHandler;

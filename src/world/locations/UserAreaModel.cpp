@@ -16,6 +16,7 @@
 #include "world/characters/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
+#include "world/windows/ObjectWindowModels.h"
 
 namespace {
 // Keeps the objects of its reply: some act when their area opens.
@@ -211,6 +212,9 @@ void UserAreaModel::Upgrade(const std::vector<int>& selectedWorkerIds, bool clos
 void UserAreaModel::OnAreaUnlock(const UserObjects& updatedObjects) {
     if (!unlocked) return;
     userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
+    EntityUnlockRewardData data{Translate("ui_share_area_unlock_header"), Translate("ui_share_area_unlock_description", {{"area_name", staticData->name()}}),
+        GetLocationContextImageUrl(), staticData->iconUrl()};
+    if (auto* ui = userData->uiModel()) ui->ShowWindow(New<EntityUnlockRewardWindowModel>(std::move(data)));
 }
 
 void UserAreaModel::UpgradeSkip() {

@@ -34,6 +34,8 @@ public:
     int GetRequiredLevel() const override { return GetBuildupLevel(); }
     Costs GetUnlockCosts() const override { return nextBuildupCosts; }
     std::string GetUpgradeButtonAlias() const override { return "upgrade_button_alias"; }
+    bool isEnabledToUnlock() const override { return false; }
+    std::string GetBuildButtonAlias() const override { return ""; }
     const std::vector<IRenderableItem*>& GetUnlockEntities() const;
     std::string GetLocationContextImageUrl() const override;
     Point GetHelperArrowPoint(ILocationHandler* locations) const;

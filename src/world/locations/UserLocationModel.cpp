@@ -3,7 +3,10 @@
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/locations/Locations.h"
+#include "features/episodes/EpisodesAccessHandler.h"
+#include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
+#include "ui/BaseRenderableItem.h"
 #include "world/locations/LocationsHandler.h"
 
 static LocationData* Need(LocationData* data) { return data ? data : throw std::invalid_argument("Location data must be not null"); }
@@ -65,8 +68,23 @@ bool UserLocationModel::IsEnoughTimeForWork(int seconds) const {
 
 void UserLocationModel::HandleChangeLocation(const std::function<void()>& onLocationReady) {
     if (!alive()) return;
-    if (_unlocked) ChangeLocation(onLocationReady);
-    else handler->ShowLocationUnlocker(this);
+    if (_unlocked || !handler->episodesAccessHandler()) return ChangeLocation(onLocationReady);
+    handler->episodesAccessHandler()->ShowMapWindow(id(), false);
 }
 
 void UserLocationModel::ChangeLocation(const std::function<void()>& onLocationReady) { handler->ChangeLocation(this, onLocationReady); }
+
+static std::pair<const char*, const char*> ItemView(const std::string& itemType) {  // its template and its class
+    if (itemType == "map-window-item") return {"Prefabs/Items/MapWindowItem", "MapWindowItem"};
+    if (itemType == "location-popup-item") return {"Prefabs/Items/LocationListItem", "LocationListItem"};
+    throw std::invalid_argument("Not supported item type");
+}
+
+BaseRenderableItem* UserLocationModel::Render(const std::string& itemType) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, ItemView(itemType).first); }
+std::string UserLocationModel::GetViewType(const std::string& itemType) { return ItemView(itemType).second; }
+
+BaseRenderableItem* UserLocationModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    const char* wanted = ItemView(itemType).second;
+    if (item && static_cast<Component*>(item)->viewClass().Is(wanted)) item->Init(this);
+    return item;
+}

@@ -2,6 +2,7 @@
 #include <functional>
 #include "app/Timers.h"
 #include "data/Forward.h"
+#include "ui/IRenderableItem.h"
 #include "world/Forward.h"
 
 struct RawUserLocationData;
@@ -27,7 +28,7 @@ public:
 };
 
 // The player's side of one location: whether it is open, entered or gone.
-class UserLocationModel : public Object, public ILocationListItemModel {
+class UserLocationModel : public Object, public ILocationListItemModel, public IRenderableItem {
 public:
     UserLocationModel(LocationData* staticModel, LocationsHandler* handler);
     ~UserLocationModel() override;
@@ -57,6 +58,11 @@ public:
 
     void HandleChangeLocation(const std::function<void()>& onLocationReady) override;
     void ChangeLocation(const std::function<void()>& onLocationReady) override;
+
+    // On the map of all locations, and in the popup that offers some
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
 
     Signal<> changeStateSignal;          // entered, left or opened
     const Ref<LocationData> staticModel;

@@ -2,6 +2,7 @@
 #include "data/objects/Orderboards.h"
 #include "features/production/PlotModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
+#include "world/objects/AreaObjects.h"
 #include "world/objects/DwellingModel.h"
 #include "world/objects/SmallObjects.h"
 
@@ -15,8 +16,10 @@ template<class M> constexpr ObjectKind Kind(std::string_view type) {
 }
 
 constexpr ObjectKind kinds[] = {
+    Kind<AreaUnlockModel>(ObjectType::TYPE_AREA_UNLOCK),
     Kind<COBungalowObjectModel>(ObjectType::TYPE_CO_BUNGALOW),
     Kind<COReceptionObjectModel>(ObjectType::TYPE_CO_RECEPTION),
+    Kind<CharacterUnlockModel>(ObjectType::TYPE_CHARACTER_UNLOCK),
     Kind<ComingSoonModel>(ObjectType::TYPE_COMING_SOON),
     Kind<CustomizationObjectModel>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
     Kind<DecorationModel>(ObjectType::TYPE_DECORATION),
@@ -25,6 +28,8 @@ constexpr ObjectKind kinds[] = {
     Kind<FarmModel>(ObjectType::TYPE_FARM),
     Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
+    Kind<PhaseAreaUnlockObjectModel>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
+    Kind<PlaceLockerModel>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotModel>(ObjectType::TYPE_PLOT),
     Kind<QueueFactoryObjectModel>(ObjectType::TYPE_QUEUE_FACTORY),
     Kind<UserGroupDecorationModel>(ObjectType::TYPE_USER_GROUP_DECORATION),

@@ -1,0 +1,82 @@
+#include "features/episodes/EpisodesAccessHandler.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/locations/Locations.h"
+#include "engine/graphics/Theme.h"
+#include "features/episodes/MapItems.h"
+#include "features/hud/PanelModelController.h"
+#include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
+#include "ui/ArrowPointer.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserLocationModel.h"
+
+// The tab of the player's own locations
+
+BaseRenderableItem* MainLocationCategory::CreateCategoryItem() { return PrefabUtil::CreateItem<MainLocationCategoryItem>(this, "Prefabs/Items/MainLocationCategoryItem"); }
+BaseRenderableItem* MainLocationCategory::CreateDetailedItem() { return PrefabUtil::CreateItem<MainLocationCategoryDetailedItem>(this, "Prefabs/Items/MainLocationCategoryDetailedItem"); }
+BaseRenderableItem* MainLocationCategory::ReRender(const std::string&, BaseRenderableItem* item) { return item->Init(this), item; }
+std::string MainLocationCategory::GetViewType(const std::string& itemType) { return itemType == DETAILED_ITEM ? "MainLocationCategoryDetailedItem" : "MainLocationCategoryItem"; }
+std::string MainLocationCategory::GetName() const { return Translate("ui_main_location_category"); }
+int MainLocationCategory::unlockedCount() const { return static_cast<int>(std::ranges::count_if(locations, [](auto& location) { return location->unlocked(); })); }
+std::string MainLocationCategory::GetTitleText() const { return unlockedCount() > 1 || locations.empty() ? GetName() : locations[0]->name(); }
+Sprite* MainLocationCategory::GetIconSprite() const { return EmojiSprite(unlockedCount() > 1 ? "🗺️" : "🏡"); }
+
+void MainLocationCategory::OnCategoryItemClick() {
+    if (unlockedCount() > 1) {
+        ChangeLocationPopupService::Locations open;
+        for (auto& location : locations) if (location->unlocked()) open.push_back(location);
+        return userData->uiModel()->ShowLocationsPopup(open, {}, false);
+    }
+    auto home = std::ranges::find_if(locations, [](auto& location) { return location->isHome(); });
+    if (home == locations.end()) return;
+    if ((*home)->isActive()) userData->uiModel()->HideActiveWindow();
+    else (*home)->ChangeLocation({});
+}
+
+EpisodeAccessWindowModel::EpisodeAccessWindowModel(MainLocationCategory* mainCategory, Categories categories, BaseEpisodeCategoryModel* targetCategory)
+    : WindowBaseModel("episode_access"), mainCategory(mainCategory), categories(std::move(categories)), targetCategory(targetCategory) {
+    _headerText = Translate("ui_window_header_map");
+}
+
+// The way into the window
+
+EpisodesAccessHandler::EpisodesAccessHandler(IUserData* userData) : mainLocationCategory(New<MainLocationCategory>(userData)), userData(userData) {
+    if (auto* ui = userData->uiModel()) ui->panelModel->leftPanelModel->showEpisodeAccessWindowSignal.Add(this, &EpisodesAccessHandler::OnPanelButtonClick);
+}
+
+std::vector<Ref<UserLocationModel>> EpisodesAccessHandler::GetMainLocations() const {
+    std::vector<Ref<UserLocationModel>> found;
+    for (auto& location : userData->locationHandler()->Locations())
+        if (location->alive() && !location->deleted && location->isNavigationEnabled()) found.push_back(location);
+    return found;
+}
+
+int EpisodesAccessHandler::UnlockedMainLocationsCount() const {
+    return static_cast<int>(std::ranges::count_if(GetMainLocations(), [](auto& location) { return location->unlocked(); }));
+}
+
+void EpisodesAccessHandler::ShowMapWindow(int locationId, bool afterLocationUnlock) {
+    mainLocationCategory->targetLocationId = locationId;
+    mainLocationCategory->afterLocationUnlock = afterLocationUnlock;
+    mainLocationCategory->locations = GetMainLocations();
+    ShowWindow(locationId ? mainLocationCategory.get() : nullptr);
+}
+
+void EpisodesAccessHandler::ShowWindow(BaseEpisodeCategoryModel* targetCategory) {
+    showWindowSignal.Invoke({});
+    userData->uiModel()->ShowWindow(New<EpisodeAccessWindowModel>(mainLocationCategory.get(), categories, targetCategory));
+}
+
+void EpisodesAccessHandler::OnPanelButtonClick() {
+    const int target = std::exchange(targetLocationId, 0);
+    ShowMapWindow(target, target != 0);
+}
+
+void EpisodesAccessHandler::ShowMapHelperArrow(int locationId) {
+    targetLocationId = locationId;
+    Ticker::SetTimeout([] {  // the map button has come back by then
+        if (auto* button = Scene::root()->FindChild("episodesAccessButton")) PanelArrowPointer::ShowArrowPointerAt(button, 0, 0, 6);
+    }, 1200);
+}

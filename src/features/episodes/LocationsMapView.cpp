@@ -1,0 +1,78 @@
+#include "engine/Parts.h"
+#include "features/episodes/MapItems.h"
+
+PARTS(LocationsMapView, Graphic)
+
+namespace {
+using Outline = std::vector<Vec2>;
+
+Vec2 Between(Vec2 a, Vec2 b, Vec2 c, Vec2 d, float t) {  // a smooth curve from b to c
+    return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f;
+}
+
+Outline Smooth(const Outline& corners) {
+    Outline all;
+    const size_t n = corners.size();
+    for (size_t i = 0; i < n; ++i)
+        for (int step = 0; step < 8; ++step) all.push_back(Between(corners[(i + n - 1) % n], corners[i], corners[(i + 1) % n], corners[(i + 2) % n], static_cast<float>(step) / 8));
+    return all;
+}
+
+// Around its middle, `wider` beyond its outline; the last unit fades out.
+void FillShape(Painter& painter, const Outline& outline, Vec2 middle, float wider, const Color& color) {
+    auto out = [&](size_t i, float by) {
+        const Vec2 at = outline[i % outline.size()], away = at - middle;
+        return at + away * (by / away.length());
+    };
+    const Color clear = color.WithAlpha(0);
+    for (size_t i = 0; i < outline.size(); ++i) {
+        const Vec2 a = out(i, wider), b = out(i + 1, wider), c = out(i, wider + 2), d = out(i + 1, wider + 2);
+        const Vertex corners[9] = {{middle, {}, color}, {a, {}, color}, {b, {}, color}, {a, {}, color}, {c, {}, clear}, {b, {}, color}, {b, {}, color}, {c, {}, clear}, {d, {}, clear}};
+        painter.DrawTriangles(nullptr, corners, 9);
+    }
+}
+
+void Dot(Painter& painter, Vec2 at, float radius, const Color& color) {
+    Outline ring;
+    for (int i = 0; i < 14; ++i) ring.push_back(at + Vec2{std::cos(static_cast<float>(i) * 0.4488f), std::sin(static_cast<float>(i) * 0.4488f)} * radius);
+    FillShape(painter, ring, at, 0, color);
+}
+
+struct Sight { const char* emoji; float x, y, size; };  // from the upper left corner down
+constexpr Sight sights[] = {{"⛰️", 290, 170, 150}, {"🏔️", 400, 130, 170}, {"⛰️", 520, 170, 130}, {"🌲", 190, 290, 74}, {"🌲", 250, 330, 84}, {"🌲", 160, 380, 78}, {"🌳", 330, 560, 80},
+    {"🌳", 270, 610, 72}, {"🌾", 470, 600, 62}, {"🌾", 530, 630, 62}, {"🐄", 420, 500, 50}, {"🌳", 1090, 200, 78}, {"🌲", 1160, 250, 78}, {"🌳", 1230, 210, 70}, {"🦌", 1130, 330, 48},
+    {"🌻", 770, 590, 46}, {"🌻", 820, 610, 46}, {"🐑", 960, 480, 46}, {"🐑", 1010, 500, 40}, {"🌴", 1080, 640, 70}, {"⛵", 1450, 560, 84}, {"🐳", 1430, 250, 76}, {"⛵", 120, 730, 60}, {"🐬", 760, 760, 50}};
+}
+
+void LocationsMapView::Draw(Painter& painter, const Rect& rect) {
+    static const Outline shore = Smooth({{150, 640}, {400, 740}, {700, 720}, {960, 740}, {1240, 680}, {1370, 520}, {1330, 330}, {1400, 130}, {1240, 30}, {1080, 90}, {900, 80}, {680, 100}, {420, 70}, {190, 120}, {80, 300}, {100, 470}});
+    constexpr Vec2 middle{740, 400};
+    const Matrix before = painter.matrix;
+    const float scale = std::max(rect.width / Size.x, rect.height / Size.y);
+    painter.PushClip(rect);
+    painter.DrawRect(rect, Color::Hex(0x8fdde0), Color::Hex(0x3fa3c6));
+    painter.matrix = before * Matrix::Of(rect.center() - Size * (scale / 2), 0, {scale, scale});
+    FillShape(painter, shore, middle, 34, Color::Hex(0xffffff, 0.35f));
+    FillShape(painter, shore, middle, 22, Color::Hex(0xebd6a2));
+    FillShape(painter, shore, middle, 0, Color::Hex(0x6fa343));
+    FillShape(painter, shore, middle, -7, Color::Hex(0x8fc257));
+    for (Vec2 soft : {Vec2{420, 560}, Vec2{900, 300}, Vec2{620, 260}, Vec2{1150, 560}}) Dot(painter, soft, 130, Color::Hex(0xa6d264, 0.35f));
+
+    auto place = [](Vec2 down) { return Vec2{down.x, Size.y - down.y}; };
+    for (auto& sight : sights) {
+        Sprite* picture = EmojiSprite(sight.emoji);
+        if (picture) painter.DrawSprite(picture, Rect{sight.x - sight.size / 2, Size.y - sight.y - sight.size / 2, sight.size, sight.size * 0.94f});
+    }
+    for (const Way& way : ways) {
+        const Vec2 from = place(way.from), to = place(way.to), side = Vec2{from.y - to.y, to.x - from.x} * 0.14f;
+        const int steps = std::max(3, static_cast<int>((to - from).length() / 34));
+        for (int i = 1; i < steps && static_cast<float>(i) <= way.shown * static_cast<float>(steps); ++i) {
+            const float t = static_cast<float>(i) / static_cast<float>(steps);
+            const Vec2 at = from + (to - from) * t + side * (4 * t * (1 - t));
+            Dot(painter, at, 9, Color::Hex(0x8a5d38));
+            Dot(painter, at, 6.5f, Color::Hex(0xfff4d6));
+        }
+    }
+    painter.matrix = before;
+    painter.PopClip();
+}

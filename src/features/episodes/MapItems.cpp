@@ -1,0 +1,286 @@
+#include "features/episodes/MapItems.h"
+#include "app/SoundManager.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/locations/Locations.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/episodes/EpisodesAccessHandler.h"
+#include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
+#include "ui/ArrowPointer.h"
+#include "ui/ButtonKinds.h"
+#include "ui/Effects.h"
+#include "ui/ImageLoader.h"
+#include "ui/TimerViews.h"
+#include "world/locations/UserLocationModel.h"
+
+PARTS(MapWindowItem, BaseRenderableItem)
+PARTS(MainLocationCategoryDetailedItem, BaseRenderableItem)
+PARTS(MainLocationCategoryItem, BaseRenderableItem)
+PARTS(LocationListItem, BaseRenderableItem)
+PARTS(LocationListLoader, SimpleItemLoader)
+TEMPLATE(MapWindowItem, "Prefabs/Items/MapWindowItem")
+TEMPLATE(MainLocationCategoryDetailedItem, "Prefabs/Items/MainLocationCategoryDetailedItem")
+TEMPLATE(MainLocationCategoryItem, "Prefabs/Items/MainLocationCategoryItem")
+TEMPLATE(LocationListItem, "Prefabs/Items/LocationListItem")
+
+static ImageLoader* MakePicture(const char* name, SceneObject* parent, Vec2 at, float size, Sprite* picture = nullptr) {
+    auto* loader = SceneObject::Make(name, parent)->Add<ImageLoader>();
+    loader->node->SetAnchoredPosition(at);
+    loader->node->SetSizeDelta({size, size});
+    if (picture) loader->SetImage(picture);
+    return loader;
+}
+
+static TextField* MakeName(SceneObject* parent, Vec2 at, Vec2 size) {
+    auto* field = SceneObject::Make("title", parent)->Add<TextField>();
+    field->node->SetAnchoredPosition(at);
+    field->node->SetSizeDelta(size);
+    TextStyle style = theme.Style("number");
+    style.align = Align::Center;
+    style.vertical = VerticalAlign::Middle;
+    field->SetStyle(style);
+    return field;
+}
+
+// One location
+
+void MapWindowItem::OnCreate() {
+    plate = Plate::Face;
+    node->SetSizeDelta({190, 190});
+    lightContainer = SceneObject::Make("lightContainer", node)->Add<ShineEffectView>();
+    lightContainer->node->SetSizeDelta({330, 330});
+    lightContainer->node->Add<GlowView>();
+    imageLoader = MakePicture("imageLoader", node, {0, 4}, 132);
+    title = MakeName(node, {0, -90}, {320, 50});
+    lock = MakePicture("lock", node, {0, -8}, 92, EmojiSprite("🔒"));
+    lockPosition = lock->node->anchoredPosition();
+    activeStateIcon = MakePicture("activeStateIcon", node, {66, 78}, 76, EmojiSprite("🚩"));
+    temporaryView = Templates::Make<RibbonBigTimerView>("temporaryView", node);
+    temporaryView->node->SetAnchoredPosition({0, 110});
+    temporaryView->SetVisible(false);
+    BaseRenderableItem::OnCreate();
+}
+
+void MapWindowItem::Init(IRenderableItem* renderedModel) {
+    model = As<UserLocationModel>(renderedModel);
+    SetGrey(0);
+    BaseRenderableItem::Init(renderedModel);
+    lightContainer->SetAlpha(0);
+    temporaryView->SetVisible(false);
+}
+
+int MapWindowItem::id() const { return model->id(); }
+bool MapWindowItem::isUnlocked() const { return model->unlocked(); }
+std::string MapWindowItem::GetTitle() const { return model->name(); }
+std::string MapWindowItem::GetIconUrl() const { return model->iconUrl(); }
+
+void MapWindowItem::DrawItem() {
+    SetTitleText(GetTitle());
+    SetIconUrl(GetIconUrl());
+    DrawLockedView(false);
+    DrawActiveView();
+    DrawTemporaryState();
+}
+
+void MapWindowItem::DrawLockedView(bool ignoreModel) {
+    const bool locked = ignoreModel || !model->unlocked();
+    SetGrey(locked ? 1.f : 0.f);
+    lock->SetVisible(locked);
+}
+
+void MapWindowItem::DrawActiveView() { activeStateIcon->SetVisible(model->isActive()); }
+
+void MapWindowItem::DrawTemporaryState() {
+    if (!model->isTimerViewRequired()) return;
+    auto& host = model->event ? model->event : model->episode;
+    temporaryView->SetVisible(true);
+    static_cast<LifetimeTimerView&>(*temporaryView).Init(host->timer());
+}
+
+void MapWindowItem::SetIconUrl(const std::string& iconUrl) {
+    if (!iconUrl.empty()) return BaseRenderableItem::SetIconUrl(iconUrl);
+    static constexpr const char* pictures[] = {"🏡", "🏖️", "🏘️", "🏔️", "🌲"};
+    constexpr int count = std::size(pictures);
+    imageLoader->ClearImage();
+    imageLoader->SetImage(EmojiSprite(pictures[((model->id() - 1) % count + count) % count]));
+}
+
+void MapWindowItem::SetGrey(float value) {
+    for (auto* picture : imageLoader->node->GetAllBelow<Graphic>()) picture->grey = value;
+    imageLoader->node->MarkChanged();
+}
+
+void MapWindowItem::OnMouseClickHandler() { model->ChangeLocation({}); }
+
+void MapWindowItem::AttractAttention() { Animate::Punch(node, {0.16f, 0.16f}, 0.8f, 4)->SetLoops(3)->SetDelay(0.5f); }
+
+void MapWindowItem::StartAnimation() {
+    if (lightAnimation) lightAnimation->Kill();
+    SetGrey(1);
+    lightContainer->SetAlpha(0);
+    lock->SetVisible(true);
+    lock->node->SetAnchoredPosition(lockPosition);
+    lock->node->SetRotation(0);
+    lock->node->SetScale(1);
+    lock->SetAlpha(1);
+    auto grey = Tween::To([] { return 1.f; }, [this](float value) { SetGrey(value); }, 0.f, 0.4f)->SetTarget(this);
+    lightAnimation = New<Sequence>();
+    lightAnimation->Append(lightContainer->DOFade(1, 0.6f))
+        ->Join(Animate::Scale(lock->node, 1.15f, 0.6f)->SetDelay(0.3f))
+        ->Join(Animate::Fade(lock.get(), 0, 0.9f)->SetDelay(0.5f)->SetEase(Ease::InBack))
+        ->Join(Animate::MoveY(lock->node, lockPosition.y + 100, 0.9f, Space::Anchored)->SetEase(Ease::InBack))
+        ->Join(Animate::Turn(lock->node, 135, 0.9f)->SetEase(Ease::InBack))
+        ->Join(grey->SetDelay(0.5f)->SetEase(Ease::InBack))
+        ->AppendPause(0.2f)
+        ->Call([this] {
+            DrawLockedView(false);
+            lightAnimation = nullptr;
+            animationCompleteSignal.Invoke();
+        });
+    lightAnimation->SetTarget(this);
+}
+
+void MapWindowItem::AfterRemovedFromStage() {
+    BaseRenderableItem::AfterRemovedFromStage();
+    lightContainer->SetAlpha(0);
+    if (auto running = std::exchange(lightAnimation, nullptr)) running->Kill();
+}
+
+// All of them
+
+void MainLocationCategoryDetailedItem::OnCreate() {
+    node->Fill();
+    map = SceneObject::Make("map", node)->Add<LocationsMapView>();
+    map->node->Fill();
+    background = map;
+    content = SceneObject::Make("content", node);
+    content->SetSizeDelta(LocationsMapView::Size);
+    BaseRenderableItem::OnCreate();
+    OnRectChanged();
+}
+
+void MainLocationCategoryDetailedItem::OnRectChanged() {
+    const Vec2 size = node->size();
+    if (content) content->SetScale(std::max(0.01f, std::max(size.x / LocationsMapView::Size.x, size.y / LocationsMapView::Size.y)));
+}
+
+void MainLocationCategoryDetailedItem::Init(IRenderableItem* renderedModel) {
+    model = As<MainLocationCategory>(renderedModel);
+    BaseRenderableItem::Init(renderedModel);
+}
+
+void MainLocationCategoryDetailedItem::DrawItem() {
+    DrawLocationItems();
+    DrawPathItems();
+}
+
+void MainLocationCategoryDetailedItem::DrawLocationItems() {
+    for (auto& item : std::exchange(locationItems, {})) item->node->Destroy();
+    homeLocationItem = targetLocationItem = nullptr;
+    for (auto& location : model->locations) {
+        auto* item = PrefabUtil::CreateItem<MapWindowItem>(location.get(), "Prefabs/Items/MapWindowItem");
+        item->node->SetParent(content);
+        item->node->SetAnchors({0, 1}, {0, 1});
+        auto& place = location->staticModel->iconData;
+        item->node->SetAnchoredPosition({place.x, -place.y});
+        item->DrawItem();
+        if (location->isHome()) homeLocationItem = item;
+        if (location->id() == model->targetLocationId && model->afterLocationUnlock) {
+            targetLocationItem = item;
+            item->DrawLockedView(true);
+            Ticker::SetTimeout([self = Weak<MainLocationCategoryDetailedItem>(this)] { if (self) self->ShowArrow(); }, 100);
+        } else if (location->id() == model->targetLocationId) {
+            item->AttractAttention();
+        }
+        locationItems.emplace_back(item);
+    }
+}
+
+void MainLocationCategoryDetailedItem::DrawPathItems() {
+    map->ways.clear();
+    auto place = [](MapWindowItem* item) { return Vec2{item->node->anchoredPosition().x, -item->node->anchoredPosition().y}; };
+    for (auto& item : locationItems) {
+        if (!homeLocationItem || item == homeLocationItem || !item->isUnlocked()) continue;
+        const bool animated = item == targetLocationItem;
+        map->ways.push_back({place(homeLocationItem), place(item), animated ? 0.f : 1.f});
+        if (!animated) continue;
+        const size_t index = map->ways.size() - 1;
+        auto show = [map = map.get(), index](float value) {
+            if (index < map->ways.size()) map->ways[index].shown = value;
+            map->node->MarkChanged();
+        };
+        Tween::To([] { return 0.f; }, show, 1.f, 1.2f)->SetTarget(this)->OnComplete([item = Weak<MapWindowItem>(item.get())] { if (item) item->StartAnimation(); });
+    }
+}
+
+void MainLocationCategoryDetailedItem::ShowArrow() {
+    if (!targetLocationItem) return;
+    arrowPointer = PrefabUtil::GetPrefabInstance<ArrowPointer>(ArrowPointer::PrefabPath, content);
+    arrowPointer->node->SetAnchors({0, 1}, {0, 1});
+    arrowPointer->node->SetAnchoredPosition(targetLocationItem->node->anchoredPosition() + Vec2{0, 170});
+    arrowPointer->Animate(6);
+    Ticker::SetTimeout([self = Weak<MainLocationCategoryDetailedItem>(this)] { if (self) self->RemoveArrow(true); }, 3500);
+}
+
+void MainLocationCategoryDetailedItem::RemoveArrow(bool animated) {
+    auto arrow = std::exchange(arrowPointer, nullptr);
+    if (!arrow) return;
+    if (animated) Animate::Fade(arrow.get(), 0, 0.5f);
+    arrow->node->Destroy(animated ? 0.5f : 0);
+}
+
+void MainLocationCategoryDetailedItem::AfterRemovedFromStage() {
+    BaseRenderableItem::AfterRemovedFromStage();
+    for (auto& item : std::exchange(locationItems, {})) item->node->Destroy();
+    homeLocationItem = targetLocationItem = nullptr;
+    if (model) model->targetLocationId = 0, model->afterLocationUnlock = false;
+    RemoveArrow(false);
+}
+
+// The tab
+
+void MainLocationCategoryItem::OnCreate() {
+    imageLoader = MakePicture("imageLoader", node, {0, 16}, 110);
+    title = MakeName(node, {0, -66}, {220, 46});
+    BaseRenderableItem::OnCreate();
+}
+
+void MainLocationCategoryItem::DrawItem() {
+    auto* category = As<MainLocationCategory>(baseModel);
+    imageLoader->SetImage(category->GetIconSprite());
+    SetTitleText(category->GetTitleText());
+    if (std::exchange(category->ShowHelper, false)) PanelArrowPointer::ShowArrowPointerAt(this, 0, 0, 6);
+}
+
+void MainLocationCategoryItem::OnMouseClickHandler() { As<MainLocationCategory>(baseModel)->OnCategoryItemClick(); }
+
+// The popup's list
+
+void LocationListItem::OnCreate() {
+    visitButton = Templates::Make<VisitButton>("button", node);
+    visitButton->node->Fill();
+    visitButton->OnButtonClickSignal.Add(this, &LocationListItem::HandleItemClick);
+    BaseRenderableItem::OnCreate();
+}
+
+void LocationListItem::Init(IRenderableItem* renderedModel) {
+    BaseRenderableItem::Init(renderedModel);
+    model = As<ILocationListItemModel>(renderedModel);
+}
+
+void LocationListItem::DrawItem() {
+    visitButton->SetLabelText(model->name());
+    visitButton->LoadImage(model->iconUrl());
+}
+
+void LocationListItem::HandleItemClick() {
+    model->HandleChangeLocation(OnLocationReady);
+    closeSignal.Invoke();
+}
+
+void LocationListLoader::SetOnLocationReady(const std::function<void()>& value) {
+    for (auto& item : items()) if (auto* location = As<LocationListItem>(item)) location->OnLocationReady = value;
+}

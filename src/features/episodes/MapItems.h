@@ -1,0 +1,123 @@
+#pragma once
+#include <functional>
+#include "engine/Canvas.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/ItemLoaders.h"
+
+class ArrowPointer;
+class ILocationListItemModel;
+class MainLocationCategory;
+class RibbonBigTimerView;
+class Sequence;
+class ShineEffectView;
+class UserLocationModel;
+class VisitButton;
+
+// A location on the map of all locations.
+class MapWindowItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void OnCreate() override;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+    void DrawLockedView(bool ignoreModel);
+    std::string GetTitle() const override;
+    std::string GetIconUrl() const override;
+    void SetIconUrl(const std::string& iconUrl) override;
+    void StartAnimation();    // its lock flies off
+    void AttractAttention();
+    int id() const;
+    bool isUnlocked() const;
+
+    Signal<> animationCompleteSignal;
+    Ref<UserLocationModel> model;
+
+protected:
+    void OnMouseClickHandler() override;
+    void AfterRemovedFromStage() override;
+    virtual void DrawActiveView();
+
+private:
+    void DrawTemporaryState();
+    void SetGrey(float value);
+
+    Ref<ShineEffectView> lightContainer;
+    Ref<ImageLoader> activeStateIcon, lock;
+    Ref<RibbonBigTimerView> temporaryView;
+    Ref<Sequence> lightAnimation;
+    Vec2 lockPosition;
+    VIEW(MapWindowItem)
+};
+
+// The painted land, with dotted ways between the locations.
+class LocationsMapView : public Graphic {
+public:
+    struct Way { Vec2 from, to; float shown = 1; };
+    void Draw(Painter& painter, const Rect& rect) override;
+    std::vector<Way> ways;  // in the map's units, from its upper left corner down
+    static constexpr Vec2 Size{1600, 800};
+
+private:
+    VIEW(LocationsMapView)
+};
+
+class MainLocationCategoryDetailedItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void OnCreate() override;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+    void OnRectChanged() override;
+
+protected:
+    void AfterRemovedFromStage() override;
+
+private:
+    void DrawLocationItems();
+    void DrawPathItems();
+    void ShowArrow();
+    void RemoveArrow(bool animated);
+
+    Ref<LocationsMapView> map;
+    Ref<ArrowPointer> arrowPointer;
+    std::vector<Ref<MapWindowItem>> locationItems;
+    Ref<MapWindowItem> homeLocationItem, targetLocationItem;
+    Ref<MainLocationCategory> model;
+    VIEW(MainLocationCategoryDetailedItem)
+};
+
+// The tab that leads home, or to the list of open locations.
+class MainLocationCategoryItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void OnCreate() override;
+    void DrawItem() override;
+
+protected:
+    void OnMouseClickHandler() override;
+    VIEW(MainLocationCategoryItem)
+};
+
+// A location in the popup that offers some.
+class LocationListItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void OnCreate() override;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+    std::function<void()> OnLocationReady;
+
+private:
+    void HandleItemClick();
+    Ref<VisitButton> visitButton;
+    Ref<ILocationListItemModel> model;
+    VIEW(LocationListItem)
+};
+
+class LocationListLoader : public SimpleItemLoader {
+public:
+    using SimpleItemLoader::Init;
+    void Init() override { if (itemType.empty()) SimpleItemLoader::Init("location-popup-item"); }
+    void SetOnLocationReady(const std::function<void()>& value);
+    VIEW(LocationListLoader)
+};

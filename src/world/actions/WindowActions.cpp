@@ -1,0 +1,62 @@
+#include "world/actions/WindowActions.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "features/hud/HelperController.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/input/CursorModeController.h"
+#include "world/input/LocationInputStateHandler.h"
+#include "world/objects/AreaObjects.h"
+#include "world/objects/SmallObjects.h"
+#include "world/windows/ObjectWindowModels.h"
+
+Ref<WindowBaseModel> ShowBuildWindowAction::CreateWindowParameters() { return New<BuildWindowModel>(target.get()); }
+
+Ref<WindowBaseModel> ShowUpgradeWindowAction::CreateWindowParameters() { return New<UpgradeWindowModel>(target.get()); }
+void ShowUpgradeWindowAction::ShowWindow() { userData->uiModel()->ShowWindow(windowParameters, true); }
+
+void ShowUpgradableObjectWindowAction::SetShowUpgradeButton(bool value) {
+    if (auto* model = As<UpgradableObjectWindowModel>(windowParameters)) model->showUpgradeButton = value;
+}
+
+Ref<WindowBaseModel> ShowChangeLocationWindowAction::CreateWindowParameters() {
+    auto* unlocker = As<AreaUnlockModel>(target);
+    return unlocker && unlocker->GetUserLocation() ? New<ChangeLocationWindowModel>(target.get(), unlocker->GetUserLocation()) : Ref<WindowBaseModel>();
+}
+
+Ref<WindowBaseModel> EntityUnlockShowWindowAction::CreateWindowParameters() {
+    auto* unlocker = As<EntityUnlockModel>(target);
+    return New<EntityUnlockWindowModel>(unlocker, unlocker->GetWindowType());
+}
+
+Ref<WindowBaseModel> ShowPlaceLockerWindowAction::CreateWindowParameters() { return New<PlaceLockerWindowModel>(As<PlaceLockerModel>(target)); }
+
+Ref<WindowBaseModel> ComingSoonWindowAction::CreateWindowParameters() {
+    auto* object = As<ComingSoonModel>(target);
+    return New<ComingSoonWindowModel>(object->description(), object->imageUrl());
+}
+
+ShowInfoWindowAction::ShowInfoWindowAction(ObjectModel* target, IUserData* userData, IInfoWindowData* info) : ShowWindowAction(target, userData), info(info) {}
+Ref<WindowBaseModel> ShowInfoWindowAction::CreateWindowParameters() { return New<InfoWindowModel>(info.get()); }
+Ref<WindowBaseModel> ShowComingSoonSimpleWindowAction::CreateWindowParameters() { return New<ComingSoonWindowModel>(); }
+
+void ShowBusyTextNotificationAction::AfterExecute() {
+    HelperController::HideHelper(false);
+    target->ShowHintTextNotification();
+}
+
+ShowDecorationHintMessageAction::ShowDecorationHintMessageAction(ObjectModel* target, IUserData* userData, const std::string& messageAlias)
+    : AbstractObjectAction(target, userData), message(Translate(messageAlias)) {}
+void ShowDecorationHintMessageAction::AfterExecute() {
+    if (auto* decoration = As<DecorationModel>(target)) decoration->ShowHintMessage(message);
+}
+
+void ShowSocialHintAction::BeforeExecute() {
+    HelperController::HideHelper(false);
+    userData->uiModel()->CloseAllPanels();
+    userData->uiModel()->HideHintView();
+}
+
+void ShowSocialHintAction::AfterExecute() {
+    if (auto* input = userData->cursorModesController()->inputStateHandler()) input->SetSocialHintState(target);
+    target->GetVisitHint();
+}

@@ -1,0 +1,90 @@
+#pragma once
+#include "world/BaseObjectModel.h"
+#include "world/objects/UnlockObjects.h"
+#include "world/windows/ObjectWindowModels.h"
+
+class AreaData;
+class PhaseAreaUnlockObjectData;
+class UserLocationModel;
+
+// Opens an area, perhaps of another location, and then shows the way there.
+class AreaUnlockModel : public EntityUnlockModel {
+public:
+    AreaUnlockModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);
+    ~AreaUnlockModel() override;
+    std::string GetUnlockButtonAlias() const override;
+    Costs GetUnlockCosts() const override;
+    int GetRequiredLevel() const override;
+    std::string GetBuildButtonAlias() const override;
+    Ref<IEntityAction> CreateUnlockAction() override;
+    bool IsUnableToUnlock() const override;
+    std::string GetWindowType() const override { return "area_unlock"; }
+    std::vector<int> GetRequiredQuestIds() const override;
+    std::vector<IRenderableItem*> GetUnlockEntities() const override;
+    std::string GetQuestDescriptionAlias() const override { return "ui_area_unlocker_required_quest_descr"; }
+    Ref<IEntityAction> GetMainAction() override;
+    Ref<IEntityAction> GetShowChangeLocationWindowAction();
+
+    int GetUnlockAreaId() const;
+    UserLocationModel* GetUserLocation() const;   // where the area lies
+    bool isLocationUnlock() const;                // elsewhere
+    bool needShowMapWindowAfterUnlock() const;
+    void ShowMapWindow() const;
+    void ShowMapHelperArrow() const;
+    void HandleChangeLocation() const;
+    EntityUnlockRewardData GetUnlockRewardData() const;
+
+protected:
+    float socialUseAlphaValue() const override { return 1; }
+    std::string GetUnlockIconFileUrl() const override;
+    std::string GetDescriptionAlias() const override;
+    void UpdateConstructedBubbleParams() override;
+    Sprite* GetBubbleRequirementsNotMetIcon() const override;
+    Sprite* GetBubbleRequirementsMetIcon() const override;
+
+private:
+    const Ref<AreaData> areaData;
+};
+
+// Stands on a locked area and shows how far its works are.
+class AreaLockObjectModel : public DefaultObjectModel {
+public:
+    AreaLockObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel, PlayerPreferences* preferences, AreasHandler* areaHandler);
+    void Update(int areaBuildupIndex);
+
+protected:
+    GraphicStateData* GetConstructedState() override;
+
+private:
+    void OnAreaChange();
+    std::optional<int> areaBuildUpIndex;
+};
+
+// The avatar works an area open, phase by phase.
+class PhaseAreaUnlockObjectModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+    Ref<IEntityAction> GetMainAction() override;  // first the hint, then the work
+    Ref<IEntityAction> GetObjectUseAction();
+    Ref<CostModel> GetUsageCost() const;
+    bool IsEnoughCostToUse() const;
+    void ShowHint();
+    void OnObjectUse();
+    void OnBubbleClick() override { ShowLockedQuest(); }
+    void ShowLockedQuest() const;
+    void AddToUseQueue() override;
+    const std::string& AnimationStateAlias() const;
+    const std::vector<int>& GetRequiredQuestIds() const;
+    int phaseIndex = 0;
+
+protected:
+    void AfterRemove() override;
+    GraphicStateData* GetConstructedState() override;
+    void SetBlockedConstructionQuests() override;
+    void UpdateDomainProperties(const RawUserObjectData& record) override;
+    void UpdateConstructedBubbleState() override;
+    void UpdateConstructedBubbleParams() override;
+
+private:
+    PhaseAreaUnlockObjectData& definition() const;
+};

@@ -1,0 +1,106 @@
+#pragma once
+#include "ui/ObjectWindow.h"
+#include "world/IUpgradable.h"
+
+class ButtonSimplePremium;
+class ButtonSimpleWithLabel;
+class LevelRequirementView;
+class LockedQuestView;
+class ObjectTimerView;
+class SimpleItemLoader;
+class WorkerSlots;
+
+// Where a work on something of the map begins: what it costs, who does it, how long it takes, and what still locks it.
+// Kinds say what they work on.
+class UpgradeWindow : public ObjectWindow {
+public:
+    void Init() override;
+    void AfterAddedToStage() override;
+    void OnAnimationEnd() override { TrySelectWorkers(); }
+
+    Ref<ImageLoader> objectPreview;
+    Ref<TextField> description;
+    Ref<LevelRequirementView> levelRequirementView;
+    Ref<SimpleItemLoader> costsLoader;
+    Ref<WorkerSlots> characterSelector;
+    Ref<ObjectTimerView> timerView, timeLeftView;
+    Ref<LockedQuestView> lockedQuestView;
+    Ref<ButtonSimplePremium> skipButton;
+    Ref<ButtonSimpleWithLabel> buildButton;
+
+protected:
+    using Costs = IUpgradable::Costs;
+    virtual IUpgradable* unlockTarget() const;
+    virtual std::string GetConstructionTimeLeftDescription() const;
+    virtual void AfterSkip() { Close(); }
+    virtual void DrawBusyView();
+    virtual void DrawIdleView();
+    virtual void CostChangeHandler();
+    virtual bool IsEnableToDraw() const;
+    virtual int GetRequiredConstructionLevel() const;
+    virtual int GetRequiredWorkerCount() const;
+    virtual Costs GetConstructionCosts() const;
+    virtual bool IsEnoughResourceToConstruction() const;
+    virtual bool IsLevelReachedToConstruction() const;
+    virtual int GetConstructionTime() const;
+    virtual std::string GetIconUrl() const;
+    virtual std::string GetDescription() const;
+    virtual std::string GetBuildButtonLabel() const;
+    virtual void DrawBuildButton();
+    virtual void BuildButtonClickHandler();
+    virtual void Redraw();
+
+    void AfterRemovedFromStage() override;
+    void InitParameters() override;
+    void DrawContent() override;
+    void OnObjectStateChange() override { Redraw(); }
+
+    bool IsEnoughWorkers() const;
+    void TrySelectWorkers();
+    void UpgradeObject(bool closeWindowRequired);
+    void OpenPurchaseWindow(const Costs& costs);
+    void ShowNotification(const std::string& alias) const;
+    void ShowDisableWorkNotification();
+
+    bool refreshBlocked = false;  // the costs are being paid
+
+private:
+    void DrawWorkers();
+    void DrawCosts(const Costs& costs);
+    void ExecuteSlotHelper();
+    void OnInactiveBuildButtonClick();
+    void OnSkipClick();
+    void SkipComplete();
+    void UpdateTimeLeft();
+
+    Ref<BaseTimer> upgradeTimer;
+    VIEW(UpgradeWindow)
+};
+
+// The windows of objects that can be extended: a button in their head opens the window above.
+class UpgradableObjectWindow : public ObjectWindow {
+public:
+    void Init() override;
+    void OnAnimationEnd() override;
+
+protected:
+    void DrawUpgradeButton(bool hasUpgrade);
+    void UpdateUpgradeButtonEnabled(bool enable);
+    virtual void ShowUpgradeWindow();
+    VIEW(UpgradableObjectWindow)
+};
+
+// Before a work begins that may not end in time.
+class ConfirmEntityActivationData : public Object, public IConfirmData {
+public:
+    ConfirmEntityActivationData(std::string entityName, std::function<void()> confirmAction) : entityName(std::move(entityName)), confirmAction(std::move(confirmAction)) {}
+    std::string descriptionText() const override;
+    std::string confirmButtonDescription() const override;
+    std::string cancelButtonDescription() const override;
+    void ConfirmAction() override { confirmAction(); }
+    void CancelAction() override {}
+
+private:
+    const std::string entityName;
+    const std::function<void()> confirmAction;
+};
