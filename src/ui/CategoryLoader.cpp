@@ -41,12 +41,19 @@ void CategoryListView::DrawCategories() {
         button->node->SetParent(node);
         if (!IsPlaced(button->node)) button->node->SetSizeDelta({124, 92});
         if (category->GetButtonOffsetX() > 0) button->node->SetX(button->node->position().x + category->GetButtonOffsetX());
+        if (revertDepthOrdering()) button->node->ToFirst();
         button->OnButtonClickSignal.Add(this, [this, tab = category.get()] { SelectItemHandler(tab, true); });
         buttons.emplace_back(button);
     }
     if (!activeCategory && !_categories.empty()) SelectItemHandler(_categories.front(), false);
     else UpdateActiveButton();
 }
+
+bool CategoryListView::revertDepthOrdering() const {
+    auto* line = node->Get<LineGroup>();
+    return line && line->reversed;
+}
+void CategoryListView::SetRevertDepthOrdering(bool value) { if (auto* line = node->Get<LineGroup>()) line->reversed = value; }
 
 void CategoryListView::SelectItemHandler(CategoryModelBase* target, bool notify) {
     if (target == activeCategory || IsCategoryChangeBlocked) return;

@@ -20,6 +20,8 @@ public:
     CategoryModelBase* GetActiveModel() const { return activeCategory; }
     void ResetCurrentCategory() { activeCategory = nullptr; }
     CategoryButton* GetCategoryButton(const std::string& categoryName) const;
+    bool revertDepthOrdering() const;               // each tab lies under the one before it
+    void SetRevertDepthOrdering(bool value);
 
     void OnCreate() override;
     void AfterRemovedFromStage() override { RemoveCategories(); }

@@ -14,7 +14,7 @@ void AbstractItemLoader::SetData(Data value) {
 }
 
 void AbstractItemLoader::Init(const std::string& value) {
-    Init();
+    UIComponent::Init();
     itemType = value;
     InitBackground();
     InitItemContainer();

@@ -11,7 +11,9 @@
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
 #include "ui/lists/CarouselLoader.h"
-#include "ui/lists/ItemLoader.h"
+#include "ui/lists/ItemContainer.h"
+#include "ui/lists/ItemSelectors.h"
+#include "ui/lists/ScrollLoaderWithJump.h"
 #include "ui/lists/Scroller.h"
 
 namespace {
@@ -117,6 +119,20 @@ public:
     VIEW(GardenWindow)
 };
 PARTS(GardenWindow, BaseWindow, tabs, beds)
+
+class PriceWindow : public BaseWindow {
+public:
+    Ref<CostItemLoader> costs;
+    Ref<MaskedItemLoader> gifts;
+    VIEW(PriceWindow)
+};
+class RatingsWindow : public BaseWindow {
+public:
+    Ref<ScrollLoaderWithJump> ratings;
+    VIEW(RatingsWindow)
+};
+PARTS(PriceWindow, BaseWindow, costs, gifts)
+PARTS(RatingsWindow, BaseWindow, ratings)
 
 class AlleyWindow : public BaseWindow {
 public:
@@ -335,4 +351,119 @@ TEST_F(ListsTest, RecyclingStripKeepsItsChoice) {
             EXPECT_TRUE(std::ranges::any_of(beds->scroll->activeCells(), [&](auto& cell) { return cell->node->worldRect().Grown(10).Contains({x, middle.y}); })) << i << " at " << x;
     }
     stage.Picture("strip-looped");
+}
+
+TEST_F(ListsTest, SettingsOfATemplate) {
+    const std::pair<const char*, const char*> settings[] = {
+        {"down", R"("axis":"Vertical","cellsCount":3,"itemOffset":[20,20],"containerOffset":[26,26,26,26])"},
+        {"sideways", R"("cellsCount":2,"itemOffset":[20,20],"containerOffset":[26,26,26,26])"},
+        {"pages", R"("controlType":"Swipe","cellsCount":1,"itemOffset":[20,0],"containerOffset":[10,10,26,26])"},
+        {"endless", R"("controlType":"Swipe","loop":true,"cellsCount":1,"itemOffset":[20,0],"containerOffset":[10,10,26,26])"},
+        {"pushed", R"("controlType":"Shift","itemOffset":[20,0],"containerOffset":[10,10,26,26])"},
+        {"still", R"("controlType":"None","cellsCount":6,"itemOffset":[20,20])"},
+    };
+    for (auto& [name, json] : settings) {
+        SCOPED_TRACE(name);
+        WindowStage stage({1280, 720}, true);
+        auto* window = Open<OrchardWindow>(stage, (R"({"class":"OrchardWindow","children":[{"name":"basket","class":"FruitLoader","components":[{"class":"ItemLoaderConfigurator",)" + std::string(json) + "}]}]}").c_str());
+        FruitLoader* basket = window->basket;
+        basket->Fill("fruit-card", Fruits(11));
+        stage.Frames(0.1f);
+        if (basket->arrows) {
+            const int before = basket->currentPageIndex();
+            const float place = basket->content->anchoredPosition().x;
+            EXPECT_TRUE(stage.Tap("rightArrow"));
+            stage.Frames(0.7f);
+            EXPECT_LT(basket->content->anchoredPosition().x, place - 50);
+            if (basket->controlType == ItemLoader::ControlType::Swipe) EXPECT_EQ(basket->currentPageIndex(), before + 1);
+            if (basket->looped) {
+                for (int i = 0; i < 3; ++i) {
+                    EXPECT_TRUE(stage.Tap("leftArrow"));
+                    stage.Frames(0.7f);
+                }
+                EXPECT_EQ(basket->currentPageIndex(), -2);
+            }
+        }
+        stage.Picture(std::string("settings-") + name);
+    }
+}
+
+TEST_F(ListsTest, ShortLists) {
+    WindowStage stage({1280, 720}, true);
+    auto* window = Open<PriceWindow>(stage, R"({"class":"PriceWindow"})");
+    window->costs->Init();
+    window->costs->SetData(Fruits(3));
+    window->costs->itemType = "fruit-chip";
+    window->costs->DrawLoader();
+    window->gifts->Fill("fruit-chip", Fruits(12));
+    stage.Picture("short-lists");
+}
+
+TEST_F(ListsTest, AButtonLeadsToOnesOwnRow) {
+    WindowStage stage({1280, 720}, true);
+    auto* window = Open<RatingsWindow>(stage, R"({"class":"RatingsWindow"})");
+    window->ratings->Fill("fruit-row", Fruits(30));
+    window->ratings->targetItem = window->ratings->GetItem(20);
+    stage.Frames(0.2f);
+    const Vec2 middle = window->ratings->node->worldRect().center();
+    Swipe(middle, middle + Vec2{0, 60}, 0.2f);
+    stage.Picture("short-jump");
+    EXPECT_TRUE(stage.Tap("jumpButton"));
+    stage.Frames(2.5f);
+    stage.Picture("short-jumped");
+    EXPECT_NEAR(window->ratings->targetItem->node->worldRect().center().y, middle.y, 3);
+    EXPECT_FALSE(window->ratings->jumpButton->visible());
+}
+
+TEST_F(ListsTest, ASelectorTurnsToThePage) {
+    WindowStage stage;
+    auto* market = Open<MarketWindow>(stage, R"({"class":"MarketWindow"})");
+    auto fruits = Fruits(23);
+    market->stalls->Fill("fruit-card", fruits);
+    auto selector = New<ItemSelector>(market->stalls);
+    EXPECT_EQ(selector->GetRenderedDataPage(fruits[9]), 1);
+    EXPECT_EQ(selector->GetRenderedDataPage(fruits[10]), 2);
+    EXPECT_EQ(selector->GetRenderedDataPage(New<Fruit>(1)), 0);
+    selector->RenderConcreteItem(fruits[12]);
+    EXPECT_EQ(market->stalls->currentPageNumber(), 2);
+    EXPECT_EQ(selector->selectedItem()->dataIndex, 12);
+    EXPECT_TRUE(selector->selectedItem()->active());
+}
+
+TEST_F(ListsTest, AChoiceOutlivesItsView) {
+    WindowStage stage;
+    auto* orchard = Open<OrchardWindow>(stage, R"({"class":"OrchardWindow"})");
+    auto fruits = Fruits(100);
+    orchard->basket->Fill("fruit-row", fruits);
+    auto choice = New<ItemLoader::ItemSelector>(orchard->basket);
+    choice->RenderConcreteItem(fruits[70]);
+    stage.Frames(0.1f);
+    auto active = [&] {
+        std::vector<int> all;
+        for (auto& item : orchard->basket->itemArray()) if (item->active()) all.push_back(item->dataIndex);
+        return all;
+    };
+    EXPECT_EQ(active(), std::vector{70});
+    orchard->basket->ScrollToItemAt(0);
+    stage.Frames(1);
+    EXPECT_EQ(active(), std::vector<int>());
+    orchard->basket->ScrollToItemAt(70);
+    stage.Frames(1);
+    EXPECT_EQ(active(), std::vector{70});  // its new view shows it again
+}
+
+TEST_F(ListsTest, ContainerUsesItsViewsAgain) {
+    WindowStage stage;
+    SetUpTemplates();
+    auto* box = SceneObject::Make("box", stage.canvas)->Add<ItemContainer>();
+    EXPECT_THROW((void)New<RenderableItemLoader<>>("", nullptr), std::invalid_argument);
+    auto loader = New<RenderableItemLoader<FruitItem>>("fruit-chip", box);
+    int let = 0;
+    loader->unsubscribeFromItemEvent = [&](FruitItem*) { ++let; };
+    for (int count : {3, 5, 2}) loader->DrawLoader(Fruits(count));
+    EXPECT_EQ(box->cache.size(), 5u);
+    EXPECT_EQ(let, 8);
+    EXPECT_TRUE(box->cache[1]->visible());
+    EXPECT_FALSE(box->cache[2]->visible());
+    EXPECT_EQ(loader->GetItems()[1]->fruit()->number, 1);
 }

@@ -273,7 +273,7 @@ protected:
     virtual void ShowPageHandler(int pageNumber);
     virtual void AfterShowPage(int) { changeTargetItemSignal.Invoke(); }
     virtual float GetItemY(int index) const;
-    Vec2 SizeFor(const ItemLook*) override { return itemSize; }
+    Vec2 SizeFor(const ItemLook* look) override { return itemSizeSet ? itemSize : SimpleItemLoader::SizeFor(look); }
 
     Ref<ItemLoaderPool> pool;
 

@@ -11,8 +11,13 @@ using ItemLoader::ControlType;
 void ItemLoaderConfigurator::Init() {
     rectTransform = node;
     scrollPane = node->GetBelow<BaseScrollPane>();
+    if (!arrows && (controlType == ControlType::Swipe || controlType == ControlType::Shift)) {
+        arrows = Templates::Make<Arrows>("arrows", node);
+        arrows->node->Fill();
+    }
     if (!scrollPane) {
         if (controlType != ControlType::None) CreateBaseScrollPane();
+        if (arrows) arrows->node->ToLast();
         return;
     }
     UpdateScrollRect();

@@ -6,6 +6,7 @@
 #include "ui/DefaultLayout.h"
 
 PARTS(PageGrid, Component, columns, rows, padding, spacing)
+PARTS(OffsetToggleComponent, Component, target, normal, offset)
 PARTS(BaseItemLoader, SimpleItemLoader, pageWidth, showEmptyItems, chipSize, OPTIONAL, pagination, arrows, scrollRect)
 
 static constexpr float controlsHeight = 84;

@@ -17,6 +17,15 @@ public:
     VIEW(PageGrid)
 };
 
+// Has two places for a part of a window.
+class OffsetToggleComponent : public Component {
+public:
+    void SetOffset(bool value) { target->SetAnchoredPosition(value ? offset : normal); }
+    Ref<SceneObject> target;
+    Vec2 normal, offset;
+    VIEW(OffsetToggleComponent)
+};
+
 // Pages of rowsCount x columnCount items that are turned by drags, arrows and the buttons of its pages:
 //
 //     Ref<BaseItemLoader> gifts;                        // in the window, and in its PARTS

@@ -163,6 +163,7 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
     } else {
         const bool down = axis == Axis::Vertical;
         const Vec2 gap{itemOffsetX(), itemOffsetY()};
+        padding = configurator->containerOffset;
         room -= {padding.x + padding.y, padding.width + padding.height};
         const Vec2 usual = sizedByRoom ? SimpleItemLoader::SizeFor(look) : itemSize;
         int lines = configurator->cellsCount;
@@ -174,6 +175,14 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
             else if (shape == ItemShape::Page) itemSize = {std::min(860.f, room.x), room.y};
             else if (down) itemSize.x = std::min(cell.x, most), itemSize.y = itemSize.x * aspect;
             else itemSize = {std::min(cell.y / aspect, most), std::min(cell.y, most * 1.4f)};
+            if (!down && controlType == ControlType::Swipe) {  // whole items on every page
+                const float view = room.x + padding.x + padding.y;
+                itemSize.x = view / std::ceil(view / (itemSize.x + gap.x)) - gap.x;
+                padding.x = padding.y = gap.x / 2;
+            }
+            const Vec2 left = room - (itemSize + gap) * Count(lines) + gap;  // they stand in the middle
+            if (down) padding.x += std::max(0.f, left.x / 2);
+            else padding.width += std::max(0.f, left.y / 2);
         }
         down ? SetColumnCount(lines) : SetRowsCount(lines);
     }

@@ -1,0 +1,33 @@
+#pragma once
+#include "ui/lists/PlainLoaders.h"
+
+class CircleArrowButton;
+
+// A list in which one row matters most: while it isn't in the middle, a round button leads to it. A kind of the list sets
+// targetItem as it draws its rows.
+class ScrollLoaderWithJump : public ScrollableItemLoader {
+public:
+    virtual BaseRenderableItem* GetTargetItem() const { return targetItem; }
+    virtual float CalculateDestinationPercent(const BaseRenderableItem* item) const;  // the scroll position that shows it in the middle
+    float moveIntervalY() const;
+    void RemoveItems() override;
+    void ClearTargetAnimationTween();
+    void AfterAddedToStage() override;
+    void AfterRemovedFromStage() override;
+    void OnCreate() override;
+
+    Ref<CircleArrowButton> jumpButton;
+    Ref<BaseRenderableItem> targetItem;
+    float targetItemScaleValue = 1.037f;
+
+private:
+    void UpdateJumpButton(float);
+    void ShowJumpButton();
+    void HideJumpButton();
+    void UpdateJumpButtonDirection(float destination, float now);
+    void OnJumpClick();
+    void Jump();
+    void OnDragEnd(DraggedDirection) { scroll->HideScrollbar(); }
+    Ref<Sequence> targetAnimationTween;
+    VIEW(ScrollLoaderWithJump)
+};
