@@ -134,6 +134,13 @@ public:
 PARTS(PriceWindow, BaseWindow, costs, gifts)
 PARTS(RatingsWindow, BaseWindow, ratings)
 
+class ShelfWindow : public BaseWindow {
+public:
+    Ref<ItemLoader::PooledItemLoader> shelf;
+    VIEW(ShelfWindow)
+};
+PARTS(ShelfWindow, BaseWindow, shelf)
+
 class AlleyWindow : public BaseWindow {
 public:
     Ref<RenderableScrollerDelegate> beds;
@@ -159,6 +166,7 @@ struct ListsTest : testing::Test {
         Define("Prefabs/Test/fruit-card", R"({"class":"FruitItem","children":[{"name":"title","class":"TextField"},{"name":"imageLoader","class":"ImageLoader"}]})");
         Define("Prefabs/Test/fruit-row", R"({"class":"FruitRow","children":[{"name":"title","class":"TextField"},{"name":"description","class":"TextField"},
             {"name":"button","class":"BaseButtonSimple"},{"name":"imageLoader","class":"ImageLoader"}]})");
+        Define("Prefabs/Test/fruit-sized", R"({"class":"FruitItem","size":[236,304],"children":[{"name":"title","class":"TextField"},{"name":"imageLoader","class":"ImageLoader"}]})");
         Define("Prefabs/Test/fruit-chip", R"({"class":"FruitChip","children":[{"name":"imageLoader","class":"ImageLoader"}]})");
     }
     // A finger's way in even steps; at its end it lets go.
@@ -184,7 +192,7 @@ struct ListsTest : testing::Test {
 }
 
 TEST_F(ListsTest, SuitsItselfToItsItems) {
-    for (const char* type : {"fruit-row", "fruit-card", "fruit-chip"}) {
+    for (const char* type : {"fruit-row", "fruit-card", "fruit-chip", "fruit-sized"}) {
         for (int count : {3, 100}) {
             WindowStage stage({1280, 720}, true);
             auto* window = Open<OrchardWindow>(stage, R"({"class":"OrchardWindow"})");
@@ -399,6 +407,23 @@ TEST_F(ListsTest, ShortLists) {
     stage.Picture("short-lists");
 }
 
+TEST_F(ListsTest, PooledViewsServeAgainAndFitTheirRoom) {
+    for (int count : {5, 24}) {
+        WindowStage stage({1280, 720}, true);
+        auto* window = Open<ShelfWindow>(stage, R"({"class":"ShelfWindow"})");
+        window->shelf->Fill("fruit-card", Fruits(count));
+        stage.Frames(0.1f);
+        Fruit::made = 0;
+        window->shelf->Fill("fruit-card", Fruits(count - 1));
+        stage.Frames(0.1f);
+        EXPECT_EQ(Fruit::made, 0);
+        EXPECT_EQ(window->shelf->itemArray().size(), static_cast<size_t>(count - 1));
+        const Rect room = window->shelf->node->worldRect();
+        for (auto& item : window->shelf->itemArray()) EXPECT_TRUE(room.Contains(item->node->worldRect().low()) && room.Contains(item->node->worldRect().high()));
+        stage.Picture("shelf-" + std::to_string(count));
+    }
+}
+
 TEST_F(ListsTest, AButtonLeadsToOnesOwnRow) {
     WindowStage stage({1280, 720}, true);
     auto* window = Open<RatingsWindow>(stage, R"({"class":"RatingsWindow"})");
@@ -466,4 +491,61 @@ TEST_F(ListsTest, ContainerUsesItsViewsAgain) {
     EXPECT_TRUE(box->cache[1]->visible());
     EXPECT_FALSE(box->cache[2]->visible());
     EXPECT_EQ(loader->GetItems()[1]->fruit()->number, 1);
+}
+
+TEST_F(ListsTest, ARecyclingStripRestsOnACell) {
+    WindowStage stage;
+    SetUpTemplates();
+    auto* window = Open<AlleyWindow>(stage, R"({"class":"AlleyWindow"})");
+    std::vector<Ref<Flower>> flowers;
+    for (int i = 0; i < 20; ++i) flowers.push_back(New<Flower>(i));
+    RenderableEnhancedScroller* scroll = window->beds->scroll;
+    scroll->snapping = true;
+    int rested = -1;
+    scroll->scrollerSnapped = [&](EnhancedScroller*, int, int dataIndex, EnhancedScrollerCellView* cell) { rested = cell ? dataIndex : -2; };
+    window->beds->Fill("flower-cell", flowers);
+    stage.Frames(0.1f);
+    const Vec2 middle = window->beds->node->worldRect().center();
+    for (float seconds : {0.1f, 1.f}) {  // flung, and let go after a slow drag
+        rested = -1;
+        Swipe(middle + Vec2{200, 0}, middle - Vec2{200, 0}, seconds);
+        stage.Frames(3);
+        ASSERT_GE(rested, 0);
+        EXPECT_NEAR(scroll->GetCellViewAtDataIndex(rested)->node->worldRect().center().x, middle.x, 2);
+    }
+}
+
+TEST_F(ListsTest, GeometryOfScrollingLists) {
+    auto view = New<SceneObject>("view"), held = New<SceneObject>("content");
+    view->AddChild(held);
+    held->SetAnchors({0, 1}, {0, 1});
+    held->SetPivot({0, 1});
+    auto prepared = [&](auto system, int items) {
+        system->itemsCount = items;
+        system->SetItemSize({90, 40});
+        system->CalculateItemsPerPageCount();
+        return system;
+    };
+    view->SetSizeDelta({250, 190});
+    held->SetSizeDelta({1000, 1000});
+    auto free = prepared(New<ItemLoaderHorizontalSystem>(view, held, 1, Rect(), Vec2{10, 10}), 10);
+    EXPECT_EQ(free->itemsPerAxis, 2);
+    EXPECT_EQ(free->preferredRenderCount, 5);
+    view->SetSizeDelta({300, 190});
+    auto paged = prepared(New<ItemLoaderHorizontalPagedSystem>(view, held, 1, Rect(), Vec2{10, 10}), 10);
+    EXPECT_EQ(paged->pagesCount(), 4);
+    EXPECT_EQ(paged->GetNextPage(0, {-0.1f, 0}), 0);
+    EXPECT_EQ(paged->GetNextPage(0, {-0.11f, 0}), 1);
+    EXPECT_EQ(paged->GetNextPage(3, {-5, 0}), 3);
+    auto looped = prepared(New<ItemLoaderHorizontalLoopPagedSystem>(view, held, 2, Rect(), Vec2{10, 10}), 10);
+    const int cells[][3] = {{0, 0, 0}, {2, 2, 0}, {3, 0, 1}, {6, 3, 0}, {-1, -1, 1}, {-4, -1, 0}, {-6, -3, 0}};  // index, column, row
+    for (auto& [index, column, row] : cells) {
+        EXPECT_EQ(looped->CalculateColumn(index), column) << index;
+        EXPECT_EQ(looped->CalculateRow(index), row) << index;
+    }
+    auto down = prepared(New<ItemLoaderVerticalSystem>(view, held, 2, Rect(), Vec2{10, 10}), 10);
+    EXPECT_EQ(down->itemsPerAxis, 3);
+    EXPECT_EQ(down->pagesCount(), 4);
+    held->SetAnchoredPosition({0, 100});
+    EXPECT_EQ(down->GetVisibleIndexRange(), (ItemLoaderAxisSystem::Window{4, 10}));
 }

@@ -55,12 +55,6 @@ void CarouselEnhancedScroller::OnBeginDrag(PointerEvent& event) {
     if (_dragFingerCount < 2) startDragPos = ScrollPosition();
 }
 
-void CarouselEnhancedScroller::OnEndDrag(PointerEvent& event) {
-    const bool own = dragging();
-    RenderableEnhancedScroller::OnEndDrag(event);
-    if (own && velocity == Vec2()) Snap();  // let go after a rest, it wouldn't coast to a cell
-}
-
 // A swipe that was too short for the next cell, but long enough to be meant, goes there.
 int CarouselEnhancedScroller::AffectSwipeOnIndex(int index) const {
     const float way = ScrollPosition() - startDragPos;

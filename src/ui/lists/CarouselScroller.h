@@ -20,7 +20,6 @@ public:
     const std::vector<Ref<EnhancedScrollerCellView>>& GetActiveCells() const { return activeCells(); }
     void Snap() override;
     void OnBeginDrag(PointerEvent& event) override;
-    void OnEndDrag(PointerEvent& event) override;
     void OnLateFrame() override;
     void OnCreate() override;
 

@@ -297,4 +297,5 @@ void EnhancedScroller::OnEndDrag(PointerEvent& event) {
     snapping = _snapBeforeDrag;
     SetLoop(_loopBeforeDrag);
     _dragFingerCount = std::max(0, _dragFingerCount - 1);
+    if (snapping && !_snapJumping && std::abs(Along(velocity)) <= snapVelocityThreshold) Snap();  // let go after a rest, it wouldn't coast to a cell
 }

@@ -109,7 +109,28 @@ void SimpleItemLoader::DrawLoader() {
     startIndex = 0;
     RemoveItems();
     RenderItems(0, totalItemCount());
+    FitToRoom();
     FitSizeByChildrenHandler();
+}
+
+void SimpleItemLoader::FitToRoom() {
+    constexpr float edge = 26;
+    const Vec2 room = node->size() - Vec2{2 * edge, 2 * edge};
+    if (configurator || chipSize > 0 || _itemArray.empty() || room.x <= 0 || room.y <= 0 || !NeedsSize(_itemArray[0]->node)) return;
+    const int count = static_cast<int>(_itemArray.size());
+    auto* look = _itemArray[0]->node->Get<ItemLook>();
+    ItemBoard::Fit fit = ItemBoard::FitFor(count, look, room, 0, columnsGiven ? _columnCount : 0);
+    if (Count(fit.columns) * (fit.cell.x + fit.gap.x) - fit.gap.x > room.x + 1)  // it doesn't scroll: they become smaller
+        fit = ItemBoard::FitFor(count, look, room, 0, static_cast<int>(std::ceil(std::sqrt(Count(count) * 1.24f * room.x / room.y))));
+    _columnCount = fit.columns;
+    _itemOffsetX = fit.gap.x;
+    _itemOffsetY = fit.gap.y;
+    const float left = edge + std::max(0.f, (room.x - Count(fit.columns) * (fit.cell.x + fit.gap.x) + fit.gap.x) / 2);
+    padding = {left, left, edge, edge};
+    for (auto& item : _itemArray) {
+        item->node->SetSizeDelta(fit.cell);
+        UpdateItemPosition(item->renderIndex, startIndex, item);
+    }
 }
 
 void SimpleItemLoader::RenderItems(int from, int to) {

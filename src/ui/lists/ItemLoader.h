@@ -89,7 +89,7 @@ public:
     virtual void SetItemOffsetX(float value) { _itemOffsetX = value; }
     virtual float itemOffsetY() const { return _itemOffsetY; }
     virtual void SetItemOffsetY(float value) { _itemOffsetY = value; }
-    void SetColumnCount(int value) { _columnCount = value; }
+    void SetColumnCount(int value) { _columnCount = value, columnsGiven = true; }
     virtual void SetRowsCount(int value) { _rowsCount = value; }
     void SetAnimationDelayIndex(int seconds) { _animationDelayIndex = static_cast<float>(seconds); }
     void SetItemContainerOffsetX(float value) { _itemContainerOffsetX = value; }
@@ -116,6 +116,8 @@ public:
     void UpdateItemPosition(int i, int startIndex, BaseRenderableItem* item);
     static SceneObject* CreateItemContainer(SceneObject* parent);
     void AfterRemovedFromStage() override;
+    void OnRectChanged() override { roomChanged = true; }
+    void OnLateFrame() override { if (std::exchange(roomChanged, false)) FitToRoom(); }
     LayoutSize MeasureWidth() override;
     LayoutSize MeasureHeight() override;
 
@@ -141,8 +143,11 @@ protected:
     float _itemOffsetX = 10, _itemOffsetY = 20, positionX = 0;
     int _columnCount = 5, _rowsCount = 2, startIndex = 0, endIndex = 0;
     Ref<Tween> animationTween;
+    bool roomChanged = false;
 
 private:
+    void FitToRoom();               // without settings and sizes: as large as all still fit
+    bool columnsGiven = false;
     void StartAnimate(int repeat);
     VIEW(SimpleItemLoader)
 };
@@ -236,7 +241,6 @@ public:
 
     void OnCreate() override;
     void OnDestroy() override;
-    void OnRectChanged() override { roomChanged = true; }
     void OnLateFrame() override;
 
     Signal<int> changePageSignal;
@@ -308,7 +312,7 @@ private:
     Ref<FadeGroup> canvasGroup;                        // of the item container: lets presses through while it moves by itself
     Vec2 originalContentAnchorMin, originalContentAnchorMax, originalContentPivot;
     Vec2 prevScrollValue, fittedRoom;
-    bool preventScrollHandler = false, automatic = false, sizedByRoom = false, roomChanged = false;
+    bool preventScrollHandler = false, automatic = false, sizedByRoom = false;
     int prevPageIndex = -1, shift = 0, swipeStartPage = 0;
     VIEW(ScrollableItemLoader)
 };

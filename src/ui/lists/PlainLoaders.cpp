@@ -7,6 +7,7 @@
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "ui/Arrows.h"
+#include "ui/ImageLoader.h"
 #include "ui/TextField.h"
 
 PARTS(SimpleCostItemLoader, BaseItemLoader)
@@ -19,6 +20,8 @@ PARTS(ScrollableCostLoader, ItemLoader::ScrollableItemLoader)
 PARTS(CompactItemLoader, ItemLoader::ScrollableItemLoader)
 PARTS(EmptySlotLoader, ItemLoader::ScrollableItemLoader, OPTIONAL, _slotCreator)
 PARTS(MaskedItemLoader, SimpleItemLoader, maxVisibleCount, chipSize, OPTIONAL, arrows, scrollRect)
+PARTS(IconLoader, UIComponent, cellSize, OPTIONAL, descriptionTF)
+PARTS(PortraitIconLoader, IconLoader)
 
 static constexpr float usualChip = 112;
 
@@ -222,3 +225,34 @@ void MaskedItemLoader::Turn(int way) {
     Tween::KillAll(content.get());
     Animate::MoveX(content, -std::clamp(at * step(), 0.f, scrollRect->room().x), 0.3f, Space::Anchored);
 }
+
+// Icons
+
+void IconLoader::OnCreate() {
+    UIComponent::OnCreate();
+    if (auto* grid = node->Get<Grid>()) cellSize = grid->cellSize;
+    if (node->Get<LayoutGroup>()) return;
+    auto* row = node->Add<Row>();
+    row->spacing = {8, 8};
+    row->align = {0.5f, 0.5f};
+    row->breaks = true;
+}
+
+void IconLoader::SetData(std::vector<Ref<IRenderableIcon>> value) {
+    _data = std::move(value);
+    AfterDataSet();
+}
+
+void IconLoader::RenderItems() {
+    for (auto& child : std::vector(node->children()))
+        if (!descriptionTF || child.get() != descriptionTF->node) child->SetActive(false), child->Destroy();
+    for (auto& item : _data) {
+        if (!item) throw std::invalid_argument("IconLoader. Render item error. Data must implement IRenderableIcon");
+        auto* picture = SceneObject::Make("icon", node)->Add<ImageLoader>();
+        picture->node->SetSizeDelta(cellSize);
+        picture->node->Add<SizeHint>()->preferred = cellSize;
+        picture->LoadImage(GetIconUrl(item)).Forget();
+    }
+}
+
+void IconLoader::SetDescriptionText(const std::string& value) { if (descriptionTF) descriptionTF->SetText(value); }

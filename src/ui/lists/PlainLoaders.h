@@ -140,3 +140,32 @@ private:
     float chipSize = 0;
     VIEW(MaskedItemLoader)
 };
+
+class IRenderableIcon {
+public:
+    virtual std::string portraitIconUrl() const = 0;
+};
+
+// Small pictures over a line of text, inside a hint.
+class IconLoader : public UIComponent {
+public:
+    template<class T> void SetData(const std::vector<Ref<T>>& value) { SetData(std::vector<Ref<IRenderableIcon>>(value.begin(), value.end())); }
+    void SetData(std::vector<Ref<IRenderableIcon>> value);
+    void DrawItems() { RenderItems(); }
+    void SetDescriptionText(const std::string& value);
+    void OnCreate() override;
+
+    Ref<TextField> descriptionTF;
+    Vec2 cellSize{64, 64};
+
+protected:
+    virtual void AfterDataSet() {}
+    virtual std::string GetIconUrl(IRenderableIcon* item) const { return item->portraitIconUrl(); }
+
+private:
+    void RenderItems();
+    std::vector<Ref<IRenderableIcon>> _data;
+    VIEW(IconLoader)
+};
+
+class PortraitIconLoader : public IconLoader { VIEW(PortraitIconLoader) };

@@ -127,8 +127,14 @@ void ScrollableItemLoader::CalcItemSize() {
     auto* look = item->node->Get<ItemLook>();
     sizedByRoom = look && look->sizedByList;
     if (!sizedByRoom) itemSize = item->node->size();
-    if (controlType == ControlType::None) itemSize = sizedByRoom ? SimpleItemLoader::SizeFor(look) : itemSize;
-    else if (open || sizedByRoom) FitToRoom(look);
+    if (controlType == ControlType::None) {
+        fittedRoom = viewport->size();
+        if (sizedByRoom) {
+            const Vec2 usual = SimpleItemLoader::SizeFor(look);
+            const float most = fittedRoom.x > 0 ? (fittedRoom.x - padding.x - padding.y + itemOffsetX()) / Count(_columnCount) - itemOffsetX() : usual.x;
+            itemSize = most < usual.x ? Vec2{most, usual.y * most / usual.x} : usual;
+        }
+    } else if (open || sizedByRoom) FitToRoom(look);
     itemSizeSet = true;
     if (!item->node->IsBelow(node)) item->node->SetParent(itemContainer);
     RemoveItem(item);
@@ -159,7 +165,8 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
         axis = width > room.x + 1 ? Axis::Horizontal : Axis::Vertical;
         axis == Axis::Horizontal ? SetRowsCount(fit.rows) : SetColumnCount(fit.columns);
         const float left = around + std::max(0.f, (room.x - width) / 2);
-        padding = {left, around, around, around};
+        const float above = axis == Axis::Vertical ? 0 : std::max(0.f, (room.y - Count(fit.rows) * (itemSize.y + fit.gap.y) + fit.gap.y) / 2);
+        padding = {left, around, around + above, around};
     } else {
         const bool down = axis == Axis::Vertical;
         const Vec2 gap{itemOffsetX(), itemOffsetY()};
@@ -191,7 +198,7 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
 }
 
 void ScrollableItemLoader::OnLateFrame() {
-    if (!std::exchange(roomChanged, false) || !axisSystem || !itemSizeSet || _data.empty() || _itemArray.empty()) return;
+    if (!std::exchange(roomChanged, false) || !itemSizeSet || _data.empty() || _itemArray.empty() || (!axisSystem && !sizedByRoom)) return;
     if (viewport->size() != fittedRoom) DrawLoader();
 }
 

@@ -1,0 +1,30 @@
+#include "ui/lists/QuestBookScroller.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/Buttons.h"
+
+PARTS(QuestBookEnhancedScroller, CarouselEnhancedScroller, OPTIONAL, scrollCloseArea)
+PARTS(QuestBookScrollerDelegate, RenderableScrollerDelegate)
+
+void QuestBookEnhancedScroller::OnCreate() {
+    CarouselEnhancedScroller::OnCreate();
+    if (scrollCloseArea) scrollCloseArea->OnButtonClickSignal.Add(this, &QuestBookEnhancedScroller::OnCloseClick);
+}
+
+void QuestBookScrollerDelegate::OnCreate() {
+    if (!scroll) {
+        scroll = Templates::Make<QuestBookEnhancedScroller>("scroll", node);
+        scroll->node->Fill();
+        scroll->SetDirection(ScrollDirection::Horizontal);
+    }
+    RenderableScrollerDelegate::OnCreate();
+}
+
+QuestBookEnhancedScroller* QuestBookScrollerDelegate::book() const { return As<QuestBookEnhancedScroller>(scroll); }
+
+void QuestBookScrollerDelegate::WatchCells() {
+    scroll->cellViewVisibilityChanged = [this, others = scroll->cellViewVisibilityChanged](EnhancedScrollerCellView* cell) {
+        if (others) others(cell);
+        OnCellVisibilityChanged(cell);
+    };
+}
