@@ -26,6 +26,7 @@
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/input/LocationInput.h"
+#include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 
@@ -100,7 +101,7 @@ void ApplicationBase::BuildScene() {
     };
     Script::placeOfObject = [](int id) -> std::optional<Vec2> {
         auto* object = _userData ? _userData->locationsHandler->GetObjectInstance(id) : nullptr;
-        if (!object || !object->HasObjectTarget()) return {};
+        if (!object || !object->HasObjectTarget() || object->isProcessing()) return {};  // it takes no taps while it waits for the server
         return PlaceInView(object->GetCenterObjectPoint());
     };
     Script::placeOfCharacter = [](int id) -> std::optional<Vec2> {
@@ -117,6 +118,7 @@ void ApplicationBase::BuildScene() {
         if (!LocationViewController::worldView) return {};
         return PlaceInView(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));
     };
+    Script::reachPastCharacters = [](bool value) { AbstractState::reachPastCharacters = value; };
 }
 
 void ApplicationBase::Construct(Ref<UserData> userData) { _userData = std::move(userData); }

@@ -16,22 +16,25 @@ std::function<std::optional<Vec2>(int)> Script::placeOfObject;
 std::function<std::optional<Vec2>(int)> Script::placeOfCharacter;
 std::function<std::optional<Vec2>(Vec2)> Script::placeOfCell;
 std::function<bool(int)> Script::travel;
+std::function<void(bool)> Script::reachPastCharacters;
 
 namespace {
-// Frames by the real clock, for the server beside the game lives by it.
+// Frames by the real clock, for the server beside the game lives by it. On a busy machine the game's own time may pass
+// more slowly: it is what counts.
 void Play(float seconds, const std::function<bool()>& enough = {}) {
     const double perSecond = static_cast<double>(SDL_GetPerformanceFrequency());
-    const uint64_t start = SDL_GetPerformanceCounter();
-    static uint64_t last = start;
+    static uint64_t last = SDL_GetPerformanceCounter();
+    double played = 0;
     do {
-        const uint64_t now = SDL_GetPerformanceCounter();
-        const double passed = static_cast<double>(now - last) / perSecond;
+        const double passed = static_cast<double>(SDL_GetPerformanceCounter() - last) / perSecond;
         if (passed < 1.0 / 60) SDL_Delay(static_cast<uint32_t>((1.0 / 60 - passed) * 1000));
         const uint64_t frame = SDL_GetPerformanceCounter();
-        Engine::Step(std::min(0.1f, static_cast<float>(static_cast<double>(frame - last) / perSecond)));
+        const double step = std::min(0.1, static_cast<double>(frame - last) / perSecond);
+        Engine::Step(static_cast<float>(step));
         last = frame;
+        played += step;
         if (enough && enough()) return;
-    } while (static_cast<double>(SDL_GetPerformanceCounter() - start) / perSecond < seconds);
+    } while (played < seconds);
 }
 
 std::string Plain(const std::string& text) {  // without its tags
@@ -107,6 +110,16 @@ std::string Next(std::istream& line, bool* quoted = nullptr) {
 
 struct BadStep { std::string why; };
 
+// Where it stands, once it is there and the map no longer glides.
+template<class F> std::optional<Vec2> Resting(F find) {
+    std::optional<Vec2> place = find(), before;
+    Play(5, [&] {
+        before = std::exchange(place, find());
+        return place && before && (*place - *before).length() < 0.5f;
+    });
+    return place;
+}
+
 float NextNumber(std::istream& line) {
     float number;
     if (!(line >> number)) throw BadStep{"a number is missing"};
@@ -123,16 +136,17 @@ Vec2 NextTarget(std::istream& line) {
     if (std::isdigit(line.peek())) return NextPoint(line);
     bool quoted;
     const std::string wanted = Next(line, &quoted);
+    if (Script::reachPastCharacters) Script::reachPastCharacters((wanted == "object" || wanted == "cell") && !quoted);
     if ((wanted == "object" || wanted == "character") && !quoted) {
         const int id = static_cast<int>(NextNumber(line));
         auto& find = wanted == "object" ? Script::placeOfObject : Script::placeOfCharacter;
-        auto place = find ? find(id) : std::nullopt;
+        auto place = !find ? std::nullopt : wanted == "object" ? Resting([&] { return find(id); }) : find(id);
         if (!place) throw BadStep{"there is no " + wanted + " " + std::to_string(id) + " on the screen"};
         return *place;
     }
     if (wanted == "cell" && !quoted) {
         const float x = NextNumber(line), y = NextNumber(line);
-        auto place = Script::placeOfCell ? Script::placeOfCell({x, y}) : std::nullopt;
+        auto place = Script::placeOfCell ? Resting([&] { return Script::placeOfCell({x, y}); }) : std::nullopt;
         if (!place) throw BadStep{"there is no map"};
         return *place;
     }

@@ -16,8 +16,9 @@ public:
 
     // Given by the game.
     static std::function<bool()> isReady;                            // the first location is drawn
-    static std::function<std::optional<Vec2>(int)> placeOfObject;    // a map object's place on the screen, by its id
+    static std::function<std::optional<Vec2>(int)> placeOfObject;    // a map object's place on the screen, by its id; none while it can't be used
     static std::function<std::optional<Vec2>(int)> placeOfCharacter;
     static std::function<std::optional<Vec2>(Vec2)> placeOfCell;     // the middle of a cell of the map
     static std::function<bool(int)> travel;                          // to another of the player's locations; false when there is none
+    static std::function<void(bool)> reachPastCharacters;            // presses go to what is behind whoever strolls by
 };

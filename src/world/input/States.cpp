@@ -46,16 +46,22 @@ template<class T> static T* OnOrAbove(Collider* hit) {
     return nullptr;
 }
 
+bool AbstractState::reachPastCharacters = false;
+
 LocationEntityModel* AbstractState::HitTestAtPoint(Vec2 position) const {
     LocationEntityView* best = nullptr;
     for (Collider* hit : Collider::HitWorld(position)) {
         auto* view = On<LocationEntityView>(hit);
+        if (view && reachPastCharacters && As<CharacterModelBase>(view->entity())) continue;
         if (view && (!best || view->sortingOrder() >= best->sortingOrder())) best = view;
     }
     return best ? best->entity() : nullptr;
 }
 
-LocationEntityModel* AbstractState::GetEntityAt(Vec2 iso) const { return dependenceLinks->locationModel()->GetRolledEntityAt(std::abs(iso.x), std::abs(iso.y)); }
+LocationEntityModel* AbstractState::GetEntityAt(Vec2 iso) const {
+    auto* location = dependenceLinks->locationModel();
+    return reachPastCharacters ? location->GetObjectAtCords(std::abs(iso.x), std::abs(iso.y)) : location->GetRolledEntityAt(std::abs(iso.x), std::abs(iso.y));
+}
 Vec2 AbstractState::GetIsometricPoint(Vec2 position) { return IsometricUtil::ScreenToIsoVector(position); }
 bool AbstractState::IsOutGrid(Vec2 iso) const { return !dependenceLinks->locationModel()->IsInGridBounds(std::trunc(iso.x), std::trunc(iso.y)); }
 bool AbstractState::IsLockedArea(Vec2 iso) const { return !dependenceLinks->locationModel()->IsAreaUnlockedAtPoint(iso.x, iso.y); }

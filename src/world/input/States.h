@@ -63,6 +63,7 @@ public:
     virtual void Cancel() { OnModelRollOut(false); }
     void PressLongHandlerDebug(Vec2 position);
 
+    static bool reachPastCharacters;  // whoever strolls by doesn't take the press
     bool ignoreCursoreModeChange = false;
     Weak<IInteractiveEntity> rolledModel;  // under the pointer
 
