@@ -84,7 +84,7 @@ Task<> CommentView::HideCoroutine(float duration) {
 CommentController::CommentController(WindowCommentator* commentator, const Dictionary<std::string, std::vector<RawCommentsData>>& comments, Vec2 commentOffset, Vec2 sizeLimit, bool isFlipperLeft)
     : commentActionObject(comments) {
     commentView = Templates::Create<CommentView>("Prefabs/Items/CommentView", commentator->node);
-    const bool placed = IsPlaced(commentView->node);
+    const bool placed = IsPlaced(Templates::Load("Prefabs/Items/CommentView"));
     commentView->Init(commentator, isFlipperLeft);
     if (!placed) {  // over the head
         commentView->node->SetAnchors({isFlipperLeft ? 0.1f : 0.9f, 1}, {isFlipperLeft ? 0.1f : 0.9f, 1});
@@ -142,6 +142,7 @@ void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
     ClearCommentators();
     for (const IRawCommentatorData& data : _commentatorsData) {
         auto* commentator = Templates::Create<WindowCommentator>("Prefabs/Items/WindowCommentator", node);
+        if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
         commentators.emplace_back(commentator);

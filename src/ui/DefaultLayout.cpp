@@ -46,7 +46,7 @@ Kind KindOf(const std::string& name, const ViewClass* type, bool several, const 
     if (Has(className, {"Commentator"})) return Kind::Cast;
     if (Has(className, {"CategoryLoader", "TabStrip"})) return Kind::Tabs;
     if (Has(className, {"Preloader", "Pointer", "HintView", "HintArea", "HintBase", "Particle", "AnimationController", "Shine", "Effect", "Decor"})) return Kind::Over;
-    if (Has(className, {"Checkbox", "CheckBox", "Toggle", "Radio"})) return Kind::Check;
+    if (Has(className, {"Checkbox", "CheckBox", "Toggle", "Radio", "SwitchButton", "DropDown", "Spinner"})) return Kind::Check;
     if (Has(className, {"Premium", "WithCosts"}) && button) return Kind::Price;
     if (button) return Kind::Button;
     if (is({"TextInput"}) || Has(className, {"Input", "NameEditor"})) return Kind::Input;

@@ -209,6 +209,7 @@ void DraggableIcon::CreateFakeDragObject() {
     if (!fake) return;
     fake->node->name = "FakeFake";
     fake->node->SetSizeDelta({100, 100});
+    fake->SetHitAreaEnabled(false);  // the map below it answers
     auto* canvas = fake->node->Add<Canvas>();
     canvas->order = 9999;
     if (spriteFake) fake->Render(spriteFake);
@@ -292,7 +293,8 @@ void DragHandler::Lift() {
     startParent = node->parent();
     canDrag = true;
     canvasGroup->blocksRays = false;
-    if (scrollRect) scrollRect->SetEnabled(false);  // it doesn't scroll with what is dragged
+    Input::CancelDrag(pointer);  // the list doesn't scroll with it
+    if (scrollRect) scrollRect->SetEnabled(false);
     if (dragParent) node->SetParent(dragParent, true);
 }
 

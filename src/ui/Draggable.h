@@ -164,7 +164,7 @@ public:
     SceneObject* StartParent() const { return startParent; }
     Vec2 StartPos() const { return startPos; }
     void Reset() { isPointerOverGameObject = isHolding = canDrag = false; }
-    void OnPointerDown(PointerEvent&) override {}
+    void OnPointerDown(PointerEvent& event) override { pointer = event.pointer; }
     void OnPointerExit(PointerEvent&) override { isPointerOverGameObject = false; }
     void OnCreate() override;
     void OnFirstFrame() override { timer = holdTime; }
@@ -186,5 +186,6 @@ private:
     float timer = 0;
     bool isHolding = false, canDrag = false, isPointerOverGameObject = false;
     Vec2 startPos;
+    int pointer = 0;
     VIEW(DragHandler)
 };

@@ -9,14 +9,29 @@ PARTS(PathwayRenderer, UIContainer)
 
 static constexpr float pi = 3.14159265f, degrees = 180 / pi;
 
-// A white dot with a shadow, as a theme's dots are.
+static Sprite* DotSprite() {
+    static auto& dot = *new Ref<Sprite>;  // kept until the end
+    if (dot) return dot;
+    auto texture = PaintTexture({32, 32}, 2, [](Painter& painter) {
+        constexpr int parts = 32;
+        for (auto [radius, color] : {std::pair{15.f, Color::Hex(0xa8701e)}, {12.f, Color::Hex(0xfffdf7)}})
+            for (int i = 0; i < parts; ++i) {
+                auto at = [&](int part) { return Vec2{16, 16} + Vec2{std::cos(static_cast<float>(part) * 2 * pi / parts), std::sin(static_cast<float>(part) * 2 * pi / parts)} * radius; };
+                const Vertex slice[] = {{{16, 16}, {}, color}, {at(i), {}, color}, {at(i + 1), {}, color}};
+                painter.DrawTriangles(nullptr, slice, 3);
+            }
+    });
+    dot = New<Sprite>(texture.get(), Rect{0, 0, 64, 64}, Vec2{0.5f, 0.5f}, 2.f, false);
+    return dot;
+}
+
 void PathNode::OnCreate() {
     UIContainer::OnCreate();
     if (!background) {
         background = SceneObject::Make("background", node)->Add<Picture>();
         background->node->Fill();
         background->hitTarget = false;
-        background->SetSprite(EmojiSprite("⚪"));
+        background->SetSprite(DotSprite());
         background->keepAspect = true;
         if (node->size() == Vec2()) node->SetSizeDelta({26, 26});
     }

@@ -12,6 +12,7 @@ PARTS(InfoField, UIComponent, titleTB, leftInfoTB, icon, rightInfoTB)
 PARTS(CapacityView, InfoField)
 PARTS(DecorationOrnamentView, UIContainer, decoration)
 PARTS(Poster, UIComponent, posterTB)
+PARTS(GradientLabel, UIContainer, label)
 PARTS(UpgradeBenefitCard, Component, _upgradeTitle, _valueBeforeUpgrade, _valueAfterUpgrade, _nextUpgradeLevel)
 PARTS(UserLevelView, UIComponent, levelIcon, levelTB)
 PARTS(SelectedItemView, UIContainer, innerGlow)
@@ -59,6 +60,20 @@ static void SetLook(TextField* field, const char* name, Align align = Align::Cen
     field->SetStyle(style);
 }
 
+void GradientLabel::OnCreate() {
+    UIContainer::OnCreate();
+    if (IsPlaced(label->node)) return;
+    label->node->Fill(16, 2, 16, 2);
+    SetLook(label, "text");
+}
+void GradientLabel::Init(const std::string& color, TextFieldStyle* textStyle) {
+    Init();
+    if (Color::Parse(color, &gradient[1])) node->MarkChanged();
+    CreateText(textStyle);
+}
+void GradientLabel::CreateText(TextFieldStyle* textStyle) { label->SetDefaultTextStyle(textStyle); }
+void GradientLabel::SetText(const std::string& text) { label->SetText(text); }
+
 // Before, an arrow, after.
 void UpgradeBenefitCard::OnCreate() {
     if (IsPlaced(_upgradeTitle->node)) return;
@@ -105,6 +120,7 @@ void ResourceAmountView::OnCreate() {
         SetLook(textLabel, "text", Align::Left);
     }
     if (!_line) {
+        crosses = true;
         _line = SceneObject::Make("line", node);
         _line->SetAnchors({0, 0.5f}, {1, 0.5f});
         _line->SetOffsets({58, -2}, {0, 2});
@@ -117,6 +133,10 @@ void ResourceAmountView::OnCreate() {
 LayoutSize ResourceAmountView::MeasureWidth() {
     const float width = 68 + textLabel->preferredWidth();
     return {width, width, -1};
+}
+void ResourceAmountView::DrawCrossedLabel() {
+    if (crosses) _line->SetOffsets({58, -2}, {std::min(0.f, MeasureWidth().preferred - node->size().x), 2});
+    _line->SetActive(true);
 }
 void ResourceAmountView::DrawView(const std::string& text, const std::string& iconUrl) {
     SetText(text);

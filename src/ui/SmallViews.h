@@ -51,6 +51,23 @@ public:
     VIEW(Poster)
 };
 
+// A text on a plate whose colour runs into another one.
+class GradientLabel : public UIContainer {
+public:
+    using UIContainer::Init;
+    void Init(const std::string& color, TextFieldStyle* textStyle);
+    void CreateText(TextFieldStyle* textStyle);
+    void SetText(const std::string& text);
+    void Draw(Painter& painter, const Rect& rect) override { painter.DrawRect(rect, gradient[0], gradient[1]); }
+    void OnCreate() override;
+
+    Ref<TextField> label;
+
+private:
+    Color gradient[2] = {Color::Hex(0xffe9ae), Color::Hex(0xfbcb63)};  // top and bottom
+    VIEW(GradientLabel)
+};
+
 // What an upgrade changes: before and after.
 class UpgradeBenefitCard : public Component {
 public:
@@ -86,7 +103,7 @@ public:
     static inline const std::string ALIGN_LEFT = "left", ALIGN_RIGHT = "right";
     void DrawView(const std::string& text, const std::string& iconUrl);
     void SetText(const std::string& text) { textLabel->SetText(text); }
-    void DrawCrossedLabel() { _line->SetActive(true); }
+    void DrawCrossedLabel();
     void OnCreate() override;
     LayoutSize MeasureWidth() override;
     LayoutSize MeasureHeight() override { return {56, 56, -1}; }
@@ -95,6 +112,8 @@ public:
     Ref<TextField> textLabel;
     Ref<SceneObject> _line;
 
+private:
+    bool crosses = false;  // the line is its own, and as long as the text
     VIEW(ResourceAmountView)
 };
 

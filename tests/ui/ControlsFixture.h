@@ -3,6 +3,7 @@
 #include "engine/Canvas.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
+#include "engine/Input.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "tests/data/SmallLibrary.h"

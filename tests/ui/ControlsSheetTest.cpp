@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "ui/ArrowPointer.h"
@@ -13,6 +14,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "ui/ButtonKinds.h"
 #include "ui/Checkboxes.h"
+#include "ui/Commentators.h"
 #include "ui/CostButtons.h"
 #include "ui/DefaultLayout.h"
 #include "ui/DropDown.h"
@@ -22,10 +24,16 @@
 #include "ui/Buttons.h"
 #include "ui/Icon.h"
 #include "ui/ImageLoader.h"
+#include "ui/LocationsListView.h"
 #include "ui/NotificationCircle.h"
 #include "ui/Pagination.h"
+#include "ui/ParticleImage.h"
+#include "ui/Pathway.h"
 #include "ui/ProgressBars.h"
 #include "ui/ResourceBars.h"
+#include "ui/SegmentedProgress.h"
+#include "ui/SmallViews.h"
+#include "world/locations/UserLocationModel.h"
 #include "ui/TextInput.h"
 
 // Every control in its states, as it looks without a template: open build/controls-*.png after a change to one.
@@ -315,12 +323,77 @@ void DrawInputs() {
         if (i) drop->ShowList();
     }
 }
+
+struct Place : Object, ILocationListItemModel, IRenderableItem {
+    explicit Place(std::string name) : _name(std::move(name)) {}
+    std::string iconUrl() const override { return ""; }
+    std::string name() const override { return _name; }
+    bool unlocked() const override { return true; }
+    void HandleChangeLocation(const std::function<void()>&) override {}
+    void ChangeLocation(const std::function<void()>&) override {}
+    BaseRenderableItem* Render(const std::string&) override { return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/LocationListItem"); }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item; }
+    std::string GetViewType(const std::string&) override { return ""; }
+    std::string _name;
+};
+
+void DrawViews() {
+    DrawGround();
+    LoadSmallLibrary();
+    Translator::translations = {{"anna", "Anna"}, {"hello", "The oven is hot: bake something for the market!"}, {"short", "Nice!"}};
+    Text(48, 20, 900, "small", "Steps: none, some, all; rings");
+    for (int i = 0; i < 3; ++i) {
+        auto* steps = Put<SegmentedProgress>(48 + i * 320.f, 86, 290, 46);
+        steps->Initialize(i * 2, 4);
+        auto* ring = Put<CircleProgress>(1020 + i * 140.f, 50, 120, 120);
+        ring->Init(false);
+        ring->Init(0.2f + static_cast<float>(i) * 0.3f, false);
+    }
+    Text(48, 180, 900, "small", "Paths, either way; an upgrade, a level, amounts, waiting");
+    for (int i = 0; i < 2; ++i) {
+        auto* map = Put<PathwayRenderer>(80, 420, 10, 10);
+        map->RenderPathBetweenPoints({0, 0}, {420, 60}, Templates::Make<PathNode>("dot", map->node), false, i ? "left" : "right");
+    }
+    Put<UpgradeBenefitCard>(680, 230, 320, 220)->SetTitle("Market stall");
+    canvas->GetBelow<UpgradeBenefitCard>()->SetUpgradeParameters("4", "6", "Level 3");
+    Put<UserLevelView>(1040, 240, 100, 100)->SetLevel("12");
+    for (int i = 0; i < 2; ++i) {
+        auto* amount = Put<ResourceAmountView>(1180 + i * 200.f, 262, 170, 56);
+        amount->SetText(i ? "1200" : "900");
+        amount->_icon->SetImage(Assets::GetSprite("🪙"));
+        if (i) amount->DrawCrossedLabel();
+    }
+    Put<PreloaderSmall>(1600, 240, 100, 100);
+
+    Text(48, 520, 900, "small", "Commentators");
+    for (int i = 0; i < 2; ++i) {
+        auto* controller = Put<CommentatorViewController>(60 + i * 700.f, 720, 270, 330);
+        controller->SetCommentatorsData({{{{"open", {{0, i ? "short" : "hello"}}}}, 0, "anna"}});
+        controller->DrawCommentators(!i);
+        controller->commentators[0]->commentatorView->SetImage(Assets::GetSprite(i ? "👨‍🌾" : "👩‍🍳"));
+        controller->ShowActionComment("open");
+    }
+    auto* places = Put<LocationsListView>(1240, 640, 100, 100);
+    places->Init();
+    places->DrawView({New<Place>("Settlement").get(), New<Place>("Market town").get()});
+    places->DrawRight();
+    places->node->SetAnchoredPosition({1330, -360});
+    Text(1240, 470, 600, "small", "Rewards on their way; places");
+    auto* purse = Put<ImageLoader>(1740, 530, 100, 100);
+    purse->SetImage(Assets::GetSprite("👛"));
+    auto* coins = Put<ParticleImage>(1300, 600, 10, 10);
+    coins->sprite = Assets::GetSprite("🪙");
+    coins->attractorTarget = purse->node;
+    coins->lifetime = 1.1f;
+    coins->Play();
+    coins->AddBurst(0.1f, 16);
+}
 }
 
 TEST(ControlsSheet, LooksGoodAtAnySize) {
     InstallDefaultLayout();
     for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}}) {
-        for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}, {"inputs", &DrawInputs}}) {
+        for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}, {"inputs", &DrawInputs}, {"views", &DrawViews}}) {
             Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
             Engine::Start(Screen::InMemory(width, height));
             draw();

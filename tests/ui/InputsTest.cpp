@@ -325,6 +325,50 @@ TEST_F(InputsTest, DragsGoTheirWayOrToTheListBehind) {
     EXPECT_EQ(told, "lift out home end ");
 }
 
+TEST_F(InputsTest, AHeldItemLeavesItsList) {
+    auto* list = SceneObject::Make("list", canvas);
+    list->SetAnchors({0, 0}, {0, 0});
+    list->SetOffsets({100, 100}, {900, 300});
+    auto* content = SceneObject::Make("content", list);
+    content->SetAnchors({0, 0}, {0, 1});
+    content->SetPivot({0, 0.5f});
+    content->SetSizeDelta({2000, 0});
+    auto* area = list->Add<ScrollArea>();
+    area->content = content;
+    area->horizontal = true;
+    area->vertical = false;
+    auto* item = SceneObject::Make("customer", content);
+    item->SetAnchors({0, 0.5f}, {0, 0.5f});
+    item->SetPivot({0, 0.5f});
+    item->SetSizeDelta({150, 150});
+    item->Add<Picture>();
+    auto* handler = item->Add<DragHandler>();
+    handler->customerScrollRect = list;
+    handler->dragParent = canvas;
+    Frames(0.1f);
+    const Vec2 start = item->position();
+    Drag({170, 200}, {120, 200});  // at once: the list scrolls
+    EXPECT_LT(content->anchoredPosition().x, -20);
+    EXPECT_EQ(item->parent(), content);
+    Frames(3);
+    area->SetNormalizedPosition({0, 0});
+    Frames(0.1f);
+    Input::Press(Vec2{170, 200} * (2 / 3.f));
+    Frames(0.4f);
+    EXPECT_TRUE(DragHandler::isCustomerDragged);
+    EXPECT_EQ(DragHandler::itemBeingDragged, item);
+    Input::Move({600, 400});
+    Frames(0.1f);
+    EXPECT_EQ(item->parent(), canvas);
+    EXPECT_NEAR((item->worldPosition() - Vec2{600, 400}).length(), 0, 0.01f);
+    EXPECT_NEAR(content->anchoredPosition().x, 0, 0.01f);
+    Input::Release({600, 400});
+    Frames(0.1f);
+    EXPECT_FALSE(DragHandler::itemBeingDragged);
+    EXPECT_EQ(item->parent(), content);  // nobody has taken it
+    EXPECT_NEAR((item->position() - start).length(), 0, 0.01f);
+}
+
 TEST_F(InputsTest, HoldingIsNoTap) {
     auto* button = SceneObject::Make("button", canvas);
     button->SetSizeDelta({200, 200});

@@ -21,8 +21,7 @@
 #include "ui/Notifications.h"
 
 WindowStage::WindowStage(Vec2 screen, bool drawn) : _alive(Object::ReportAlive()) {
-    static bool read = false;
-    if (!std::exchange(read, true)) Translator::Read(Files::Read("content/world/texts/en.interface.json"));
+    Translator::Read(Files::Read("content/world/texts/en.interface.json"));  // another test may have changed them
     LoadSmallLibrary();
     Templates::Forget();
     InstallDefaultLayout();

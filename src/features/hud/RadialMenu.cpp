@@ -35,6 +35,15 @@ void RadialMenuItem::DraggablePanelElement() {
     draggable->onTriggerEnd.Add(this, &RadialMenuItem::TriggerEndHandler);
 }
 
+void RadialMenuItem::ShowAmount() {
+    if (description) return;
+    description = SceneObject::Make("description", node)->Add<TextField>();
+    description->node->Fill(6, 2, 10, 6);
+    TextStyle style = theme.Style("number");
+    style.vertical = VerticalAlign::Bottom;
+    description->SetStyle(style);
+}
+
 void RadialMenuItem::InitDraggableIcon() {
     WorldView* world = LocationViewController::worldView;
     if (!world || !imageLoader) return;
@@ -179,6 +188,7 @@ void RadialMenuView::UpdatePosition() {
 
 void RadialMenuView::ItemAddedHandler(RadialMenuItem* item) {
     if (!item) return;
+    if (model) item->target = model->target;
     item->onStart.Add(this, &RadialMenuView::ItemDragStartHandler);
     item->onEnd.Add(this, &RadialMenuView::ItemDragEndHandler);
     Canvas* canvas = Canvas::Of(node);

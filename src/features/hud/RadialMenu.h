@@ -5,6 +5,7 @@
 
 class DraggableIcon;
 class LocationInputStateHandler;
+class ObjectModel;
 class RadialPanelModel;
 
 // A thing in the menu around an object. Dragged out of it, it follows the finger over the map.
@@ -14,8 +15,10 @@ public:
     void OnDestroy() override;
 
     Signal<RadialMenuItem*> onStart, onEnd;
+    Weak<ObjectModel> target;          // whose menu it is
 
 protected:
+    void ShowAmount();                 // its description, in the corner
     virtual void InitDraggableIcon();  // with the item's picture
     virtual void ClearDraggableIcon();
     void DraggablePanelElement() override;

@@ -20,6 +20,8 @@ void CarouselEnhancedScroller::CalculatePaddings(float cellWidth) {
     (isHorizontal() ? padding.x : padding.width) = side;
     (isHorizontal() ? padding.y : padding.height) = side;
     Resize(true);
+    for (auto& cell : activeCells()) PlaceCell(cell);
+    _RefreshActive();
 }
 
 void CarouselEnhancedScroller::_AddCellView(int cellIndex, ListPosition listPosition) {
