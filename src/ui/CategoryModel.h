@@ -18,6 +18,25 @@ public:
     virtual const std::string& name() const = 0;
 };
 
+// Picks and orders the items of a tab.
+template<class T> class ICategoryStrategy {
+public:
+    using List = std::vector<Ref<T>>;
+    virtual List GetItems(const List& data) const = 0;
+    virtual List GetConcreteItems(const List& data, const std::vector<int>& ids) const = 0;
+};
+
+template<class T> class CategoryStrategyBase : public Object, public ICategoryStrategy<T> {
+public:
+    using List = std::vector<Ref<T>>;
+    explicit CategoryStrategyBase(std::string category) : category(std::move(category)) {}
+    List GetItems(const List& data) const override { return data; }
+    List GetConcreteItems(const List& data, const std::vector<int>&) const override { return data; }
+    virtual int SortByParams(const T&, const T&) const { return 0; }  // below 0: the first one comes first
+
+    const std::string category;
+};
+
 // One tab: its texts, its icon, how its items are picked, and the counts that its badge sums up.
 class CategoryModelBase : public Object, public ICategoryModel {
 public:

@@ -14,6 +14,7 @@
 #include "world/ObjectModel.h"
 #include "world/StateRenderer.h"
 #include "world/actions/IEntityAction.h"
+#include "world/characters/CharacterIdsTagsStrategy.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/WorkerBehavior.h"
@@ -148,6 +149,8 @@ TEST_F(LocationsTest, CharactersWalkToTheirWork) {
     auto& here = hub->locations->GetLocationModel()->charactersHandler->GetLocationCharacters();
     EXPECT_EQ(here.size(), 2u);  // the avatar and Kim
     EXPECT_EQ(here.back()->GetName(), "Kim");
+    const std::pair<std::vector<int>, size_t> searches[] = {{{}, 2}, {{2, 3}, 1}, {{3}, 0}};
+    for (auto& [ids, found] : searches) EXPECT_EQ(New<CharacterIdsTagsStrategy>(ids, std::vector<int>())->GetItems(here).size(), found);
 
     // Who moves house walks over, and the lights follow.
     auto &cottage = static_cast<DwellingModel&>(object(1)), &house = static_cast<DwellingModel&>(object(15));
