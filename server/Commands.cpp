@@ -5,6 +5,7 @@ const Dictionary<std::string, Command>& Commands() {
         Dictionary<std::string, Command> commands;
         const std::vector<Command> tables[] = {
             AreaCommands(),
+            BoosterCommands(),
             CharacterCommands(),
             DailyTaskCommands(),
             MarketCommands(),

@@ -146,10 +146,11 @@ void Game::Apply(const std::string& reason, int resource, int delta) {
     if (list.isNone()) list.MakeList();
     const_cast<Value::List*>(list.As<Value::List>())->push_back(std::move(cost));
 
+    if (Text(definition, "type") == "perk" && delta > 0) return GrantPerk(*this, definition);
     if (Text(definition, "type") != "renewable") return;
     const bool runs = Left(record, "time_left") > 0, full = amount >= Int(record, "capacity");
     if (full && runs) Erase(record, endKey);
-    if (!full && !runs) Start(record, "time_left", Int(definition, "cycle", 60));
+    if (!full && !runs) Start(record, "time_left", RenewalTime(*this, definition));
     Change("resources", resource);
 }
 
@@ -169,7 +170,7 @@ void Game::CheckRoom(int resource, int amount) const {
     const int storage = Int(Find("resources", resource), "storage_id");
     auto* definition = storage ? TryFind("storages", storage) : nullptr;
     auto* record = storage ? Look("storages", storage) : nullptr;
-    if (definition && record) Need(Int(*record, "amount") + amount <= Capacity(*definition, *record), "storage_full", "the storage is full");
+    if (definition && record) Need(Int(*record, "amount") + amount <= Capacity(*definition, *record) + ModifierValue(*this, "storage_additional_capacity", "bonus_capacity"), "storage_full", "the storage is full");
 }
 
 static std::string Ending(std::string_view left) { return std::string(left.substr(0, left.size() - leftKey.size())) + std::string(endKey); }
@@ -244,6 +245,9 @@ void Game::CatchUp() {
     });
     each("areas", [](Game& game, int id) {
         if (IsOver(game, *game.Look("areas", id), "buildup_time_end")) EndBuildup(game, id);
+    });
+    each("modifiers", [](Game& game, int id) {
+        if (IsOver(game, *game.Look("modifiers", id))) EndModifier(game, id);
     });
     each("resources", [](Game& game, int id) {
         while (IsOver(game, *game.Look("resources", id))) RenewResource(game, id);

@@ -96,6 +96,7 @@ struct Command {
 };
 const Dictionary<std::string, Command>& Commands();  // all of them, by name
 std::vector<Command> AreaCommands();
+std::vector<Command> BoosterCommands();
 std::vector<Command> CharacterCommands();
 std::vector<Command> DailyTaskCommands();
 std::vector<Command> MarketCommands();

@@ -125,6 +125,7 @@ const Value::List& PriceOf(const Game& game, const Value& ware) {
     if (const int object = Int(attributes, "object_id")) owned = Placed(game, object);
     else if (const int who = Int(attributes, "character_id"))
         for (auto& [id, character] : game.All("characters")) owned += Int(character, "character_id") == who;
+    else if (auto* bought = game.Look("ware_resources", Int(ware, "id"))) owned = Int(*bought, "count");
     const Value *last = nullptr, *price = nullptr;
     for (auto& step : List(ware, "level_limits")) {
         if (Int(step, "level") > game.level()) continue;

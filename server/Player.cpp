@@ -9,7 +9,7 @@ void RenewResource(Game& game, int id) {
     Erase(record, "time_end");
     if (Int(record, "amount") >= Int(record, "capacity")) return;
     game.Apply("renewal", id, 1);
-    if (record.Find("time_end")) record["time_end"] = end + std::max(1, Int(game.Find("resources", id), "cycle", 60));
+    if (record.Find("time_end")) record["time_end"] = end + RenewalTime(game, game.Find("resources", id));
 }
 
 static void SetSettings(Game& game, const Value& params) {
@@ -53,6 +53,9 @@ static void Trigger(Game& game, const Value& params) {
     } else if (type == "resource") {
         game.CheckDue(game.Change("resources", id), "time_left");
         RenewResource(game, id);
+    } else if (type == "modifier") {
+        game.CheckDue(game.Change("modifiers", id), "time_left");
+        EndModifier(game, id);
     }
 }
 

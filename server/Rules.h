@@ -18,8 +18,13 @@ void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
 void WorkPhase(Game& game, int object);        // of an object that opens an area piece by piece
 void RenewResource(Game& game, int resource);  // one more of it
+double RenewalTime(const Game& game, const Value& resource);  // for one more of it
 void EndSlotTimes(Game& game, int board);      // all slots whose time is over
 Value NewOrder(Game& game, const Value& board, int slot);
+
+void GrantPerk(Game& game, const Value& perk);  // a resource that switches a modifier on
+void EndModifier(Game& game, int id);
+double ModifierValue(const Game& game, std::string_view type, std::string_view attribute);  // of all that the player holds
 
 void SendWorkers(Game& game, const Value& params, int count, std::string_view work, int id);
 void FreeWorkers(Game& game, std::string_view work, int id);

@@ -10,9 +10,11 @@
 #include "features/hud/PanelModelController.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
+#include "features/modifiers/ModifiersHandler.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
+#include "features/storage/StorageHandler.h"
 #include "features/tutorial/TutorialService.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "foundation/LanguageUtil.h"
@@ -76,6 +78,7 @@ void UserData::CreateHandlers() {
     _restartScheduler = New<RestartScheduler>(_timerController.get(), _uiModel.get(), [this] { DisconnectFromServer(); });
     _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
     _entityCounter = New<UserEntityCounter>();
+    _modifiersHandler = New<ModifiersHandler>(this);
     _resourcesHandler = New<ResourcesHandler>(this);
     _entityWaresHandler = New<EntityWaresHandler>(this);
     _questsHandler = New<QuestsHandler>(this);
@@ -92,6 +95,7 @@ LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
 PhrasesBubbleHandler* UserData::phrasesBubbleHandler() const { return _phrasesBubbleHandler; }
+IModifiersHandler* UserData::modifiersHandler() const { return _modifiersHandler; }
 PlayerPreferences* UserData::userPreferences() const { return preferencesController->preferences; }
 
 // The features' models
@@ -105,10 +109,11 @@ struct UserData::ModelStep {
 const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
     static const std::vector<ModelStep> steps{
         {"Init resources error ", [](UserData& hub, AuthResponse& state) { hub._resourcesHandler->Init(state); }},
-        {"Init wares error ", [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->Init(); }},
+        {"Init wares error ", [](UserData& hub, AuthResponse& state) { hub._entityWaresHandler->Init(), hub._entityWaresHandler->UpdateResourceWares(state.ware_resources); }},
         {"Init locations error ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
         {"Init quests error. ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->Init(state.quests, state.completed_quests); }},
         {"Init daily task error ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->InitDailyTaskData(state.daily_task ? &*state.daily_task : nullptr); }},
+        {"Init modifiers error. ", [](UserData& hub, AuthResponse& state) { hub._modifiersHandler->Init(state.modifiers); }},
         {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
         {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
@@ -135,6 +140,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
+        [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
     };
     return steps;
 }
@@ -166,6 +172,8 @@ void UserData::ProcessDropLocationLoot(const Costs& costs, const std::string& po
 }
 void UserData::UpdateLocations(const Records<RawUserLocationData>& records) { locationsHandler->UpdateLocations(records); }
 void UserData::UpdateAreas(const Records<RawUserAreaData>& records) { locationsHandler->UpdateAreas(records); }
+void UserData::UpdateStorages(const Records<RawUserStorageData>& records) { _resourcesHandler->storageHandler->UpdateStorages(records); }
+void UserData::UpdateModifiers(const Records<RawUserModifierData>& records) { _modifiersHandler->Update(records); }
 void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler->UpdateSpawnObject(records); }
 void UserData::UpdateObjects(const UserObjects& records) { locationsHandler->UpdateObjects(records); }
 void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationsHandler->UpdateCharacterAppearances(records); }

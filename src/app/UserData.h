@@ -12,6 +12,7 @@ class EntityWaresHandler;
 class ICmpHandler;
 class ISupportService;
 class LocationsHandler;
+class ModifiersHandler;
 class PreferencesController;
 class ProlongSessionHandler;
 class QuestsHandler;
@@ -47,6 +48,7 @@ public:
     IEntityWaresHandler* entityWaresHandler() const override;
     IQuestsHandler* questsHandler() const override;
     QuestActionHandler* questActionHandler() const override { return _questActionHandler; }
+    IModifiersHandler* modifiersHandler() const override;
     UserInterfaceModel* uiModel() const override { return _uiModel; }
     CursorModeController* cursorModesController() const override;
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
@@ -63,6 +65,7 @@ public:
     void UpdateUser(RawUserData* data, AppliedCostData* resources) override;
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
     void UpdateAreas(const Records<RawUserAreaData>& records) override;
+    void UpdateStorages(const Records<RawUserStorageData>& records) override;
     void UpdateObjects(const UserObjects& records) override;
     void UpdateSpawnObject(const UserObjects& records) override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
@@ -70,6 +73,7 @@ public:
     void UpdateQuests(const Records<RawUserQuestData>& records) override;
     void UpdateDailyTask(RawUserDailyTask* record) override;
     void UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) override;
+    void UpdateModifiers(const Records<RawUserModifierData>& records) override;
     void ScheduleRestart(int seconds) override;
 
     void ShowObjectNotification(ObjectModel* object) override;
@@ -113,6 +117,7 @@ private:
     Ref<RestartScheduler> _restartScheduler;
     Ref<SaveScheduler> _saveScheduler;
     Ref<PlayerModel> _player;
+    Ref<ModifiersHandler> _modifiersHandler;
     Ref<ResourcesHandler> _resourcesHandler;
     Ref<UserEntityCounter> _entityCounter;
     Ref<EntityWaresHandler> _entityWaresHandler;

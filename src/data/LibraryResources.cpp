@@ -14,6 +14,7 @@
 #include "data/raw/RandomSets.h"
 #include "data/raw/Resources.h"
 #include "data/raw/Storages.h"
+#include "features/resources/ResourceCategories.h"
 #include "foundation/Logger.h"
 
 void Library::CreateResourceDataHelper(RawLibrary&) {

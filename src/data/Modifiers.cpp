@@ -2,10 +2,20 @@
 #include "data/raw/Modifiers.h"
 #include "engine/Dictionary.h"
 #include "engine/Failure.h"
+#include "features/modifiers/ModifierModel.h"
 
-Ref<ModifierModel> AbstractModifierData::CreateModifierModel(const RawUserModifierData&, IUserData*) {
-    throw DataError("A modifier of type " + _type + " has no model yet");
-}
+#define MODEL(Kind) \
+    Ref<ModifierModel> Kind##ModifierData::CreateModifierModel(const RawUserModifierData& data, IUserData* userData) { return New<Kind##ModifierModel>(data, this, userData); }
+MODEL(AvatarSpeed)
+MODEL(EnergyCapacity)
+MODEL(EnergyRestore)
+MODEL(OrderboardRandom)
+MODEL(OrderSetRandom)
+MODEL(QueueFactoryCancel)
+MODEL(QueueFactoryCharacterSlot)
+MODEL(SeasonTaskPoints)
+MODEL(StorageCapacity)
+#undef MODEL
 
 EnergyCapacityModifierData::EnergyCapacityModifierData(const RawModifierDataAttributes& raw)
     : AbstractModifierData(ModifierType::ENERGY_CAPACITY), BonusCapacity(raw.bonus_capacity) {}

@@ -23,7 +23,7 @@ struct SeasonTaskType { static constexpr auto DAILY = "daily", GLOBAL = "global"
 class AbstractModifierData : public Object {
 public:
     const std::string& type() const { return _type; }
-    virtual Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData);
+    virtual Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) = 0;
 
     int id = 0;
     std::string effectMode;
@@ -39,24 +39,28 @@ private:
 class AvatarSpeedModifierData : public AbstractModifierData {
 public:
     explicit AvatarSpeedModifierData(const RawModifierDataAttributes&) : AbstractModifierData(ModifierType::AVATAR_SPEED) {}
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     int SpeedMode = 0;
 };
 
 class EnergyCapacityModifierData : public AbstractModifierData {
 public:
     explicit EnergyCapacityModifierData(const RawModifierDataAttributes& raw);
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     const int BonusCapacity;
 };
 
 class EnergyRestoreModifierData : public AbstractModifierData {
 public:
     explicit EnergyRestoreModifierData(const RawModifierDataAttributes& raw);
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     const float SpeedUp;
 };
 
 class OrderboardRandomModifierData : public AbstractModifierData {
 public:
     explicit OrderboardRandomModifierData(const RawModifierDataAttributes& raw);
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     const std::vector<int> objectIds;
     const float probabilityBonus;
 };
@@ -64,6 +68,7 @@ public:
 class OrderSetRandomModifierData : public AbstractModifierData {
 public:
     explicit OrderSetRandomModifierData(const RawModifierDataAttributes& raw);
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     const std::vector<int> objectIds;
     const int probabilityBonus;
 };
@@ -71,11 +76,13 @@ public:
 class QueueFactoryCancelModifierData : public AbstractModifierData {
 public:
     explicit QueueFactoryCancelModifierData(const RawModifierDataAttributes&) : AbstractModifierData(ModifierType::QUEUE_FACTORY_CANCEL) {}
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
 };
 
 class QueueFactoryCharacterSlotModifierData : public AbstractModifierData {
 public:
     explicit QueueFactoryCharacterSlotModifierData(const RawModifierDataAttributes& raw);
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     bool IsForObject(int objectId) const;
     const std::vector<int> objectIds;  // empty: every queue factory
     const int characterCountBonus;
@@ -84,6 +91,7 @@ public:
 class SeasonTaskPointsModifierData : public AbstractModifierData {
 public:
     explicit SeasonTaskPointsModifierData(const RawModifierDataAttributes& raw);
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     bool isGlobalTaskModifier() const { return IsAllowType(SeasonTaskType::GLOBAL); }
     bool isDailyTaskModifier() const { return IsAllowType(SeasonTaskType::DAILY); }
     bool IsAllowType(const std::string& type) const;
@@ -97,6 +105,7 @@ public:
 class StorageCapacityModifierData : public AbstractModifierData {
 public:
     explicit StorageCapacityModifierData(const RawModifierDataAttributes& raw);
+    Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     const int BonusCapacity;
 };
 

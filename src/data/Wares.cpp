@@ -5,6 +5,7 @@
 #include "data/raw/Wares.h"
 #include "engine/Failure.h"
 #include "features/wares/ObjectWareModel.h"
+#include "features/wares/ResourceWareModel.h"
 
 LevelLimitData::LevelLimitData(const RawWareLevelLimit& raw)
     : costs(CostData::CreateCosts(raw.costs)), rewards(CostData::CreateRewards(raw.costs)), level(raw.level.value_or(0)), limit(raw.limit.value_or(0)) {}
@@ -77,6 +78,7 @@ ObjectWareData::ObjectWareData(AbstractObjectData* object, const RawWareAttribut
 int ObjectWareData::locationId() const { return object->locationId; }
 int ObjectWareData::objectId() const { return object->id; }
 Ref<WareModel> ObjectWareData::CreateWareModel(IUserData* userData) { return New<ObjectWareModel>(this, userData); }
+Ref<WareModel> ResourceWareData::CreateWareModel(IUserData* userData) { return New<ResourceWareModel>(this, userData); }
 Ref<WareModel> CropWareData::CreateWareModel(IUserData* userData) { return New<CropWareModel>(this, userData); }
 
 CharacterWareData::CharacterWareData(AbstractCharacterData* character, const RawWareAttribute& raw)

@@ -108,6 +108,7 @@ public:
 // A pack of resources.
 class ResourceWareData : public AbstractWareData {
 public:
+    Ref<WareModel> CreateWareModel(IUserData* userData) override;
     int locationId() const override { return _locationId; }
     bool hasMultipleResources() const { return _resourceCosts.size() > 1; }
     bool isImmediateCollect() const { return collectType == COLLECT_TYPE_IMMEDIATE; }

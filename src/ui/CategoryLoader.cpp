@@ -79,6 +79,6 @@ CategoryButton* CategoryListView::GetCategoryButton(const std::string& categoryN
 
 void CategoryLoader::OnCreate() {
     UIComponent::OnCreate();
-    FillUnplaced(itemsList);
+    if (!IsPlaced(itemsList->node) && !node->Get<LayoutGroup>()) node->Add<Row>()->align = {0, 0};  // it takes the room that the buttons need
     itemsList->changeSignal.Add(this, &CategoryLoader::SelectItemHandler);
 }

@@ -5,6 +5,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/modifiers/ModifierViews.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/ButtonFace.h"
@@ -15,7 +16,7 @@ PARTS(ResourceProgressBarHint, HintBaseView, actionButton)
 PARTS(EnergyBarHintView, ResourceProgressBarHint, textTimer, _premiumButton)
 PARTS(ResourceProgressBar, BaseProgressBar, categoryName, useResourceBuyButton, icon, resourceBuyButton, OPTIONAL, hintButton, animationPointRectTransform)
 PARTS(ExperienceProgressBar, ResourceProgressBar, levelTB)
-PARTS(EnergyProgressBar, ResourceProgressBar, OPTIONAL, _textBackground)
+PARTS(EnergyProgressBar, ResourceProgressBar, OPTIONAL, _textBackground, modifierView)
 PARTS(SocialEnergyProgressBar, ResourceProgressBar)
 TEMPLATE(ResourceProgressBarHint, "Prefabs/Hints/HintViews/ResourceProgressBarHint")
 TEMPLATE(EnergyBarHintView, "Prefabs/Hints/HintViews/EnergyBarHint")
@@ -198,12 +199,22 @@ void ExperienceProgressBar::InitHint() {
     hintBase->Init(std::to_string(left) + " XP " + Translate("ui_to_next_lvl"), "", S_HINT_PADDING, 0);
 }
 
+void EnergyProgressBar::OnCreate() {
+    ResourceProgressBar::OnCreate();
+    if (modifierView) return;
+    modifierView = Templates::Make<EnergyModifierIconView>("modifierView", node);
+    modifierView->node->SetAnchors({0, 0}, {0, 0});
+    modifierView->node->SetSizeDelta({64, 64});
+    modifierView->node->SetAnchoredPosition({36, -26});  // below the picture
+}
+
 void EnergyProgressBar::Init(RenewableResource* energy) {
     ResourceProgressBar::Init(energy);
     energy->changeCapacitySignal.Add(this, &EnergyProgressBar::OnCapacityChange);
     energy->changeAmountSignal.Add(this, &EnergyProgressBar::CloseHint);
     useClamp = false;
     if (_textBackground) _textBackground->OnButtonClickSignal.Add(this, &EnergyProgressBar::ShowHint);
+    modifierView->SetResource(energy);
     OnCapacityChange();
 }
 

@@ -6,6 +6,8 @@
 #include "ui/ProgressBars.h"
 #include "ui/TimerViews.h"
 
+class EnergyModifierIconView;
+
 // A title and one button.
 class ResourceProgressBarHint : public HintBaseView {
 public:
@@ -109,11 +111,13 @@ class EnergyProgressBar : public ResourceProgressBar {
 public:
     using ResourceProgressBar::Init;
     void Init(RenewableResource* energy);
+    void OnCreate() override;
     void OnCapacityChange();
     bool IsFull() const { return resource->amount() >= resource->capacity(); }
     void ShowHint() override;
 
     Ref<BaseButtonSimple> _textBackground;
+    Ref<EnergyModifierIconView> modifierView;  // while a perk helps
 
 protected:
     IHintView* CreateHint() override;

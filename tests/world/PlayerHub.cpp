@@ -16,6 +16,7 @@ struct Timers : TimerController {
 PlayerHub::PlayerHub(int port) : caller(Caller::LogIn(port)), state(FromJson<AuthResponse>(Member(caller.state, "data").ToJson())) {
     current = this;
     timers = New<Timers>(this);
+    modifiers = New<ModifiersHandler>(this);
     resources = New<ResourcesHandler>(this);
     if (Library::Instance().config) resources->Init(state);
     locations = New<LocationsHandler>(this);

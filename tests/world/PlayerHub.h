@@ -1,7 +1,9 @@
 #pragma once
 #include "app/IUserData.h"
 #include "app/Timers.h"
+#include "features/modifiers/ModifiersHandler.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/storage/StorageHandler.h"
 #include "net/ServerResponse.h"
 #include "tests/server/Caller.h"
 #include "world/locations/LocationsHandler.h"
@@ -15,6 +17,7 @@ struct PlayerHub : Object, IUserData {
     void SendCommand(AbstractCommand* command) override;
     ILocationHandler* locationHandler() const override { return locations; }
     ResourcesHandler* resourcesHandler() const override { return resources; }
+    IModifiersHandler* modifiersHandler() const override { return modifiers; }
     UserEntityCounter* entityCounter() const override { return counter; }
     TimerController* timerController() const override { return timers; }
     void UpdateResourceArray(const std::vector<Cost>& data) override { resources->UpdateResourceArray(data); }
@@ -23,6 +26,8 @@ struct PlayerHub : Object, IUserData {
     void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool window, std::optional<Vec2> point) override { resources->ProcessDropLocationLoot(costs, position, window, point); }
     void UpdateLocations(const Records<RawUserLocationData>& records) override { locations->UpdateLocations(records); }
     void UpdateAreas(const Records<RawUserAreaData>& records) override { locations->UpdateAreas(records); }
+    void UpdateStorages(const Records<RawUserStorageData>& records) override { resources->storageHandler->UpdateStorages(records); }
+    void UpdateModifiers(const Records<RawUserModifierData>& records) override { modifiers->Update(records); }
     void UpdateObjects(const UserObjects& records) override { locations->UpdateObjects(records); }
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override { locations->UpdateCharacters(records); }
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override { locations->UpdateCharacterAppearances(records); }
@@ -32,6 +37,7 @@ struct PlayerHub : Object, IUserData {
     AuthResponse state;
     Ref<UserEntityCounter> counter = New<UserEntityCounter>();
     Ref<TimerController> timers;
+    Ref<ModifiersHandler> modifiers;
     Ref<ResourcesHandler> resources;
     Ref<LocationsHandler> locations;
     std::vector<std::string> sent;

@@ -8,6 +8,7 @@
 PanelModelController::PanelModelController() : editPanelModel(New<EditPanelModel>(this)), movePanelModel(New<MovePanelModel>(this)) {
     editPanelModel->closeSignal.Add(this, &PanelModelController::CloseAllAndDropInputState);
     movePanelModel->closeSignal.Add(this, &PanelModelController::CloseAllAndDropInputState);
+    topPanelModel->OpenPerkWindowSignal.Add(this, &PanelModelController::DispatchOpenPerkWindowSignal);
 }
 
 PanelModelController::~PanelModelController() = default;

@@ -42,6 +42,8 @@ public:
     void SetPlayerProfile(PlayerModel* player) { topPanelModel->SetPlayerProfile(player); }
     void ShowDefaultPanel() { showDefaultPanelSignal.Invoke(); }
     void CloseAllAndShowDefaultPanel() { CloseAllActivePanel(), ShowDefaultPanel(); }
+    void DispatchUpdatePerkButtonSignal(const std::vector<Ref<ModifierModel>>& modifiers) { topPanelModel->UpdatePerkButtonSignal.Invoke(modifiers); }
+    void DispatchOpenPerkWindowSignal() { OpenPerkWindowSignal.Invoke(0); }
     void HidePanel(const std::string& name) { hidePanelSignal.Invoke(name); }
     Vec2 GetAnimationPoint(int resourceId) const { return _resourceAnimationPoints->GetPointByResourceId(resourceId); }  // where a reward lands
 
@@ -53,6 +55,7 @@ public:
     Signal<> closeAllActivePanelSignal, invisibleModeSignal;
     Signal<bool> openRadialPanelSignal;
     Signal<PetHouseModel*> openPetCollection;
+    Signal<int> OpenPerkWindowSignal;  // the modifier to bring into view
     const Ref<EditPanelModel> editPanelModel;
     const Ref<MovePanelModel> movePanelModel;
     Signal<> showDefaultPanelSignal;

@@ -6,6 +6,7 @@
 class GameResource;
 class LevelModel;
 class MainResourcesProvider;
+class ModifierModel;
 class PlayerModel;
 class QuestModel;
 class RenewableResource;
@@ -44,9 +45,11 @@ public:
     void DelegateShowShopWindow() { showShopWindowSignal.Invoke(); }
     void ShowBoosterWindow() { showBoosterWindowSignal.Invoke(); }
     void ShowUserProfileWindow() { showUserProfileWindowSignal.Invoke(); }
+    void OnPerkClick() { OpenPerkWindowSignal.Invoke(); }
 
     Signal<> moveCameraToAvatarSignal, showUserProfileWindowSignal, showCollectionsWindowSignal, showShopWindowSignal, showBoosterWindowSignal, ShowExperienceBarHelperSignal,
-        UpdatePremiumResourceBarNotificationSignal;
+        UpdatePremiumResourceBarNotificationSignal, OpenPerkWindowSignal;
+    Signal<const std::vector<Ref<ModifierModel>>&> UpdatePerkButtonSignal;  // those that the player holds now
     Signal<int, bool> collectionNotificationsChangeSignal;  // how many, and whether there are more than before
     const Ref<UIResourcePoint> animationPoints;
     Ref<MainResourcesProvider> mainResourcesProvider;
@@ -76,9 +79,18 @@ public:
     bool QuestBookNewQuestNotificationActive = false, QuestBookCompletedQuestNotificationActive = false;
 };
 
+// What the storage holds, for its gauge.
+class IStorageProgressDataProvider {
+public:
+    virtual int GetAmount() const = 0;
+    virtual int GetCapacity() const = 0;
+    virtual int GetAdditionalCapacity() const = 0;
+};
+
 // The storage's fill, which is seen while loot arrives.
 class StorageProgressModel : public Object {
 public:
+    void SetProgressDataProvider(IStorageProgressDataProvider* provider) { ProgressDataProvider = provider; }
     void HandleShowStorage() { showStorageSignal.Invoke(); }
     void ShowStorageProgress() { showStorageProgressSignal.Invoke(); }
     void UpdateStorageProgress(int resourceDelta) { UpdateStorageProgressSignal.Invoke(resourceDelta); }
@@ -86,6 +98,7 @@ public:
 
     Signal<> showStorageSignal, showStorageProgressSignal, showStorageOverflowAnimationSignal;
     Signal<int> UpdateStorageProgressSignal;
+    IStorageProgressDataProvider* ProgressDataProvider = nullptr;
 };
 
 class RightBottomPanelModel : public Object {

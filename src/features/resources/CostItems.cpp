@@ -2,7 +2,10 @@
 #include <stdexcept>
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/storage/StorageHints.h"
+#include "foundation/Action.h"
 #include "foundation/AnimationUtil.h"
+#include "foundation/PrefabUtil.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
@@ -67,23 +70,43 @@ Tween* ResourceItem::AnimateChangeAmount(int delta) {
     return delta >= 1 ? AnimationUtil::AnimationIncrease(imageLoader->node) : AnimationUtil::AnimationDecrease(imageLoader->node);
 }
 
-void ResourceItem::InitHint() { if (hintBase) hintBase->Init(resourceModel->name(), resourceModel->GetDescription()); }
+IHintView* ResourceItem::CreateHint() {
+    hintBase = PrefabUtil::GetPrefabInstance<ResourceExtraInfoHintWithHelper>("Prefabs/Hints/ResourceExtraInfoHintWithHelper");
+    return hintBase;
+}
+
+void ResourceItem::InitHint() {
+    auto* info = As<ResourceExtraInfoHintWithHelper>(hintBase);
+    if (!info) return;
+    info->NeedDisplayHelper(needDisplayHelperButton());
+    info->Init(resourceModel, -20, 0);
+    info->OnHelperClickSignal.Add(this, &ResourceItem::OnResourceButtonClick);
+}
+
+void ResourceItem::OnResourceButtonClick() {
+    auto action = resourceModel->GetProductionAction();
+    if (!action) return;
+    HintController::Instance()->RemoveHint(true);
+    action->Execute();
+}
 
 void ResourceItem::OnMouseClickHandler() {
     BaseRenderableItem::OnMouseClickHandler();
-    ShowHint();
+    isHelpEnabled ? OnResourceButtonClick() : ShowHint();
 }
 
-// Without a template it is a chip: the picture, and the amount at its lower right.
+void ResourceItem::BecomeAmountChip() {
+    if (imageLoader || description) return;
+    BecomeChip();
+    description = SceneObject::Make("description", node)->Add<TextField>();
+    description->node->Fill(2, 2, 6, 4);
+    TextStyle style = theme.Style("number");
+    style.vertical = VerticalAlign::Bottom;
+    description->SetStyle(style);
+}
+
 void CostItemBase::OnCreate() {
-    if (!imageLoader && !description) {
-        BecomeChip();
-        description = SceneObject::Make("description", node)->Add<TextField>();
-        description->node->Fill(2, 2, 6, 4);
-        TextStyle style = theme.Style("number");
-        style.vertical = VerticalAlign::Bottom;
-        description->SetStyle(style);
-    }
+    BecomeAmountChip();
     ResourceItem::OnCreate();
 }
 

@@ -15,14 +15,21 @@ public:
     void Clear() override;
     virtual void RefreshAmount() { SetDescriptionText(GetDescription()); }
     int resourceId() const { return resourceModel->instanceId(); }
+    virtual void EnableHelp() { isHelpEnabled = true; }    // a tap leads to where the resource comes from
+    virtual void DisableHelp() { isHelpEnabled = false; }
+    virtual void OnResourceButtonClick();
 
     Ref<GameResource> resourceModel;
 
 protected:
     virtual void OnChangeAmount(int delta);
     virtual Tween* AnimateChangeAmount(int delta);
+    virtual bool needDisplayHelperButton() const { return true; }
+    IHintView* CreateHint() override;
     void InitHint() override;
     void OnMouseClickHandler() override;
+    void BecomeAmountChip();  // the picture, and the amount at its lower right
+    bool isHelpEnabled = false;
 
 private:
     void Subscribe();
@@ -46,6 +53,7 @@ protected:
     void OnChangeAmount(int delta) override;
     virtual void UpdateView() { UpdateDescriptionColor(); }
     virtual void UpdateDescriptionColor();
+    bool needDisplayHelperButton() const override { return !cost->isEnough(); }
 
 private:
     VIEW(CostItemBase)
@@ -85,7 +93,11 @@ public:
     std::string GetDescription() const override { return cost->GetRequirementsWithFullAmount(); }
     VIEW(CostItemWithAmount)
 };
-class CostItemGive : public CostItemWithAmount { VIEW(CostItemGive) };
+class CostItemGive : public CostItemWithAmount {
+public:
+    CostItemGive() { isHelpEnabled = true; }
+    VIEW(CostItemGive)
+};
 class CostItemWithOutline : public CostItemWithAmount {
 public:
     std::string GetDescription() const override { return CostItemBase::GetDescription(); }

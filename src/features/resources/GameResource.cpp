@@ -4,6 +4,9 @@
 #include "app/Translator.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
+#include "features/modifiers/EntityModifiersController.h"
+#include "features/modifiers/ModifierModel.h"
+#include "features/modifiers/ModifierStrategies.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/CostModel.h"
 #include "features/resources/Purchases.h"
@@ -11,9 +14,24 @@
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
+#include "world/locations/UserLocationModel.h"
 
 GameResource::GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler)
     : staticModel(model), handler(handler), _amount(resourceUserData.amount), _capacity(std::max(0, resourceUserData.capacity.value_or(0))), _fakeAmount(_amount) {}
+
+// Its time
+
+bool GameResource::isAvailable() const {
+    return !isTimeLimited() || std::ranges::any_of(std::initializer_list<ILocationHost*>{eventModel, episode, season}, [](auto* host) { return host && host->enableEntities(); });
+}
+bool GameResource::isTimerViewRequired() const {
+    return (eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities() && episode->isTimerViewRequired()) || (season && season->enableEntities());
+}
+ILocationHost* GameResource::temporaryModel() const {
+    if (eventModel) return eventModel;
+    if (episode) return !episode->isEndless() || (episode->timer() && episode->timer()->running()) ? static_cast<ILocationHost*>(episode) : nullptr;
+    return season;
+}
 
 void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {
     if (delta == 0) return;
@@ -92,6 +110,10 @@ void GameResource::PurchaseResource(int amount, const std::string& costTarget) {
 
 void GameResource::PurchaseCostWithWindow(CostModel* cost) { handler->OpenPurchaseWindow(New<PurchaseSingleCostData>(cost)); }
 
+void GameResource::Sell(int sellAmount) { handler->SellResource(this, sellAmount); }
+Ref<IAction> GameResource::GetProductionAction() const { return handler ? handler->GetProductionAction(instanceId()) : nullptr; }
+Ref<IAction> GameResource::GetSpendAction(int amount) const { return handler ? handler->GetSpendAction(instanceId(), amount) : nullptr; }
+
 Ref<CostModel> GameResource::GetValueCost() { return CostModel::Create(handler->basicResource(), price()); }
 
 const std::string& GameResource::GetDescription() {
@@ -148,6 +170,18 @@ void RenewableResource::AfterNew() {
     if (!handler || !handler->timerController()) return;
     timerBehavior = New<ResourceTimerBehavior>(this, handler->timerController());
     UpdateTimerBehavior(_timeLeft);
+    modifierController = New<EntityModifiersController>(handler->modifiersHandler(), this);
+}
+
+bool RenewableResource::IsModifiedBy(const ModifierModel& modifier) const {
+    return instanceId() == Library::Instance().config->energyResourceId && (modifier.Type() == ModifierType::ENERGY_CAPACITY || modifier.Type() == ModifierType::ENERGY_RESTORE);
+}
+bool RenewableResource::HasModifiers() const { return modifierController && modifierController->hasModifiers(); }
+ModifierModel* RenewableResource::GetModifierByStrategyType(const std::string& type) const {
+    return modifierController ? modifierController->GetOptimalModifier(handler->GetModifierStrategy(type)) : nullptr;
+}
+float RenewableResource::GetModifierValueByStrategyType(const std::string& type) const {
+    return modifierController ? modifierController->GetModifiersValue(handler->GetModifierStrategy(type)) : 0;
 }
 
 int RenewableResource::Cycle() const { return dynamic_cast<RenewableResourceData&>(*staticModel).Cycle(); }

@@ -1,12 +1,18 @@
 #pragma once
 #include "app/Timers.h"
 #include "data/Cost.h"
+#include "data/Modifiers.h"
 #include "data/Resources.h"
+#include "features/modifiers/IModifiersHandler.h"
 #include "ui/CategoryModel.h"
 
 class BaseRenderableItem;
 class CostModel;
+class BaseModifierStrategy;
+class EntityModifiersController;
 class IAction;
+class ILocationHost;
+class ModifierModel;
 struct CommonResourceParam;
 
 // What the player has of one resource. After the start the amount moves only by deltas.
@@ -30,7 +36,9 @@ public:
     bool sellable() const { return staticModel->sellable && isAvailable(); }
     bool impactsStorageLimit() const { return staticModel->storageId >= 1 && staticModel->skipUpdateStorageAmount == 0; }
     bool isTimeLimited() const { return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0; }
-    bool isAvailable() const { return !isTimeLimited(); }  // its event, episode or season runs
+    bool isAvailable() const;                        // it belongs to no event, episode or season, or that runs
+    bool isTimerViewRequired() const;
+    ILocationHost* temporaryModel() const;
     bool ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }
 
     void UpdateAmount(int delta, bool collectWindowRequired = false);
@@ -46,6 +54,9 @@ public:
     int GetPurchasePrice(int purchaseAmount) const;  // in premium currency
     void PurchaseResource(int amount, const std::string& costTarget);
     void PurchaseCostWithWindow(CostModel* cost);
+    void Sell(int sellAmount);
+    Ref<IAction> GetProductionAction() const;        // leads the player to where it comes from; or none
+    Ref<IAction> GetSpendAction(int amount) const;   // and to where it goes
     Ref<CostModel> GetValueCost();
 
     const std::string& GetDescription();
@@ -69,6 +80,7 @@ public:
     Ref<AbstractResourceData> staticModel;
     ResourcesHandler* handler;                       // none in a resource that stands alone
     bool isProcessing = false;                       // a command about it awaits its reply
+    Ref<ILocationHost> eventModel, episode, season;  // while they run
 
 protected:
     template<class D> D& data() const { return static_cast<D&>(*staticModel.get()); }
@@ -81,7 +93,7 @@ private:
 };
 
 // Energy: the server renews it unit by unit.
-class RenewableResource : public GameResource, public ITriggerable {
+class RenewableResource : public GameResource, public ITriggerable, public IModifiableEntity {
 public:
     RenewableResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler);
     int instanceId() const override { return GameResource::instanceId(); }
@@ -93,9 +105,21 @@ public:
     void UpdateRenewableCompleteState();
     void FillToCapacity();                           // buys what is missing
 
+    int libraryId() const override { return instanceId(); }
+    bool IsModifiedBy(const ModifierModel& modifier) const override;
+    void OnModifierChange(const std::string&) override { ModifierChangeSignal.Invoke(); }
+    bool HasModifiers() const;
+    ModifierModel* GetModifierByStrategyType(const std::string& type) const;
+    float GetModifierValueByStrategyType(const std::string& type) const;
+    ModifierModel* GetActiveCapacityModifier() const { return GetModifierByStrategyType(ModifierType::ENERGY_CAPACITY); }
+    float GetCapacityModifierValue() const { return GetModifierValueByStrategyType(ModifierType::ENERGY_CAPACITY); }
+    ModifierModel* GetActiveRestoreModifier() const { return GetModifierByStrategyType(ModifierType::ENERGY_RESTORE); }
+    float GetRestoreModifierValue() const { return GetModifierValueByStrategyType(ModifierType::ENERGY_RESTORE); }  // of the cycle
+
     Signal<> ModifierChangeSignal;
     Signal<int> OnUpdateRenewableCompleteTimeSignal;  // the seconds until it is full
     Ref<TimerBehavior> timerBehavior;
+    Ref<EntityModifiersController> modifierController;
 
 protected:
     void AfterNew() override;

@@ -16,6 +16,12 @@ public:
     virtual void OnPurchaseComplete() {}
 };
 
+// A price that the player is asked about before it is paid, and whose missing parts can be bought.
+class IConfirmPurchaseResource : public IConfirmPurchase, public IPurchaseResource {
+public:
+    using IPurchaseResource::costs;
+};
+
 class PurchaseSingleCostData : public Object, public IPurchaseResource {
 public:
     explicit PurchaseSingleCostData(CostModel* cost) : cost(cost) {}

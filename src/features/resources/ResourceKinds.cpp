@@ -1,7 +1,14 @@
 #include "features/resources/ResourceKinds.h"
 #include "app/IUserData.h"
 #include "app/SoundManager.h"
+#include "data/Events.h"
+#include "data/Library.h"
+#include "data/seasons/Episodes.h"
+#include "data/seasons/Seasons.h"
+#include "features/modifiers/ModifierModel.h"
+#include "features/resources/IFindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
+#include "foundation/Action.h"
 #include "net/commands/ResourceCommands.h"
 
 void EnergeticResource::HandleEnergize(int useAmount) {
@@ -16,6 +23,11 @@ CostModel* EnergeticResource::GetEnergyRewardCostModel() {
         _energyRewardModel = New<CostModel>(handler->GetResource(cost.resourceId), cost);
     }
     return _energyRewardModel;
+}
+
+void FertilizerResource::HandleStartFertilize() {
+    PlayUseSound();
+    handler->UseFertilizer(this);
 }
 
 template<class T> static int Compare(const T& a, const GameResource& b, int (T::*key)() const) {
@@ -42,8 +54,48 @@ void OutfitResource::OnAmountChange(int delta) {
 bool StoredObjectResource::IsAvailableOnLocation(bool notify) const { return handler->IsObjectRestorableOnLocation(storableObjectId(), notify); }
 int StoredObjectResource::GetObjectLocationId() const { return handler->GetObjectLocationId(storableObjectId()); }
 void StoredObjectResource::PlayUseSound() const { SoundManager::PlayActionDataSound(GetSoundActionData("click")); }
+void StockDestroyerResource::ShowStoredResourceWares() {
+    auto* helper = IUserData::current->resourceHelper();
+    if (auto action = helper ? helper->GetShowStoredResourceWaresAction(handler->GetStoredResourcesByType(type())) : Ref<IAction>()) action->Execute();
+}
+
 void StoredObjectResource::HandleResourceRestore() {
     if (!restorable() || !IsAvailableOnLocation(true)) return;
     PlayUseSound();
     handler->UseStoredObject(this);
+}
+
+// Perks
+
+void PerkGameResource::AfterNew() {
+    if (auto* modifiers = handler ? handler->modifiersHandler() : nullptr) modifiers->AddModifierSignal().Add(this, &PerkGameResource::OnModifierAdded);
+}
+
+void PerkGameResource::OnModifierAdded(ModifierModel* modifier) {
+    if (modifier->ResourceId() != instanceId()) return;
+    ActiveModifier = modifier;
+    modifier->RemoveSignal.Add(this, &PerkGameResource::OnModifierRemove);
+    ModifierChangeSignal.Invoke();
+}
+
+bool PerkGameResource::IsModifierActive() const {
+    auto* modifiers = handler ? handler->modifiersHandler() : nullptr;
+    return modifiers && modifiers->HasModifier(ModifierId());
+}
+AbstractModifierData* PerkGameResource::GetModifierData() const { return Library::Instance().Modifiers.at(ModifierId()); }
+std::string PerkGameResource::BackgroundLargeIconUrl() const { return Library::Instance().GetFilePath(data<PerkResourceData>().backgroundLargeFileId); }
+std::string PerkGameResource::BackgroundSmallIconUrl() const { return Library::Instance().GetFilePath(data<PerkResourceData>().backgroundSmallFileId); }
+std::string PerkGameResource::GetInactiveModifierDescription() {
+    const std::string own = data<PerkResourceData>().GetInactiveModifierDescription();
+    return own.empty() ? GetDescription() : own;
+}
+
+template<class T> static std::optional<int> EndOf(const T* content) { return content && content->endTime ? std::optional(content->endTime) : std::nullopt; }
+std::optional<int> PerkGameResource::EndTime() const {
+    const auto& record = data<PerkResourceData>();
+    if (record.endTime) return static_cast<int>(*record.endTime);
+    if (record.seasonId > 0) return EndOf(Library::Instance().GetSeason(record.seasonId));
+    if (record.episodeId > 0) return EndOf(Library::Instance().GetEpisode(record.episodeId));
+    if (record.eventId > 0) return EndOf(Library::Instance().GetEvent(record.eventId));
+    return 0;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/Modifiers.h"
 #include "features/resources/CostModel.h"
 
 struct Point;
@@ -24,6 +25,7 @@ public:
     const std::string& fertilizerGroupId() const { return data<FertilizerResourceData>().fertilizerGroupId(); }
     int fertilizerEffect() const { return data<FertilizerResourceData>().fertilizerEffect; }
     int sortIndex() const { return data<FertilizerResourceData>().sortIndex; }
+    void HandleStartFertilize();
     int SortInsideCategory(const GameResource& itemB) const override;
 };
 
@@ -62,7 +64,6 @@ class ResearchResource : public GameResource { public: using GameResource::GameR
 class QuestChainOfferResource : public GameResource { public: using GameResource::GameResource; };
 class QuestWaveSetPremiumPassResource : public GameResource { public: using GameResource::GameResource; };
 class SeasonPremiumPassResource : public GameResource { public: using GameResource::GameResource; };
-class PerkGameResource : public GameResource { public: using GameResource::GameResource; };
 
 class COCardResource : public GameResource {
 public:
@@ -86,5 +87,32 @@ class StockDestroyerResource : public StoredObjectResource {
 public:
     using StoredObjectResource::StoredObjectResource;
     int sortIndex() const { return data<StockDestroyerResourceData>().sortIndex(); }
+    void ShowStoredResourceWares();  // of all of its kind, to place one
     int SortInsideCategory(const GameResource& itemB) const override;
+};
+
+// Switches a modifier on.
+class PerkGameResource : public GameResource {
+public:
+    using GameResource::GameResource;
+    bool IsUnlimited() const { return data<PerkResourceData>().IsUnlimited; }
+    int ModifierId() const { return data<PerkResourceData>().modifierId; }
+    float Time() const { return data<PerkResourceData>().time; }
+    bool ShowBorder() const { return data<PerkResourceData>().showBorder; }
+    std::optional<int> EndTime() const;                 // in Unix seconds; 0: with none of the timed contents
+    bool IsModifierActive() const;
+    AbstractModifierData* GetModifierData() const;
+    std::string BackgroundLargeIconUrl() const;
+    std::string BackgroundSmallIconUrl() const;
+    std::string GetInactiveModifierDescription();
+
+    Signal<> ModifierChangeSignal;                      // its modifier has started or ended
+    Ref<ModifierModel> ActiveModifier;                  // the last one, also when it is over
+
+protected:
+    void AfterNew() override;
+
+private:
+    void OnModifierAdded(ModifierModel* modifier);
+    void OnModifierRemove(ModifierModel*) { ModifierChangeSignal.Invoke(); }
 };

@@ -2,6 +2,7 @@
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
 #include "app/Translator.h"
+#include "data/BoosterCategories.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/Plans.h"
@@ -10,9 +11,12 @@
 #include "features/hud/HelperController.h"
 #include "features/hud/PanelModelController.h"
 #include "features/resources/AppliedCostData.h"
+#include "features/resources/BoosterWindowModel.h"
 #include "features/resources/ResourceKinds.h"
+#include "features/resources/IFindResourceHelper.h"
 #include "features/rewards/RewardWindows.h"
 #include "features/shop/PurchaseWindows.h"
+#include "features/storage/StorageHandler.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/WareModel.h"
 #include "foundation/Logger.h"
@@ -20,14 +24,19 @@
 #include "net/commands/ResourceCommands.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/IsometricUtil.h"
+#include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
 
-ResourcesHandler::ResourcesHandler(IUserData* userData) : userData(userData) {}
+ResourcesHandler::ResourcesHandler(IUserData* userData) : storageHandler(New<StorageHandler>(userData)), userData(userData) {
+    if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->showBoosterWindowSignal.Add(this, &ResourcesHandler::ShowBoosterWindow);
+}
+ResourcesHandler::~ResourcesHandler() = default;
 TimerController* ResourcesHandler::timerController() const { return userData->timerController(); }
 void ResourcesHandler::SendCommand(AbstractCommand* command) { userData->SendCommand(command); }
 
 void ResourcesHandler::Init(const AuthResponse& data) {
     InitResources(data);
+    storageHandler->InitStorages(data.storages, GetResources());
     InitMainResources();
 }
 
@@ -63,6 +72,14 @@ void ResourcesHandler::InitMainResources() {
     }
     if (auto* ui = userData->uiModel()) ui->SetMainResourcesModel(mainResourcesProvider);
 }
+
+ResourcesProvider::List ResourcesHandler::GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const { return strategy.GetItems(GetResources()); }
+ResourcesProvider::List ResourcesHandler::GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy, const std::vector<int>& resourceIds) const {
+    return strategy.GetConcreteItems(GetResources(), resourceIds);
+}
+
+IModifiersHandler* ResourcesHandler::modifiersHandler() const { return userData->modifiersHandler(); }
+BaseModifierStrategy* ResourcesHandler::GetModifierStrategy(const std::string& type) const { return modifiersHandler() ? modifiersHandler()->GetStrategy(type) : nullptr; }
 
 // Replies
 
@@ -124,11 +141,14 @@ int ResourcesHandler::GetPremiumAmountFromCosts(const CostModels& costs) {
 
 bool ResourcesHandler::CheckAvatarUseCosts(IPurchaseResource* model) {
     const CostModels costs = model->costs();
+    if (!costs.empty() && avatarGoalWindow && avatarGoalWindow->isOpenWindow) return false;
     for (auto& cost : costs) {
         if (cost->resource && cost->isProcessing()) return false;
         if (cost->isEnough()) continue;
         NotifyNotEnough(GetNotificationTextOfNotEnoughCosts(costs));
-        OpenPurchaseWindow(model);
+        if (cost->IsEnergy()) avatarGoalWindow = BoosterWindowModel::Show(userData, {BoosterTypes::ENERGETIC});
+        else if (As<FertilizerResource>(cost->resource)) avatarGoalWindow = BoosterWindowModel::Show(userData, {BoosterTypes::FERTILIZER});
+        else OpenPurchaseWindow(model);
         return false;
     }
     return true;
@@ -144,6 +164,41 @@ bool ResourcesHandler::CheckSocialUseCosts() const {
 const ResourcesHandler::CostModels& ResourcesHandler::GetResettleCosts() {
     if (resettleCosts.empty()) resettleCosts.push_back(CreateCostModel(Library::Instance().GetResettleCost(), CostTarget::RESETTLE));
     return resettleCosts;
+}
+
+// Storages
+
+bool ResourcesHandler::CanCollectResource(const GameResource* resource, int amount, bool canOverflow) const { return storageHandler->CanCollectResource(resource, amount, canOverflow); }
+bool ResourcesHandler::CanCollectRewards(const CostModels& rewards) const { return storageHandler->CanCollectRewards(rewards); }
+void ResourcesHandler::SellResource(GameResource* resource, int amount) { storageHandler->SellResource(resource, amount); }
+
+void ResourcesHandler::ShowStorageWindow() {
+    userData->uiModel()->HideHintView();
+    storageHandler->ShowMainStorageWindow();
+}
+
+void ResourcesHandler::AddToStorageNotifiers(GameResource* resource) {
+    if (auto* category = storageHandler->GetStorageCategoryByName(resource->category())) return category->SubscribeForNotifications(resource);
+    Logger::LogError("[resources] unable to add " + resource->staticModel->alias + " to category notifications. Category " + resource->category() + " is not storage category");
+}
+
+// Sources
+
+Ref<IAction> ResourcesHandler::GetProductionAction(int resourceId) const {
+    GameResource* resource = GetResource(resourceId);
+    return resource && userData->resourceHelper() ? userData->resourceHelper()->GetProductionAction(resource) : nullptr;
+}
+
+Ref<IAction> ResourcesHandler::GetSpendAction(int resourceId, int amount) const {
+    GameResource* resource = GetResource(resourceId);
+    if (!resource || resource->amount() == 0 || !userData->resourceHelper()) return GetProductionAction(resourceId);
+    return userData->resourceHelper()->GetSpendAction({resource}, amount);
+}
+
+Ref<IAction> ResourcesHandler::GetSpendInObjectsAction(int resourceId, int amount, const std::vector<std::string>& objectTypes) const {
+    GameResource* resource = GetResource(resourceId);
+    if (!resource || resource->amount() == 0 || !userData->resourceHelper()) return GetProductionAction(resourceId);
+    return userData->resourceHelper()->GetSpendInObjectsAction({resource}, amount, objectTypes);
 }
 
 // Premium currency
@@ -180,6 +235,16 @@ void ResourcesHandler::OpenPurchaseWindow(IPurchaseResource* model) {
     HelperController::HideHelper(true);
     if (!mainResourcesProvider->IsEnoughPremiumResource(GetPremiumAmountFromCosts(missing))) return ShowShopWindow();
     ui->ShowWindow(New<PurchaseResourceWindowModel>(model, missing, ui), true);
+}
+
+void ResourcesHandler::ConfirmSpendResource(IConfirmPurchaseResource* target, const CostModels& costs) {
+    if (target->confirmAmount() == 0) return target->ConfirmAction();
+    if (!CheckCostModels(costs)) return OpenPurchaseWindow(target);
+    userData->uiModel()->ShowWindow(New<ConfirmPurchaseWindowModel>(userData->userPreferences(), target, costs, ConfirmPurchaseType::SPEND), true);
+}
+
+void ResourcesHandler::ConfirmSell(IConfirmPurchase* target, const CostModels& sellCosts) {
+    userData->uiModel()->ShowWindow(New<ConfirmSellWindowModel>(userData->userPreferences(), target, sellCosts, ConfirmPurchaseType::SELL), true);
 }
 
 void ResourcesHandler::ShowShopWindow() { userData->uiModel()->panelModel->topPanelModel->DelegateShowShopWindow(); }
@@ -243,13 +308,18 @@ void ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const std:
     userData->uiModel()->ShowWindow(window, true);
 }
 
+void ResourcesHandler::ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content) {
+    if (!costs.empty()) userData->uiModel()->ShowWindow(New<FramelessRewardWindowModel>(GetLootModelsForLoot(costs, true), content), true);
+}
+
 ResourcesHandler::Loot ResourcesHandler::HandleExtraRewardLoot(const std::vector<Cost>& costs) {
     UpdateResourceArray(costs);
     return CreateLootModels(costs);
 }
 
 void ResourcesHandler::ShowResourceCollectWindow(GameResource* resource, int delta) {
-    userData->uiModel()->ShowInfoNotification(resource->GetUpdateNotificationText(delta));
+    const std::string& message = resource->staticModel->collectWindowDescriptionAlias;
+    ShowFramelessRewardWindow({{resource->instanceId(), delta}}, {"", message.empty() ? "" : Translate(message)});
 }
 
 // Levels
@@ -279,7 +349,14 @@ ResourcesProvider::List ResourcesHandler::GetUnlockedPlanResources() const {
 
 // Using them
 
+void ResourcesHandler::ShowBoosterWindow() { BoosterWindowModel::Show(userData); }
 void ResourcesHandler::UseEnergetic(EnergeticResource* resource, int useAmount) { SendCommand(New<EnergizeCommand>(resource->instanceId(), useAmount)); }
+
+void ResourcesHandler::UseFertilizer(FertilizerResource* resource) {
+    if (!useFertilizeEnabled) return userData->uiModel()->ShowErrorNotification(Translate("ui_visit_fertilize_not_available"));
+    userData->cursorModesController()->SetModeFertilize({resource});
+    userData->uiModel()->HideActiveWindow();
+}
 
 void ResourcesHandler::UseStoredObject(StoredObjectResource* resource, std::optional<Point> iso) {
     if (!useStorableResourceEnabled) return userData->uiModel()->ShowErrorNotification(Translate("ui_visit_restore_not_available"));

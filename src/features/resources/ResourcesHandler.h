@@ -8,8 +8,15 @@
 
 class AppliedCostData;
 class EnergeticResource;
+class FertilizerResource;
+class IAction;
 class IConfirmPurchase;
+class IConfirmPurchaseResource;
 class IPurchaseResource;
+class StorageHandler;
+class WindowBaseModel;
+struct FramelessRewardContentData;
+template<class T> class ICategoryStrategy;
 struct AuthResponse;
 
 // The one owner of the player's resources, and the door to them: what there is, whether it is enough, how it is bought,
@@ -21,6 +28,7 @@ public:
     using Loot = std::vector<Ref<LootModel>>;
 
     explicit ResourcesHandler(IUserData* userData);
+    ~ResourcesHandler() override;
     void Init(const AuthResponse& data);
 
     // What there is
@@ -29,6 +37,8 @@ public:
     ResourcesProvider::List GetResourcesWithTags(const std::vector<int>& tags) const { return resourcesProvider->GetResourcesWithTags(tags); }
     ResourcesProvider::List GetStoredResourcesByType(const std::string& type) const { return resourcesProvider->GetStoredResourcesByType(type); }
     StoredObjectResource* GetResourcesByObjectId(int storableObjectId) const { return resourcesProvider->GetResourcesByObjectId(storableObjectId); }
+    ResourcesProvider::List GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const;
+    ResourcesProvider::List GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy, const std::vector<int>& resourceIds) const;
     RenewableResource* energyResource() const { return mainResourcesProvider->energy; }
     GameResource* socialEnergyResource() const { return mainResourcesProvider->socialEnergy; }
     GameResource* experienceResource() const { return mainResourcesProvider->experience; }
@@ -45,6 +55,8 @@ public:
     bool IsSocial(const GameResource* resource) const { return resource == mainResourcesProvider->social.get(); }
     bool IsSocialEnergy(const GameResource* resource) const { return resource == socialEnergyResource(); }
     TimerController* timerController() const;
+    IModifiersHandler* modifiersHandler() const;
+    BaseModifierStrategy* GetModifierStrategy(const std::string& type) const;
 
     // A reply's blocks. What the player has no model of is skipped.
     void UpdateResourceCosts(const Costs& costs);
@@ -64,12 +76,27 @@ public:
     static std::string GetNotificationTextOfNotEnoughCosts(const CostModels& costs);
     static int GetPremiumAmountFromCosts(const CostModels& costs);
 
+    // Storages
+    bool CanCollectResource(const GameResource* resource, int amount, bool canOverflow) const;  // else the player is told
+    bool CanCollectRewards(const CostModels& rewards) const;
+    bool CanCollectRewards(const std::vector<CostData>& rewards) const { return CanCollectRewards(CreateCostModels(rewards, "")); }
+    void SellResource(GameResource* resource, int amount);
+    void ShowStorageWindow();
+    void AddToStorageNotifiers(GameResource* resource);
+
+    // Where a resource comes from, and where it goes. None: nowhere.
+    Ref<IAction> GetProductionAction(int resourceId) const;
+    Ref<IAction> GetSpendAction(int resourceId, int amount) const;
+    Ref<IAction> GetSpendInObjectsAction(int resourceId, int amount, const std::vector<std::string>& objectTypes) const;
+
     // Premium currency. Each way ends in one of the target's two actions.
     void ConfirmSpendPremiumResource(IConfirmPurchase* target);
     void Purchase(IConfirmPurchase* target, bool checkSpendLimit);
     void OpenPurchaseWindow(IPurchaseResource* model);
     CostModels GetPremiumCostModels(int amount) const { return {mainResourcesProvider->GetPremiumCostModel(amount)}; }
     void ShowShopWindow();
+    void ConfirmSpendResource(IConfirmPurchaseResource* target, const CostModels& costs);  // of any kind
+    void ConfirmSell(IConfirmPurchase* target, const CostModels& sellCosts);
 
     // Gains. Loot is credited as it lands.
     void CollectResourceLoot(GameResource* resource, int delta, bool collectWindowRequired);
@@ -80,6 +107,7 @@ public:
     void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point = {});
     void DropInterfaceLoot(const Loot& loot) { DispatchDropLootSignal(loot, DropLootPosition::WORLD_CENTER, {}); }
     void DropWindowLoot(const std::vector<Cost>& costs, const std::string& message = "");  // credited when the window closes
+    void ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content);  // of what has been credited
     Loot HandleExtraRewardLoot(const std::vector<Cost>& costs);
     void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point);
     void ShowResourceCollectWindow(GameResource* resource, int delta);
@@ -89,7 +117,9 @@ public:
     ResourcesProvider::List GetUnlockedPlanResources() const;          // that can be made from this level on
 
     // Using them
+    void ShowBoosterWindow();
     void UseEnergetic(EnergeticResource* resource, int useAmount);
+    void UseFertilizer(FertilizerResource* resource);
     void UseStoredObject(StoredObjectResource* resource, std::optional<Point> iso = {});  // none: in the middle of the view
     bool IsObjectRestorableOnLocation(int objectId, bool notify) const;
     int GetObjectLocationId(int objectId) const;
@@ -107,6 +137,7 @@ public:
     Signal<const Loot&, const std::string&, std::optional<Vec2>> lootAddedSignal;  // to fly; who listens collects it
     const Ref<MainResourcesProvider> mainResourcesProvider = New<MainResourcesProvider>();
     const Ref<ResourcesProvider> resourcesProvider = New<ResourcesProvider>();
+    const Ref<StorageHandler> storageHandler;
     bool useFertilizeEnabled = true, useStorableResourceEnabled = true;  // not on a visit
 
 private:
@@ -119,4 +150,5 @@ private:
 
     IUserData* userData;
     CostModels resettleCosts;
+    Ref<WindowBaseModel> avatarGoalWindow;  // asks for what the avatar's work lacks
 };

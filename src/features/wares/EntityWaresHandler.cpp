@@ -6,8 +6,11 @@
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/ObjectWareModel.h"
+#include "features/wares/ResourceWareModel.h"
 #include "features/wares/StoredResourceWareModel.h"
 #include "features/wares/WarePanelModel.h"
+#include "foundation/Logger.h"
+#include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 
 EntityWaresHandler::EntityWaresHandler(IUserData* userData) : userData(userData) {
@@ -33,13 +36,14 @@ void EntityWaresHandler::Init() {
 void EntityWaresHandler::InitResourcesWares() {
     for (auto& resource : userData->resourcesHandler()->GetResources())
         if (auto* stored = As<StoredObjectResource>(resource)) wares.push_back(New<StoredResourceWareData>(stored)->CreateWareModel(userData));
+        else if (auto* box = As<LootBoxResource>(resource)) wares.push_back(New<LootBoxWareData>(box)->CreateWareModel(userData));
 }
 
 void EntityWaresHandler::AddResourceWaresNotifications() {
     userData->resourcesHandler()->changeResourcesSignal.Add(this, &EntityWaresHandler::UpdateWaresCategoryNotifications);
     for (auto& category : Library::Instance().GetStorageBuildMenuCategories())
         for (auto& ware : wares) {
-            auto* stored = As<StoredResourceWareModel>(ware);
+            auto* stored = As<StorableWareModel>(ware);
             if (!stored || !stored->IsBelongToCategory(category->name())) continue;
             stored->OnClearNotificationsSignal.Add(this, &EntityWaresHandler::UpdateWaresCategoryNotifications);
             category->SubscribeForNotifications(stored);
@@ -61,6 +65,13 @@ void EntityWaresHandler::UpdateWaresCategoryNotifications() {
 }
 
 void EntityWaresHandler::UpdateWaresByLevel(int level) { for (auto& ware : wares) ware->UpdateDataByLevel(level); }
+
+void EntityWaresHandler::UpdateResourceWares(const Dictionary<std::string, RawUserWareData>& data) {
+    for (auto& [key, record] : data) {
+        if (ResourceWareModel* ware = GetResourceWare(record.id)) ware->Update(record);
+        else Logger::LogWarn("[wares] update resource ware error. Ware " + std::to_string(record.id) + " model not found");
+    }
+}
 
 // Questions
 
@@ -94,6 +105,25 @@ EntityWaresHandler::Wares EntityWaresHandler::GetConcreteEnabledWares(const std:
 EntityWaresHandler::Wares EntityWaresHandler::GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const {
     Wares found = GetConcreteEnabledWares(wareIds);
     std::erase_if(found, [&](auto& ware) { return !ware->alive() || (!ignoreLocation && !ware->IsEnabledForLocation(_locationId)); });
+    return found;
+}
+
+ResourceWareModel* EntityWaresHandler::GetResourceWare(int wareId) const {
+    auto* found = wareById.Find(wareId);
+    return found ? As<ResourceWareModel>(*found) : nullptr;
+}
+
+std::vector<Ref<ResourceWareModel>> EntityWaresHandler::GetWaresForResource(int resourceId, bool ignoreAccessLevel) const {
+    std::vector<Ref<ResourceWareModel>> found;
+    for (auto& ware : wares)
+        if (auto* pack = As<ResourceWareModel>(ware); pack && pack->ContainsResource(resourceId) && (ignoreAccessLevel || (pack->isEnabledForLevel() && pack->isCanBuildHere()))) found.push_back(pack);
+    return found;
+}
+
+EntityWaresHandler::Wares EntityWaresHandler::GetConcreteStoredResourceWares(const std::vector<int>& resourceIds) const {
+    Wares found;
+    for (int id : resourceIds)
+        for (auto& ware : wares) if (As<StorableWareModel>(ware) && ware->libraryId() == id) found.push_back(ware);
     return found;
 }
 

@@ -6,6 +6,8 @@
 
 class CropWarePanelModel;
 class IUserData;
+class ResourceWareModel;
+struct RawUserWareData;
 
 // The one owner of the player's wares: made once from the library, then asked by the build menu and everybody who sends the player there.
 class EntityWaresHandler : public Object, public IEntityWaresHandler {
@@ -14,6 +16,7 @@ public:
     ~EntityWaresHandler() override;
     void Init();
     void UpdateWaresByLevel(int level);
+    void UpdateResourceWares(const Dictionary<std::string, RawUserWareData>& data);  // how often each was bought
 
     int locationId() const override { return _locationId; }
     void SetLocationId(int value) override;
@@ -24,6 +27,9 @@ public:
     const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) override;
     Wares GetConcreteEnabledWares(const std::vector<int>& wareIds) const;  // throws for an unknown id
     Wares GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const;
+    Wares GetConcreteStoredResourceWares(const std::vector<int>& resourceIds) const;
+    std::vector<Ref<ResourceWareModel>> GetWaresForResource(int resourceId, bool ignoreAccessLevel) const;  // packs that contain it
+    ResourceWareModel* GetResourceWare(int wareId) const;
     Wares GetSpendWares(const std::vector<GameResource*>& resources) const override;
     Wares GetUnlockedWares(int level) const;                            // what this level opens, and then what it allows more of
 

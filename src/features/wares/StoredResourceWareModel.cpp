@@ -6,7 +6,7 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
-StoredResourceWareData::StoredResourceWareData(StoredObjectResource* resource) : resource(resource) {
+StorableWareData::StorableWareData(GameResource* resource) : resource(resource) {
     id = resource->instanceId();
     alias = resource->staticModel->alias;
     name = resource->name();
@@ -17,24 +17,34 @@ StoredResourceWareData::StoredResourceWareData(StoredObjectResource* resource) :
     index[WareCategory::STORAGE_OBJECTS] = 0;
     levelLimits = {New<LevelLimitData>()};
 }
-int StoredResourceWareData::locationId() const { return resource->GetObjectLocationId(); }
+
+StoredResourceWareData::StoredResourceWareData(StoredObjectResource* resource) : StorableWareData(resource) {}
+int StoredResourceWareData::locationId() const { return As<StoredObjectResource>(resource)->GetObjectLocationId(); }
 Ref<WareModel> StoredResourceWareData::CreateWareModel(IUserData* userData) { return New<StoredResourceWareModel>(this, userData); }
 
-StoredResourceWareModel::StoredResourceWareModel(StoredResourceWareData* data, IUserData* userData) : WareModel(data, userData), resource(data->resource) {}
-StoredResourceWareModel::~StoredResourceWareModel() = default;
-int StoredResourceWareModel::objectId() const { return resource->storableObjectId(); }
-int StoredResourceWareModel::Amount() const { return resource->amount(); }
-int StoredResourceWareModel::GetNotificationCount() const { return userData->locationHandler()->IsActiveLocation(locationId()) ? resource->GetNotificationCount() : 0; }
-int StoredResourceWareModel::GetBuildObjectCount() const { return entityCounter()->GetObjectCount(objectId()); }
-void StoredResourceWareModel::BuildWare(bool, bool, std::optional<Point>) { resource->HandleResourceRestore(); }
+LootBoxWareData::LootBoxWareData(LootBoxResource* resource) : StorableWareData(resource) { actionAlias = "open_lootbox"; }
+Ref<WareModel> LootBoxWareData::CreateWareModel(IUserData* userData) { return New<LootBoxWareModel>(this, userData); }
 
-void StoredResourceWareModel::ClearNotifications() {
+int StorableWareModel::Amount() const { return resource->amount(); }
+int StorableWareModel::GetNotificationCount() const { return userData->locationHandler()->IsActiveLocation(locationId()) ? resource->GetNotificationCount() : 0; }
+
+void StorableWareModel::ClearNotifications() {
     resource->ClearNotificationsCount();
     OnClearNotificationsSignal.Invoke();
 }
 
-BaseRenderableItem* StoredResourceWareModel::RenderWareItem() { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/StoredResourceWareItem"); }
-BaseRenderableItem* StoredResourceWareModel::ReRenderWareItem(BaseRenderableItem* item) {
+BaseRenderableItem* StorableWareModel::RenderWareItem() { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/" + wareItemType()); }
+BaseRenderableItem* StorableWareModel::ReRenderWareItem(BaseRenderableItem* item) {
     if (item && static_cast<Component*>(item)->viewClass().Is(wareItemType())) item->Init(this);
     return item;
+}
+
+StoredObjectResource* StoredResourceWareModel::stored() const { return As<StoredObjectResource>(resource); }
+int StoredResourceWareModel::objectId() const { return stored()->storableObjectId(); }
+int StoredResourceWareModel::GetBuildObjectCount() const { return entityCounter()->GetObjectCount(objectId()); }
+void StoredResourceWareModel::BuildWare(bool, bool, std::optional<Point>) { stored()->HandleResourceRestore(); }
+
+void LootBoxWareModel::BuildWare(bool, bool, std::optional<Point>) {
+    auto* box = As<LootBoxResource>(resource);
+    if (!box->isProcessing) box->OpenFromStorageHandler();
 }

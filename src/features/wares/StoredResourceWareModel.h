@@ -2,6 +2,7 @@
 #include "data/Wares.h"
 #include "features/wares/WareModel.h"
 
+class LootBoxResource;
 class StoredObjectResource;
 
 // A ware that the player has already.
@@ -12,33 +13,60 @@ public:
 };
 
 // Made from a resource, not from the library's list.
-class StoredResourceWareData : public AbstractWareData {
+class StorableWareData : public AbstractWareData {
+public:
+    explicit StorableWareData(GameResource* resource);
+    const Ref<GameResource> resource;
+};
+
+class StoredResourceWareData : public StorableWareData {
 public:
     explicit StoredResourceWareData(StoredObjectResource* resource);
     int locationId() const override;
     Ref<WareModel> CreateWareModel(IUserData* userData) override;
-
-    const Ref<StoredObjectResource> resource;
 };
 
-// Objects that were put away: building takes one out again.
-class StoredResourceWareModel : public WareModel, public IStorableWareModel, public INotificationCounter {
+class LootBoxWareData : public StorableWareData {
 public:
-    StoredResourceWareModel(StoredResourceWareData* data, IUserData* userData);
-    ~StoredResourceWareModel() override;
-    int objectId() const;
+    explicit LootBoxWareData(LootBoxResource* resource);
+    int locationId() const override { return 0; }
+    Ref<WareModel> CreateWareModel(IUserData* userData) override;
+};
+
+class StorableWareModel : public WareModel, public IStorableWareModel, public INotificationCounter {
+public:
+    StorableWareModel(StorableWareData* data, IUserData* userData) : WareModel(data, userData), resource(data->resource) {}
     int Amount() const override;
     int instanceId() const override { return libraryId(); }
     int GetNotificationCount() const override;
     void ClearNotifications();
-    int GetBuildObjectCount() const override;
-    void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
-    std::string wareItemType() const override { return "StoredResourceWareItem"; }
     BaseRenderableItem* RenderWareItem() override;
     BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) override;
 
     Signal<> OnClearNotificationsSignal;
 
+protected:
+    const Ref<GameResource> resource;
+};
+
+// Objects that were put away: building takes one out again.
+class StoredResourceWareModel : public StorableWareModel {
+public:
+    using StorableWareModel::StorableWareModel;
+    int objectId() const;
+    int GetBuildObjectCount() const override;
+    void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
+    std::string wareItemType() const override { return "StoredResourceWareItem"; }
+
 private:
-    const Ref<StoredObjectResource> resource;
+    StoredObjectResource* stored() const;
+};
+
+// Boxes to open.
+class LootBoxWareModel : public StorableWareModel {
+public:
+    using StorableWareModel::StorableWareModel;
+    int GetBuildObjectCount() const override { return 0; }
+    void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
+    std::string wareItemType() const override { return "LootBoxWareItem"; }
 };

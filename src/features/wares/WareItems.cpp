@@ -6,6 +6,7 @@
 #include "engine/Parts.h"
 #include "engine/ScrollArea.h"
 #include "engine/Templates.h"
+#include "features/wares/ResourceWareModel.h"
 #include "features/wares/StoredResourceWareModel.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
@@ -16,10 +17,14 @@
 PARTS(BaseWareItem, BaseRenderableItem, OPTIONAL, buildLimit, costLoader)
 PARTS(CustomDecorationWareItem, BaseWareItem)
 PARTS(StoredResourceWareItem, BaseWareItem, OPTIONAL, notificationCircle)
+PARTS(LootBoxWareItem, StoredResourceWareItem)
+PARTS(ResourceWareItem, BaseWareItem)
 PARTS(WaresItemLoader, SimpleItemLoader, OPTIONAL, scroll)
 TEMPLATE(BaseWareItem, "Prefabs/Items/BaseWareItem")
 TEMPLATE(CustomDecorationWareItem, "Prefabs/Items/CustomDecorationWareItem")
 TEMPLATE(StoredResourceWareItem, "Prefabs/Items/StoredResourceWareItem")
+TEMPLATE(LootBoxWareItem, "Prefabs/Items/LootBoxWareItem")
+TEMPLATE(ResourceWareItem, "Prefabs/Items/ResourceWareItem")
 
 static constexpr Vec2 cardSize{236, 304};
 static constexpr uint32_t missing = 0xe1603f;
@@ -144,7 +149,7 @@ void StoredResourceWareItem::OnCreate() {
 
 void StoredResourceWareItem::DrawItem() {
     BaseWareItem::DrawItem();
-    auto* stored = As<StoredResourceWareModel>(wareModel);
+    auto* stored = As<StorableWareModel>(wareModel);
     buildLimit->SetText("");
     costLoader->SetActive(false);
     description->SetVisible(true);
@@ -153,8 +158,42 @@ void StoredResourceWareItem::DrawItem() {
 }
 
 void StoredResourceWareItem::OnItemSelect() {
-    As<StoredResourceWareModel>(wareModel)->ClearNotifications();
+    As<StorableWareModel>(wareModel)->ClearNotifications();
     notificationCircle->SetNotificationNumber(0);
+}
+
+// Packs
+
+ResourceWareModel* ResourceWareItem::resourceWareModel() const { return As<ResourceWareModel>(wareModel); }
+
+void ResourceWareItem::DrawItem() {
+    BaseWareItem::DrawItem();
+    if (!resourceWareModel()->GetBuildLimit()) buildLimit->SetText(resourceWareModel()->hasMultipleResources() ? "" : resourceWareModel()->GetResourceCountText());
+}
+
+void ResourceWareItem::DrawCosts() {
+    BaseWareItem::DrawCosts();
+    const ResourceWareLevelLimit* offer = resourceWareModel()->GetLevelLimit();
+    if (!offer || !offer->HasSinglePremiumCost() || offer->oldPrice <= offer->GetPremiumCostDelta()) return;
+    auto* before = MakeText("oldPriceText", costLoader, "small", 30, Align::Left);
+    before->SetText(std::to_string(offer->oldPrice));
+    auto* line = SceneObject::Make("diagonalLine", before->node)->Add<Picture>();
+    line->SetColor(Color::Hex(missing));
+    line->hitTarget = false;
+    line->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    line->node->SetSizeDelta({40, 4});
+    line->node->SetRotation(24);
+}
+
+void ResourceWareItem::InitHint() { hintBase->Init(wareModel->GetName(), wareModel->GetDescription() + "\n" + resourceWareModel()->GetResourcesDescriptionText()); }
+
+void ResourceWareItem::AfterAddedToStage() {
+    BaseWareItem::AfterAddedToStage();
+    resourceWareModel()->changeCountSignal.Add(this, &ResourceWareItem::DrawItem);
+}
+void ResourceWareItem::AfterRemovedFromStage() {
+    BaseWareItem::AfterRemovedFromStage();
+    resourceWareModel()->changeCountSignal.Remove(this, &ResourceWareItem::DrawItem);
 }
 
 // The row

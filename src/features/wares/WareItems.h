@@ -3,6 +3,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "ui/ItemLoaders.h"
 
+class ResourceWareModel;
 class ScrollArea;
 
 // A card of the build menu: what it is, and its price or what the player still lacks for it.
@@ -26,12 +27,11 @@ public:
 protected:
     void OnMouseClickHandler() override;
     void InitHint() override;
-
     void AddIconFilters() override;
+    virtual void DrawCosts();
 
 private:
     std::string LockText() const;               // none: nothing locks it
-    void DrawCosts();
     Ref<Tween> longTap;
     bool wasHeld = false;
     VIEW(BaseWareItem)
@@ -45,6 +45,24 @@ public:
     void OnCreate() override;
     Ref<NotificationCircle> notificationCircle;
     VIEW(StoredResourceWareItem)
+};
+
+class LootBoxWareItem : public StoredResourceWareItem { VIEW(LootBoxWareItem) };
+
+// A pack of resources: how many of them, for how much, and how much that used to be.
+class ResourceWareItem : public BaseWareItem {
+public:
+    void DrawItem() override;
+    void AfterAddedToStage() override;
+    void AfterRemovedFromStage() override;
+
+protected:
+    void DrawCosts() override;
+    void InitHint() override;
+
+private:
+    ResourceWareModel* resourceWareModel() const;
+    VIEW(ResourceWareItem)
 };
 
 class CustomDecorationWareItem : public BaseWareItem { VIEW(CustomDecorationWareItem) };

@@ -2,6 +2,7 @@
 #include "data/objects/Orderboards.h"
 #include "features/production/PlotModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
+#include "features/storage/StorageObjectModel.h"
 #include "world/objects/AreaObjects.h"
 #include "world/objects/DwellingModel.h"
 #include "world/objects/SmallObjects.h"
@@ -32,6 +33,7 @@ constexpr ObjectKind kinds[] = {
     Kind<PlaceLockerModel>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotModel>(ObjectType::TYPE_PLOT),
     Kind<QueueFactoryObjectModel>(ObjectType::TYPE_QUEUE_FACTORY),
+    Kind<StorageObjectModel>(ObjectType::TYPE_STORAGE_OBJECT),
     Kind<UserGroupDecorationModel>(ObjectType::TYPE_USER_GROUP_DECORATION),
     Kind<VisitPortalModel>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointModel>(ObjectType::TYPE_VISIT_START_POINT),

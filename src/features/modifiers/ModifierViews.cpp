@@ -1,0 +1,274 @@
+#include "features/modifiers/ModifierViews.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/Library.h"
+#include "data/Modifiers.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/modifiers/ModifierModel.h"
+#include "features/modifiers/ModifierStrategies.h"
+#include "features/modifiers/PerkSources.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/AnimationUtil.h"
+#include "foundation/NumberText.h"
+#include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
+#include "ui/ButtonFace.h"
+#include "ui/Buttons.h"
+#include "ui/Effects.h"
+#include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
+
+PARTS(ModifierTimerView, SimpleTimerView, OPTIONAL, _endlessIcon)
+PARTS(PerkPanelView, UIComponent, button, OPTIONAL, notification)
+PARTS(ModifierViewHint, HintBaseView, seasonDuration)
+PARTS(EnergyModifierViewHint, ModifierViewHint, lineDelimiter2, title2, description2)
+PARTS(ModifierIconView, InteractiveUIComponent, icon)
+PARTS(EnergyModifierIconView, ModifierIconView)
+PARTS(SimplePerkBannerItem, InteractiveUIComponent, label, OPTIONAL, shine)
+PARTS(PerkWithOfferBannerItem, SimplePerkBannerItem)
+PARTS(StoragePerkPinItem, InteractiveUIComponent, icon)
+TEMPLATE(ModifierViewHint, "Prefabs/Hints/HintViews/ModifierViewHint")
+TEMPLATE(EnergyModifierViewHint, "Prefabs/Hints/HintViews/EnergyModifierViewHint")
+
+static constexpr auto perkSymbol = "✨";
+
+// The timer
+
+void ModifierTimerView::OnCreate() {
+    SimpleTimerView::OnCreate();
+    if (_endlessIcon) return;
+    auto* endless = SceneObject::Make("_endlessIcon", node)->Add<Picture>();
+    endless->SetSprite(EmojiSprite("♾️"));
+    endless->keepAspect = true;
+    endless->hitTarget = false;
+    endless->node->Add<SizeHint>()->preferred = {44, 40};
+    endless->node->SetActive(false);
+    _endlessIcon = endless;
+}
+void ModifierTimerView::DrawEndlessState() { timerTF->SetVisible(false), _endlessIcon->node->SetActive(true); }
+void ModifierTimerView::DrawActiveState() { timerTF->SetVisible(true), _endlessIcon->node->SetActive(false); }
+
+// The button of the head-up display
+
+void PerkPanelView::OnCreate() {
+    UIComponent::OnCreate();
+    FillUnplaced(button);
+    if (button->symbol.empty()) button->SetPlate(Plate::QuietButton), button->SetSymbol(perkSymbol);
+    if (!notification) {
+        notification = Templates::Make<NotificationCircle>("notification", node);
+        PlaceBadge(notification->node);
+    }
+    button->OnButtonClickSignal.Add(this, &PerkPanelView::OnClick);
+}
+
+void PerkPanelView::Init(const std::vector<Ref<ModifierModel>>& modifiers) {
+    SetVisible(!modifiers.empty());
+    std::ranges::any_of(modifiers, [](auto& model) { return model->isNew(); }) ? notification->Show() : notification->Hide();
+}
+
+// Hints
+
+IHintView* ModifierHintModel::RenderHint() {
+    if (!view) view = PrefabUtil::GetPrefabInstance<ModifierViewHint>("Prefabs/Hints/HintViews/ModifierViewHint");
+    view->Init(this);
+    return view;
+}
+
+static void MakeSmall(TextField* field) {
+    TextStyle style = theme.Style("tooltip");
+    style.size = 30;
+    style.align = Align::Center;
+    field->SetStyle(style);
+}
+
+void ModifierViewHint::OnCreate() {
+    HintBaseView::OnCreate();
+    MakeSmall(seasonDuration);
+    seasonDuration->SetVisible(false);
+}
+
+std::string ModifierViewHint::GetTitle(const std::string& type) { return Translate(type + "_modifier_name"); }
+std::string ModifierViewHint::GetDescription(const std::string& type, const std::string& additionalDescription) {
+    return Translate(type + "_modifier_description") + (additionalDescription.empty() ? "" : "\n" + additionalDescription);
+}
+
+void ModifierViewHint::Init(ModifierHintModel* hintModel) {
+    HintBaseView::Init(GetTitle(hintModel->modifierType), GetDescription(hintModel->modifierType, hintModel->additionalDescription));
+}
+
+void ModifierViewHint::SetModifierInfo(const std::string& type, const std::string& additionalDescription, bool lastsSeason) {
+    HintBaseView::Init(GetTitle(type), GetDescription(type, additionalDescription));
+    SetPerksDurationInfo(lastsSeason);
+}
+
+void ModifierViewHint::SetPerksDurationInfo(bool lastsSeason) {
+    seasonDuration->SetVisible(lastsSeason);
+    if (lastsSeason) SetWrapped(seasonDuration, Translate("ui_perks_season_absolute_duration"));
+}
+
+void EnergyModifierViewHint::OnCreate() {
+    ModifierViewHint::OnCreate();
+    title2->SetStyle(title->style());
+    description2->SetStyle(description->style());
+    auto* line = lineDelimiter2->node->Need<Picture>();
+    line->SetColor({1, 1, 1, 0.3f});
+    line->hitTarget = false;
+    auto* size = lineDelimiter2->node->Need<SizeHint>();
+    size->preferred = {120, 3};
+    size->flexible = {1, -1};
+}
+
+void EnergyModifierViewHint::Clear() {
+    HintBaseView::Init("", "");
+    for (UIElementSimple* part : {static_cast<UIElementSimple*>(title2), static_cast<UIElementSimple*>(description2), static_cast<UIElementSimple*>(lineDelimiter2), static_cast<UIElementSimple*>(seasonDuration)})
+        part->SetVisible(false);
+}
+
+void EnergyModifierViewHint::SetModifierInfo2(const std::string& type, const std::string& additionalDescription, bool lastsSeason) {
+    lineDelimiter2->SetVisible(title->visible());
+    title2->SetVisible(true);
+    description2->SetVisible(true);
+    SetWrapped(title2, GetTitle(type));
+    SetWrapped(description2, GetDescription(type, additionalDescription));
+    if (lastsSeason) SetPerksDurationInfo(true);
+}
+
+// Icons
+
+void ModifierIconView::OnCreate() {
+    InteractiveUIComponent::OnCreate();
+    if (!node->Get<Graphic>()) node->Add<PlateView>()->plate = Plate::QuietButton;
+    FillUnplaced(icon, {8, 8, 8, 12});
+    if (icon->imageURL().empty()) icon->SetImage(EmojiSprite(perkSymbol));
+}
+
+void ModifierIconView::ShowHint() {
+    Ticker::SetTimeout([this, self = Weak<ModifierIconView>(this)] {
+        if (!self) return;
+        if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
+    }, 100);
+}
+
+void ModifierIconView::OnMouseClickHandler() {
+    InteractiveUIComponent::OnMouseClickHandler();
+    ShowHint();
+    OnClick.Invoke();
+}
+
+void EnergyModifierIconView::SetResource(RenewableResource* value) {
+    resource = value;
+    resource->ModifierChangeSignal.Add(this, &EnergyModifierIconView::OnModifierChange);
+    OnModifierChange();
+}
+
+static IPerkSeasons* Seasons() { return IUserData::current ? RoleOf<IPerkSeasons>(IUserData::current->seasonsHandler()) : nullptr; }
+
+static std::vector<Ref<PerkGameResource>> RemindersOf(const char* modifierType) {
+    auto* seasons = Seasons();
+    auto perks = seasons ? seasons->GetPerksForReminding() : std::vector<Ref<PerkGameResource>>();
+    std::erase_if(perks, [=](auto& perk) { return perk->GetModifierData()->type() != modifierType; });
+    return perks;
+}
+
+void EnergyModifierIconView::OnModifierChange() {
+    SetVisible(resource->HasModifiers() || !RemindersOf(ModifierType::ENERGY_RESTORE).empty() || !RemindersOf(ModifierType::ENERGY_CAPACITY).empty());
+}
+
+IHintView* EnergyModifierIconView::CreateHint() { return energyHint = PrefabUtil::GetPrefabInstance<EnergyModifierViewHint>("Prefabs/Hints/HintViews/EnergyModifierViewHint"); }
+IHintView* EnergyModifierIconView::GetHintInstance() {
+    if (!hint) hint = CreateHint();
+    InitHint();
+    return hint;
+}
+
+void EnergyModifierIconView::InitHint() {
+    energyHint->Clear();
+    if (!resource->HasModifiers()) return UpdateSeasonModifierHelper();
+    auto ofSeason = [](ModifierModel* modifier) { return modifier->Resource() && modifier->Resource()->staticModel->seasonId > 0; };
+    if (auto* modifier = resource->GetActiveRestoreModifier()) {
+        const int cycle = resource->Cycle();
+        const int seconds = cycle - static_cast<int>(std::nearbyint(resource->GetRestoreModifierValue() * static_cast<float>(cycle)));
+        energyHint->SetModifierInfo(ModifierType::ENERGY_RESTORE, Translate("ui_energy_restore_bonus", {{"restore_bonus", std::to_string(seconds)}}), ofSeason(modifier));
+    }
+    if (auto* modifier = resource->GetActiveCapacityModifier())
+        energyHint->SetModifierInfo2(ModifierType::ENERGY_CAPACITY, Translate("ui_energy_capacity_bonus") + ": " + NumberText(resource->GetCapacityModifierValue()), ofSeason(modifier));
+}
+
+void EnergyModifierIconView::UpdateSeasonModifierHelper() {
+    auto* seasons = Seasons();
+    auto reminder = [seasons](const char* type) -> std::string {
+        std::vector<int> ids;
+        for (auto& perk : RemindersOf(type)) ids.push_back(perk->staticModel->seasonId);
+        return ids.empty() ? "" : seasons->GetPerkReminder(ids);
+    };
+    if (const std::string text = reminder(ModifierType::ENERGY_RESTORE); !text.empty()) energyHint->SetModifierInfo(ModifierType::ENERGY_RESTORE, text, true);
+    if (const std::string text = reminder(ModifierType::ENERGY_CAPACITY); !text.empty()) energyHint->SetModifierInfo2(ModifierType::ENERGY_CAPACITY, text, true);
+}
+
+// Advertisements
+
+void SimplePerkBannerItem::OnCreate() {
+    InteractiveUIComponent::OnCreate();
+    if (!node->Get<Graphic>()) node->Add<PlateView>()->plate = Plate::PlainButton;
+    FillUnplaced(label, {20, 10, 20, 16});
+    if (!shine) shine = node->Need<UIShinyExtended>();
+    shine->AnimationFinishedSignal.Add(this, &SimplePerkBannerItem::PlayLabelPulseAnimation);
+}
+void SimplePerkBannerItem::PlayShineAnimation() { shine->Play(false, 0); }
+void SimplePerkBannerItem::PlayLabelPulseAnimation() { AnimationUtil::Pulse(label->node, 1.2f, 0.3f, 2); }
+void SimplePerkBannerItem::OnMouseClickHandler() {
+    InteractiveUIComponent::OnMouseClickHandler();
+    OnPerkButtonClicked();
+}
+
+static IPerkOffers* Offers() { return RoleOf<IPerkOffers>(IUserData::current->productsController()); }
+static std::vector<PerkResourceData*> PerksOf(const std::string& modifierType) {
+    std::vector<PerkResourceData*> perks;
+    for (auto& [perk, modifier] : Library::Instance().PerkResources) if (modifier->type() == modifierType) perks.push_back(perk);
+    return perks;
+}
+static std::optional<int> FirstOffered(const std::string& modifierType) {
+    const auto perks = PerksOf(modifierType);
+    if (auto* offers = Offers())
+        for (int id : offers->GetPerkOfferResourceIds()) if (std::ranges::count(perks, id, [](auto* perk) { return perk->id; })) return id;
+    return {};
+}
+
+void PerkWithOfferBannerItem::OnPerkButtonClicked() {
+    const auto offered = FirstOffered(modifierType);
+    if (!offered) return;
+    OnSpecialOfferShownSignal.Invoke();
+    Offers()->ShowPerkOffer(*offered);
+}
+
+void StoragePerkPinItem::OnCreate() {
+    InteractiveUIComponent::OnCreate();
+    if (!node->Get<Graphic>()) node->Add<PlateView>()->plate = Plate::QuietButton;
+    FillUnplaced(icon, {10, 10, 10, 14});
+}
+
+void StoragePerkPinItem::Init(std::string type, IModifiersHandler* handler) { modifierType = std::move(type), modifiersHandler = handler; }
+
+void StoragePerkPinItem::DrawItem() {
+    const auto perks = PerksOf(modifierType);
+    _perkResource = perks.empty() ? nullptr : perks.front();
+    SetVisible(FirstOffered(modifierType).has_value());
+    if (_perkResource) icon->LoadImage(_perkResource->iconUrl).Forget();
+}
+
+void StoragePerkPinItem::OnMouseClickHandler() {
+    if (!_perkResource) return;
+    InteractiveUIComponent::OnMouseClickHandler();
+    ShowHint();
+    OnClick.Invoke();
+}
+
+IHintView* StoragePerkPinItem::CreateHint() { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+void StoragePerkPinItem::InitHint() {
+    auto* view = As<HintBaseView>(hint);
+    if (!modifiersHandler || !modifiersHandler->HasModifier(modifierType)) return view->Init(Translate(_perkResource->alias), Translate(_perkResource->descriptionAlias));
+    const float value = modifiersHandler->GetStrategy(modifierType)->GetModifiersValue(modifiersHandler->Modifiers());
+    view->Init(Translate(_perkResource->alias) + " +" + std::to_string(static_cast<int>(value)), "");
+}

@@ -1,0 +1,102 @@
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/modifiers/ModifierModel.h"
+#include "features/modifiers/ModifierViews.h"
+#include "features/modifiers/PerkWindowModel.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
+#include "ui/UIEffect.h"
+#include "ui/lists/ItemLoader.h"
+
+namespace {
+// One perk: for how long it still helps, or how to get it again.
+class ModifierItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        _modifierModel = As<ModifierModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+    }
+    std::string GetTitle() const override { return _modifierModel->ResourceName(); }
+    std::string GetDescription() const override { return _modifierModel->ResourceDescription(); }
+    std::string GetIconUrl() const override { return _modifierModel->IconUrl(); }
+
+    void DrawItem() override {
+        BaseRenderableItem::DrawItem();
+        _modifierModel->isNew() ? notificationView->Show() : notificationView->Hide();
+        const bool active = _modifierModel->IsModifierActive();
+        SetAlpha(active ? 1 : 0.5f);
+        node->Need<UIEffect>()->SetGreyscale(!active);
+        timerView->SetVisible(active);
+        _actionButton->SetVisible(!active);
+        if (!active) return;
+        UpdateTimer();
+        _modifierModel->IsUnlimited() ? timerView->DrawEndlessState() : timerView->DrawActiveState();
+    }
+
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        _actionButton->SetLabelText(Translate("ui_perk_get"));
+        _actionButton->OnButtonClickSignal.Add(this, &ModifierItem::OnActionButtonClicked);
+    }
+    void AfterAddedToStage() override {
+        if (_modifierModel) _modifierModel->GetTimer()->tickSignal.Add(this, &ModifierItem::UpdateTimer);
+    }
+    void AfterRemovedFromStage() override {  // seen, so no longer new
+        BaseRenderableItem::AfterRemovedFromStage();
+        if (!_modifierModel) return;
+        _modifierModel->GetTimer()->tickSignal.Remove(this, &ModifierItem::UpdateTimer);
+        _modifierModel->ClearNotification();
+        notificationView->Hide();
+    }
+
+    Ref<ModifierTimerView> timerView;
+    Ref<NotificationCircle> notificationView;
+    Ref<ButtonSimpleWithLabel> _actionButton;
+
+private:
+    void UpdateTimer() { timerView->SetTimerText(_modifierModel->GetTimer()->GetTimeUSFormat()); }
+    void OnActionButtonClicked() { _modifierModel->ShowBuyPerkProductWindow(); }
+    Ref<ModifierModel> _modifierModel;
+    VIEW(ModifierItem)
+};
+PARTS(ModifierItem, BaseRenderableItem, timerView, notificationView, _actionButton)
+TEMPLATE(ModifierItem, "Prefabs/Items/Perks/ModifierItem")
+
+class ModifiersLoader : public ItemLoader::ScrollableItemLoader {
+public:
+    void ShowConcreteItemByModifier(ModifierModel* modifier) { if (modifier) ShowConcreteItem(modifier); }
+
+private:
+    VIEW(ModifiersLoader)
+};
+PARTS(ModifiersLoader, ItemLoader::ScrollableItemLoader)
+
+class PerkWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        _title->SetText(Translate("ui_perks_window_title"));
+        _emptyTextField->SetText(Translate("ui_perks_window_empty"));
+    }
+
+    Ref<TextField> _title, _emptyTextField;
+    Ref<ModifiersLoader> _modifiersLoader;
+
+protected:
+    void DrawContent() override {
+        const auto& modifiers = As<PerkWindowModel>(model)->GetModifiers();
+        _emptyTextField->SetVisible(modifiers.empty());
+        _modifiersLoader->Fill("modifier-item", modifiers);
+        _modifiersLoader->ShowConcreteItemByModifier(As<PerkWindowModel>(model)->GetConcreteModifier());
+    }
+
+private:
+    VIEW(PerkWindow)
+};
+PARTS(PerkWindow, BaseWindow, _title, _modifiersLoader, _emptyTextField)
+TEMPLATE(PerkWindow, "Prefabs/Windows/PerkWindow")
+}

@@ -1,0 +1,63 @@
+#include "features/resources/BoosterItems.h"
+#include "app/Translator.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/rewards/RewardItems.h"
+#include "ui/Buttons.h"
+#include "ui/Hints.h"
+
+PARTS(BoosterItem, ResourceItem, useButton, buyButton)
+PARTS(EnergeticBoosterItem, BoosterItem, rewardItem)
+PARTS(FertilizerBoosterItem, BoosterItem)
+PARTS(StockDestroyerBoosterItem, BoosterItem)
+PARTS(BoosterItemLoader, ItemLoader::ScrollableItemLoader)
+TEMPLATE(BoosterItem, "Prefabs/Items/Resource/BoosterItem")
+TEMPLATE(EnergeticBoosterItem, "Prefabs/Items/Resource/EnergeticBoosterItem")
+TEMPLATE(FertilizerBoosterItem, "Prefabs/Items/Resource/FertilizerBoosterItem")
+TEMPLATE(StockDestroyerBoosterItem, "Prefabs/Items/Resource/StockDestroyerBoosterItem")
+
+void BoosterItem::OnCreate() {
+    ResourceItem::OnCreate();
+    useButton->SetPlate(Plate::MainButton);
+    useButton->SetLabelText(Translate(useButtonAlias()));
+    useButton->OnButtonClickSignal.Add(this, &BoosterItem::UseBooster);
+    buyButton->OnButtonClickSignal.Add(this, &BoosterItem::BuyResources);
+}
+
+void BoosterItem::DrawItem() {
+    ResourceItem::DrawItem();
+    buyButton->SetPrice(resourceModel->GetPurchasePrice(1));
+    DrawButtons();
+}
+
+void BoosterItem::DrawButtons() {
+    useButton->SetVisible(resourceModel->amount() > 0);
+    buyButton->SetVisible(resourceModel->canBePurchased());
+}
+
+void BoosterItem::OnChangeAmount(int delta) {
+    Tween* pulse = AnimateChangeAmount(delta);
+    RefreshAmount();
+    DrawButtons();
+    if (resourceModel->amount() == 0 && pulse) pulse->OnComplete([this] { DispatchNeedRefreshSignal(); });
+}
+
+void BoosterItem::BuyResources() { resourceModel->PurchaseResource(1, costTarget()); }
+void BoosterItem::UseBooster() { if (hint) hint->DispatchCloseSignal(true); }
+
+void EnergeticBoosterItem::DrawItem() {
+    BoosterItem::DrawItem();
+    rewardItem->Init(As<EnergeticResource>(resourceModel)->GetEnergyRewardCostModel());
+    rewardItem->DrawItem();
+}
+void EnergeticBoosterItem::UseBooster() { if (resourceModel->amount() > 0) As<EnergeticResource>(resourceModel)->HandleEnergize(1); }
+
+void FertilizerBoosterItem::UseBooster() { if (resourceModel->amount() > 0) onUseBoosterSignal.Invoke(this); }
+void StockDestroyerBoosterItem::UseBooster() {
+    if (As<StockDestroyerResource>(resourceModel)->IsAvailableOnLocation(true)) As<StockDestroyerResource>(resourceModel)->ShowStoredResourceWares();
+}
+
+void BoosterItemLoader::AddListeners(BaseRenderableItem* item) { As<BoosterItem>(item)->onUseBoosterSignal.Add(this, &BoosterItemLoader::OnUseBooster); }
+void BoosterItemLoader::RemoveListeners(BaseRenderableItem* item) { As<BoosterItem>(item)->onUseBoosterSignal.Remove(this, &BoosterItemLoader::OnUseBooster); }

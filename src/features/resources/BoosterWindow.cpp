@@ -1,0 +1,82 @@
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/BoosterCategories.h"
+#include "data/Library.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/production/GeneratorModel.h"
+#include "features/resources/BoosterItems.h"
+#include "features/resources/BoosterWindowModel.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/resources/ResourcesHandler.h"
+#include "ui/BaseWindow.h"
+#include "ui/CategoryLoader.h"
+#include "ui/TextField.h"
+#include "ui/UserInterfaceModel.h"
+
+BoosterWindowModel::BoosterWindowModel(IUserData* userData, ObjectModel* target, std::vector<Ref<BoosterCategoryModel>> categories, std::vector<int> resourceIds, bool needResetTab)
+    : WindowBaseModel("booster"), categories(std::move(categories)), resourceIds(std::move(resourceIds)), needResetTab(needResetTab), userData(userData),
+      fertilizerTarget(As<FertilizableObjectModel>(target)) {
+    _headerText = Translate("ui_window_header_booster");
+}
+
+std::vector<Ref<GameResource>> BoosterWindowModel::GetResources(const BoosterCategoryModel* category) const {
+    if (!category) return {};
+    ResourcesHandler* resources = userData->resourcesHandler();
+    return resourceIds.empty() ? resources->GetResourcesByParams(*category->resourceStrategy()) : resources->GetSpecifiedResourcesByParams(*category->resourceStrategy(), resourceIds);
+}
+
+void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
+    auto* fertilizer = As<FertilizerResource>(resource);
+    if (!fertilizer) return;
+    if (!fertilizerTarget) return fertilizer->HandleStartFertilize();
+    if (!fertilizerTarget->CanUseFertilize(fertilizer->instanceId())) return;
+    if (auto action = fertilizerTarget->GetFertilizeAction(fertilizer->instanceId())) action->Execute();
+    CloseWindow();
+}
+
+Ref<BoosterWindowModel> BoosterWindowModel::Show(IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds) {
+    const Library& library = Library::Instance();
+    auto tabs = boosterTypes.empty() ? library.boosterCategories : library.GetBoosterCategory(boosterTypes);
+    if (tabs.size() > 1) std::erase_if(tabs, [&](auto& tab) { return userData->resourcesHandler()->GetResourcesByParams(*tab->resourceStrategy()).empty(); });  // the library has none
+    auto window = New<BoosterWindowModel>(userData, nullptr, tabs, resourceIds);
+    userData->uiModel()->ShowWindow(window, true);
+    return window;
+}
+
+namespace {
+class BoosterWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        categoryLoader->changeCategorySignal.Add(this, &BoosterWindow::OnTypeChange);
+        boosterLoader->refreshSignal.Add(this, &BoosterWindow::ReloadLoaderData);
+        boosterLoader->closeSignal.Add(this, &BoosterWindow::Close);
+        boosterLoader->onUseBoosterSignal.Add(this, &BoosterWindow::OnUseBooster);
+    }
+
+    Ref<CategoryLoader> categoryLoader;
+    Ref<TextField> titleText;
+    Ref<BoosterItemLoader> boosterLoader;
+
+protected:
+    void DrawContent() override {
+        if (boosters()->needResetTab) categoryLoader->ResetCurrentCategory();
+        categoryLoader->SetItems(boosters()->categories);
+        ReloadLoaderData();
+    }
+
+private:
+    BoosterWindowModel* boosters() const { return As<BoosterWindowModel>(model); }
+    void OnTypeChange(CategoryModelBase*) { ReloadLoaderData(); }
+    void OnUseBooster(BoosterItem* item) { boosters()->OnUseBoosterHandler(item->resourceModel); }
+    void ReloadLoaderData() {
+        auto* category = As<BoosterCategoryModel>(categoryLoader->GetActiveCategory());
+        titleText->SetText(category ? Translate(boosters()->GetTitleAliasForCategory(category->name())) : "");
+        boosterLoader->Fill("booster-window-item", boosters()->GetResources(category));
+    }
+    VIEW(BoosterWindow)
+};
+PARTS(BoosterWindow, BaseWindow, categoryLoader, titleText, boosterLoader)
+TEMPLATE(BoosterWindow, "Prefabs/Windows/BoosterWindow")
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/Signal.h"
+#include "ui/Hints.h"
+
+class GameResource;
+
+// Lies over its slot by the length of its arrow.
+class StorageHint : public HintBaseView {
+public:
+    using HintBaseView::Init;
+    virtual void Init(GameResource* resource);
+    float verticalOffset() const override { return -HintBaseView::verticalOffset(); }
+    float horizontalOffset() const override { return -HintBaseView::horizontalOffset(); }
+
+private:
+    VIEW(StorageHint)
+};
+
+class ActionStorageHint : public StorageHint {
+public:
+    void SetButtonLabel(const std::string& text);
+    void OnCreate() override;
+
+    Signal<> onActionButtonClick;
+    Ref<ButtonSimpleWithLabel> actionButton;
+
+private:
+    void OnClick() { onActionButtonClick.Invoke(); }
+    VIEW(ActionStorageHint)
+};
+
+// Sells some of a resource, or says that nobody wants it.
+class StorageSellHint : public IHintView {
+public:
+    using IHintView::Init;
+    virtual void Init(GameResource* resource);
+    float verticalOffset() const override { return -IHintView::verticalOffset(); }
+    void OnCreate() override;
+
+    Signal<int> OnMainButtonClick;  // so many are sold
+    Ref<TextField> textFieldName, textFieldDescription, textFieldAmount, extraText;
+    Ref<ButtonSimpleWithLabel> buttonCountDecrease, buttonCountIncrease, buttonSell;
+    Ref<ImageLoader> imageLoaderIcon;
+    Ref<SceneObject> wrapperSellControls;
+    Ref<GameResource> model;
+
+protected:
+    virtual void CountDecreaseHandler();
+    virtual void CountIncreaseHandler();
+    virtual void CheckLockOfIncreaseButton();
+    virtual void ClickHandler();
+    virtual void UpdateSellAmount();
+    int sellAmount = 0;
+
+private:
+    VIEW(StorageSellHint)
+};
+
+// What a resource is, and the way to where it comes from.
+class ResourceExtraInfoHintWithHelper : public HintBaseView {
+public:
+    using HintBaseView::Init;
+    void Init(GameResource* resource, float verticalOffset, float horizontalOffset);
+    void NeedDisplayHelper(bool value) { _needDisplayHelperButton = value; }
+    void OnCreate() override;
+
+    Signal<> OnHelperClickSignal;
+    Ref<ButtonSimpleWithLabel> _helperButton;
+    Ref<GameResource> gameResource;
+
+private:
+    void OnHelperClick() { OnHelperClickSignal.Invoke(); }
+    bool _needDisplayHelperButton = true;
+    VIEW(ResourceExtraInfoHintWithHelper)
+};

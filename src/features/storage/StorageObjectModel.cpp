@@ -1,0 +1,18 @@
+#include "features/storage/StorageObjectModel.h"
+#include "app/IUserData.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/storage/StorageHandler.h"
+#include "world/actions/ObjectActions.h"
+
+namespace {
+class ShowStorageWindowAction : public ShowWindowAction {
+public:
+    using ShowWindowAction::ShowWindowAction;
+
+protected:
+    void ShowWindow() override { userData->resourcesHandler()->storageHandler->ShowMainStorageWindow(); }
+};
+}
+
+// The building outlives the action, and the action would keep it: made anew each time.
+Ref<IEntityAction> StorageObjectModel::GetMainAction() { return New<ShowStorageWindowAction>(this, userData); }

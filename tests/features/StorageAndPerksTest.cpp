@@ -1,0 +1,105 @@
+#include <gtest/gtest.h>
+#include "data/Library.h"
+#include "data/raw/Modifiers.h"
+#include "data/raw/Storages.h"
+#include "features/modifiers/ModifierModel.h"
+#include "features/modifiers/ModifierStrategies.h"
+#include "features/resources/ResourceKinds.h"
+#include "net/Command.h"
+#include "net/UserRecords.h"
+#include "tests/data/SmallLibrary.h"
+#include "tests/world/PlayerHub.h"
+#include "tests/world/Settlement.h"
+
+namespace {
+struct StorageAndPerksTest : testing::Test {
+    Ref<Settlement> stage = New<Settlement>(nullptr);
+    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+    StorageHandler& storages = *hub->resources->storageHandler.get();
+    StorageModel& barn = *storages.GetMainStorage();
+    void SetUp() override { hub->locations->Init(hub->state); }
+    GameResource* resource(int id) const { return hub->resources->GetResource(id); }
+
+    struct Buy : BaseCommand { explicit Buy(int ware) : BaseCommand("ware-resource-buy") { payload["ware_id"] = ware; } };
+
+    void TearDown() override {
+        hub = nullptr;
+        stage = nullptr;
+        Object::Sweep();
+    }
+};
+constexpr int coins = 1, energy = 4, wheat = 20, coffee = 15221, breakfast = 15222, shelves = 15223, lemonade = 15001;
+}
+
+TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {
+    const int free = barn.TotalCapacity() - barn.GetAmount();
+    EXPECT_TRUE(barn.CanStore(free));
+    EXPECT_FALSE(barn.CanStore(free + 1));
+    EXPECT_THROW(barn.CanStore(-1), std::invalid_argument);
+    EXPECT_TRUE(storages.CanCollectResource(resource(coins), 1'000'000, false)) << "coins lie in no storage";
+    EXPECT_TRUE(storages.CanCollectResource(resource(wheat), free + 1, true)) << "a storage that isn't full may run over";
+
+    const int had = resource(wheat)->amount(), paid = resource(coins)->amount(), stored = barn.GetAmount();
+    storages.SellResource(resource(wheat), 2);
+    EXPECT_EQ(resource(wheat)->amount(), had - 2);
+    EXPECT_GT(resource(coins)->amount(), paid);
+    EXPECT_EQ(barn.GetAmount(), stored - 2);
+    storages.SellResource(resource(wheat), 1'000);  // refused
+    EXPECT_FALSE(resource(wheat)->isProcessing);
+
+    ASSERT_TRUE(barn.hasNextUpgrade());
+    const int before = barn.GetCapacity();
+    barn.Upgrade(*Library::Instance().GetStorageData(barn.id)->GetNextUpgrade(barn.upgradeIndex()));
+    EXPECT_GT(barn.GetCapacity(), before);
+    EXPECT_FALSE(barn.isProcessing);
+
+    hub->SendCommand(New<Buy>(shelves));
+    EXPECT_EQ(barn.GetAdditionalCapacity(), 50);
+    EXPECT_TRUE(barn.HasAdditionalCapacityPerk());
+}
+
+TEST_F(StorageAndPerksTest, APerkHelpsUntilItsTimeIsUp) {
+    RenewableResource& power = *hub->resources->energyResource();
+    const int capacity = power.capacity();
+    hub->SendCommand(New<Buy>(breakfast));
+    ASSERT_EQ(hub->modifiers->Modifiers().size(), 1u);
+    Ref<ModifierModel> perk = hub->modifiers->Modifiers().front();
+    EXPECT_TRUE(perk->isNew() && perk->IsActive() && perk->IsModifierActive());
+    EXPECT_EQ(power.capacity(), capacity + 10);
+    EXPECT_EQ(power.GetActiveCapacityModifier(), perk.get());
+    EXPECT_EQ(power.GetCapacityModifierValue(), 10);
+    EXPECT_GT(power.GetTimer()->time(), 0) << "there is room again";
+
+    hub->SendCommand(New<Buy>(coffee));
+    EXPECT_LE(power.GetTimer()->time(), power.Cycle() / 10 + 1);
+    hub->resources->UseEnergetic(As<EnergeticResource>(resource(lemonade)), 1);
+    EXPECT_EQ(power.amount(), capacity + 5);
+
+    stage->server->Behave([](LocalServer::Conduct& conduct) { conduct.clockAhead += 900; });
+    hub->SendCommand(perk->GetTimer()->GetTriggerCommand());
+    EXPECT_EQ(power.capacity(), capacity);
+    EXPECT_EQ(power.GetActiveCapacityModifier(), nullptr);
+    EXPECT_FALSE(hub->modifiers->HasModifier(ModifierType::ENERGY_CAPACITY));
+}
+
+TEST_F(StorageAndPerksTest, ModifiersOfOneTypeAreWorthTheBetterOfTwoGroups) {
+    struct Shelf { int bonus; bool together; int seconds; };
+    struct { std::vector<Shelf> shelves; float value; int longest; } cases[] = {
+        {{}, 0, -1}, {{{100, true, 5}, {50, true, 9}}, 150, 1}, {{{100, true, 5}, {50, true, 9}, {120, false, 99}}, 150, 1},
+        {{{120, false, 5}, {80, false, 9}}, 120, 1}, {{{50, true, 50}, {50, false, 5}}, 50, 1}};
+    auto* strategy = hub->modifiers->GetStrategy(ModifierType::STORAGE_ADDITIONAL_CAPACITY);
+    for (auto& one : cases) {
+        BaseModifierStrategy::Modifiers held;
+        for (auto& shelf : one.shelves) {
+            RawModifierDataAttributes attributes;
+            attributes.bonus_capacity = shelf.bonus;
+            auto definition = New<StorageCapacityModifierData>(attributes);
+            definition->effectMode = shelf.together ? ModifierEffectMode::INCLUDE : ModifierEffectMode::EXCLUDE;
+            held.push_back(definition->CreateModifierModel({static_cast<int>(held.size()), 0, 0, shelf.seconds}, hub));
+        }
+        EXPECT_EQ(strategy->GetModifiersValue(held), one.value);
+        ModifierModel* optimal = strategy->GetOptimalModifier(held);
+        EXPECT_EQ(optimal ? optimal->instanceId() : -1, one.longest);
+    }
+    EXPECT_THROW(hub->modifiers->GetStrategy(ModifierType::SEASON_TASK_POINTS), std::invalid_argument);
+}
