@@ -15,6 +15,11 @@
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/storage/StorageHandler.h"
+#include "features/hud/QuickAccess.h"
+#include "features/resources/AppliedCostData.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/social/PlayerModel.h"
+#include "features/tutorial/FirstHarvest.h"
 #include "features/tutorial/TutorialService.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "foundation/LanguageUtil.h"
@@ -63,7 +68,7 @@ void UserData::CreateServices() {
     auto windows = New<WindowObjectService>();
     auto tutorial = New<TutorialService>(windows.get(), preferencesController.get());
     _uiModel = New<UserInterfaceModel>(dataAccess.get(), preferencesController.get(), preloader.get(), notificationService.get(), windows.get(), alerts.get(), tutorial.get(),
-        New<PanelModelController>().get(), New<HintService>().get());
+        New<PanelModelController>(preferencesController.get()).get(), New<HintService>().get());
     _cursorModesController = New<CursorModeController>(_uiModel->panelModel.get(), windows.get(), _uiModel->hintService.get());
     _phrasesBubbleHandler = New<PhrasesBubbleHandler>(_cursorModesController.get());
     appUpdateHandler = New<AppUpdateHandler>(alerts.get(), dataAccess.get());
@@ -86,6 +91,8 @@ void UserData::CreateHandlers() {
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
+    _quickAccessHandler = New<QuickAccessHandler>(locationsHandler.get(), _uiModel.get());
+    _firstHarvest = New<FirstHarvest>(this);
 }
 
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
@@ -116,6 +123,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init modifiers error. ", [](UserData& hub, AuthResponse& state) { hub._modifiersHandler->Init(state.modifiers); }},
         {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
         {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
+        {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
     };
     return steps;
@@ -135,12 +143,15 @@ void UserData::InitModels() {
 // Told once, when the first location is drawn. A step that fails ends the chain.
 const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
     static const std::vector<void (*)(UserData&)> steps{
+        [](UserData& hub) { hub._uiModel->panelModel->CheckQuickAccessButtonVisibility(); },
         [](UserData& hub) { hub.dataAccess->Initialize(); },
         [](UserData& hub) { hub.supportService->OnLocationInitialized(); },
         [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
+        [](UserData& hub) { hub._uiModel->panelModel->leftMiddleHudPanelModel->onLocationLoaded(); },
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },
     };
     return steps;
 }

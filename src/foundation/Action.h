@@ -25,6 +25,11 @@ public:
         for (auto& action : _actions)
             if (action) action->Execute();
     }
+    template<class F> bool Any(F predicate) const {
+        for (auto& action : _actions)
+            if (action && predicate(action.get())) return true;
+        return false;
+    }
 
 private:
     std::vector<Ref<IAction>> _actions;

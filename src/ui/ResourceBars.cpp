@@ -144,6 +144,7 @@ void ResourceProgressBar::InitHint() {
     view->Init(std::to_string(value()), "", S_HINT_PADDING, 0);
     view->SetButtonLabel(Translate("to_the_store"));
     if (useResourceBuyButton) view->SubscribeToActionButton([this] { OnHintActionButtonClick(); });
+    else view->actionButton->SetVisible(false);
 }
 
 void ResourceProgressBar::ShowHint() {

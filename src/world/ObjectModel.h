@@ -14,6 +14,7 @@ class ActionPointData;
 class BubbleRequirementsWatcher;
 class ObjectBubble;
 class ObjectBubbleHandler;
+class ObjectHintBase;
 class ObjectView;
 class Sprite;
 class ObjectWareModel;
@@ -201,9 +202,12 @@ public:
     void OnRollOver() override { rollOverSignal.Invoke(); }
     void OnRollOut() override { rollOutSignal.Invoke(); }
     void OnBubbleClick() override {}
-    IHintView* GetSocialUseHint() override { return nullptr; }
-    IHintView* GetVisitHint() override { return nullptr; }
+    IHintView* GetSocialUseHint() override { return GetVisitHint(); }
+    IHintView* GetVisitHint() override;                                    // at a neighbour's: what help costs and brings
     bool selectable() const override { return BaseObjectModel::selectable(); }
+
+    // Its hint: what it is, what it does and how long that takes
+    virtual ObjectHintBase* GetHint();                                     // shown over it; none before the server knows the object
 
     // Bringing it into view
     void ShowObjectOnMap() { ShowObjectOnMap({}, true, nullptr); }
@@ -266,7 +270,11 @@ protected:
     virtual bool internalRemovable() const { return true; }
     virtual bool internalFlippable() const { return movable(); }
     virtual float socialUseAlphaValue() const { return PROCESSING_ALPHA_VALUE; }
+    virtual ObjectHintBase* CreateHint();
+    virtual void UpdateHint();                                             // fills it, once
+    ObjectHintBase* OpenHint(ObjectHintBase* shown);
     virtual bool isEnableToShowNotification() const { return false; }
+    Weak<ObjectHintBase> hint;
     void ShowNotification();
 
     Ref<QuestLocker> questLocker;

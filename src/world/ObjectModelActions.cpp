@@ -1,6 +1,9 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "engine/Templates.h"
+#include "features/hud/ObjectHints.h"
 #include "features/hud/PanelActions.h"
+#include "features/resources/ResourcesHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 #include "world/actions/ObjectOperations.h"
@@ -20,8 +23,8 @@ Ref<IEntityAction> ObjectModel::GetShowBuildWindowAction() {
     if (!isConstructed()) return New<ShowBuildWindowAction>(this, userData);
     return isUnderConstruction() ? GetShowUpgradeWindowAction() : Ref<IEntityAction>();
 }
-Ref<IEntityAction> ObjectModel::GetLongPressAction() { return isBusy() ? GetBusyHintAction() : New<ShowEditingModePanelAction>(this, userData); }
-Ref<IEntityAction> ObjectModel::GetBusyHintAction() { return {}; }
+Ref<IEntityAction> ObjectModel::GetLongPressAction() { return isBusy() || !movable() ? GetBusyHintAction() : New<ShowEditingModePanelAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetBusyHintAction() { return New<ShowObjectHintAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetMoveAction() { return New<ObjectMoveAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetRemoveAction() { return New<ObjectRemoveAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetStoreAction() { return New<ObjectStoreAction>(this, userData); }
@@ -55,4 +58,46 @@ void ObjectModel::Upgrade(const std::vector<int>& workerIds, bool closeWindowReq
 
 void ObjectModel::UpgradeSkip() {
     if (!isProcessing()) New<ObjectUpgradeSkipAction>(this, userData)->Execute();
+}
+
+// Its hint
+
+ObjectHintBase* ObjectModel::CreateHint() { return Templates::Create<ObjectHintBase>("Prefabs/Hints/ObjectHint"); }
+
+ObjectHintBase* ObjectModel::GetHint() {
+    if (!isActive()) return nullptr;
+    ObjectHintBase* shown = OpenHint(CreateHint());
+    shown->showOnlyBaseFields = !isConstructed() && !isUnderConstruction();
+    UpdateHint();
+    return shown;
+}
+
+IHintView* ObjectModel::GetVisitHint() {
+    if (!isActive()) return nullptr;
+    ObjectHintBase* shown = OpenHint(Templates::Create<StockSocialHint>("Prefabs/Hints/StockSocialHint"));
+    shown->SetCosts(userData->resourcesHandler()->GetSocialUseCosts());
+    shown->SetUseRandoms(socialUseRandom());
+    return shown;
+}
+
+ObjectHintBase* ObjectModel::OpenHint(ObjectHintBase* shown) {
+    hint = shown;
+    shown->SetTarget(this);
+    shown->Init(GetName(), "");
+    shown->hideSignal.Add(this, [this] { isShowHint = false; });
+    userData->uiModel()->ShowHintView(shown);
+    isShowHint = true;
+    showHintSignal.Invoke(this);
+    onHintCreated.Invoke();
+    return shown;
+}
+
+void ObjectModel::UpdateHint() {
+    if (isUnderConstruction()) {
+        hint->SetTimer(GetUpgradeTimer(), Translate("ui_time_left") + ":");
+        hint->SetCharacters(GetWorkingCharacters(), "ui_is_working", "ui_are_working");
+        return;
+    }
+    if (isLifetimeLimited()) hint->SetTimer(GetLifeTimer(), Translate("ui_time_left") + ":");
+    hint->SetUseRandoms(useRandom());
 }

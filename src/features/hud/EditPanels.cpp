@@ -3,22 +3,9 @@
 #include "app/Translator.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
+#include "features/wares/IEntityWaresHandler.h"
+#include "features/wares/StoredResourceWareModel.h"
 #include "world/actions/ObjectOperations.h"
-
-PanelModelController::PanelModelController() : editPanelModel(New<EditPanelModel>(this)), movePanelModel(New<MovePanelModel>(this)) {
-    editPanelModel->closeSignal.Add(this, &PanelModelController::CloseAllAndDropInputState);
-    movePanelModel->closeSignal.Add(this, &PanelModelController::CloseAllAndDropInputState);
-    topPanelModel->OpenPerkWindowSignal.Add(this, &PanelModelController::DispatchOpenPerkWindowSignal);
-}
-
-PanelModelController::~PanelModelController() = default;
-
-void PanelModelController::ShowPanel(PanelModelBase* model, bool) {
-    showPanelSignal.Invoke(model);
-    if (model->type == "edit_mode" || (model->type == "move" && !model->isOpenPanel)) closeAllActivePanelSignal.Invoke();
-    if (model->type == "edit_mode") openEditModePanelSignal.Invoke(true);
-    if (model->type == "move") openMoveModePanelSignal.Invoke(true);
-}
 
 EditPanelModel::~EditPanelModel() = default;
 ObjectModel* EditPanelModel::target() const { return _target; }
@@ -49,6 +36,20 @@ void EditPanelModel::Remove() { if (ObjectModel* object = _target) object->GetRe
 void EditPanelModel::Storage() { if (ObjectModel* object = _target) object->GetStoreAction()->Execute(); }
 void EditPanelModel::ShowLockedLocationError() {
     IUserData::current->uiModel()->ShowTextNotification(Translator::Translate("ui_error_location_locked"), Color{1, 0, 0, 1});
+}
+
+std::vector<Ref<CostModel>> ModeBuildModel::costs() const { return wareModel ? wareModel->costs() : std::vector<Ref<CostModel>>(); }
+IUserData* ModeBuildModel::userData() const { return wareModel ? wareModel->userData : nullptr; }
+bool ModeBuildModel::CheckWareCosts() const { return !wareModel || wareModel->isEnoughResourcesToBuild(); }
+void ModeBuildModel::SetTargetPosition(Vec2 iso) { if (wareModel) wareModel->iso = iso; }
+void ModeBuildModel::ShowPurchaseResourceWindow() { if (wareModel) wareModel->ShowPurchaseResourceWindow(); }
+void ModeBuildModel::BackToBuildPanel() {
+    if (auto* stored = As<StoredResourceWareModel>(wareModel); stored && stored->Amount() > 1) stored->userData->entityWaresHandler()->OnShowBuildPanelRequest();
+}
+
+void MovePanelModel::HandleNotEnoughCosts() {
+    if (ObjectModel* object = _target) modeBuildModel->SetTargetPosition(object->worldPosition);
+    modeBuildModel->ShowPurchaseResourceWindow();
 }
 
 MovePanelModel::~MovePanelModel() = default;

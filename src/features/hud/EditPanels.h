@@ -2,8 +2,11 @@
 #include "features/hud/PanelModelController.h"
 
 class AbstractCursorMode;
+class CostModel;
 class IEntityAction;
+class IUserData;
 class ObjectModel;
+class WareModel;
 struct CursorModes;
 
 // A placed object is edited: its panel, and the map's input, which listens to the buttons.
@@ -36,10 +39,26 @@ private:
     CursorModes* cursorModes = nullptr;
 };
 
+// What is being built, for the panel that shows its price.
+class ModeBuildModel : public PanelModelBase {
+public:
+    ModeBuildModel() : PanelModelBase("build") {}
+    void SetWare(WareModel* ware) { wareModel = ware; }
+    std::vector<Ref<CostModel>> costs() const;
+    bool hasCosts() const { return !costs().empty(); }
+    IUserData* userData() const;
+    bool CheckWareCosts() const;                 // or there is nothing to pay
+    void SetTargetPosition(Vec2 iso);
+    void ShowPurchaseResourceWindow();
+    void BackToBuildPanel();                     // if more of it lies in the storage
+
+    Ref<WareModel> wareModel;                    // none while what stands there moves
+};
+
 // A new object is placed.
 class MovePanelModel : public PanelModelBase {
 public:
-    explicit MovePanelModel(PanelModelController* panelModel) : PanelModelBase("move"), panelModel(panelModel) {}
+    MovePanelModel(ModeBuildModel* modeBuildModel, PanelModelController* panelModel) : PanelModelBase("move"), modeBuildModel(modeBuildModel), panelModel(panelModel) {}
     ~MovePanelModel() override;
 
     ObjectModel* target() const;
@@ -48,12 +67,16 @@ public:
     void FlipTarget() { flipSignal.Invoke(); }
     void CancelTargetChanges() { cancelSignal.Invoke(); }
     void ApplyTargetChanges() { applySignal.Invoke(_targetAction.get()); }
+    bool CheckBuildCosts() const { return modeBuildModel->CheckWareCosts(); }
+    void HandleNotEnoughCosts();
+    void BackToBuildPanel() { modeBuildModel->BackToBuildPanel(); }
     void UpdateObjectPlaceAvailabilityFlag(bool canPlace) { canPlaceObjectSignal.Invoke(canPlace); }
 
     Signal<AbstractCursorMode*> changeModeSignal;
     Signal<IEntityAction*> applySignal;
     Signal<> flipSignal, cancelSignal;
     Signal<bool> canPlaceObjectSignal;
+    const Ref<ModeBuildModel> modeBuildModel;
     PanelModelController* const panelModel;
 
 private:

@@ -4,6 +4,7 @@
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/LocationPopup.h"
 #include "features/hud/ObjectHints.h"
 #include "features/hud/PanelController.h"
 #include "foundation/DeviceUtils.h"
@@ -66,18 +67,21 @@ void InterfaceView::SetModel(UserData* data) {
 }
 
 void InterfaceView::Init() {
-    panelController = Templates::Make<PanelController>("PanelController", uiLayer->node);
-    panelController->node->Fill();
-    panelController->node->Add<SafeArea>();
-    panelController->Init(userData);
     hintController = New<ObjectHintController>(rootLayer->node, model->hintService);
     pointerArrowController = New<PointerArrowController>(uiLayer.get());
     notificationController = Templates::Make<NotificationController>("NotificationController", systemNotificationLayer->node);
     notificationController->node->Fill();
     notificationController->Init(textNotificationLayer, systemNotificationLayer, model->notificationService);
+    panelController = Templates::Make<PanelController>("PanelController", uiLayer->node);
+    panelController->node->Fill();
+    panelController->node->Add<SafeArea>();
+    panelController->Init(userData, notificationController);
     WindowObjectService* windows = model->windowObjectService;
     windowController = New<WindowController>(uiLayer.get(), windows->windowService.get(), model->changeLocationPopupService.get(), model->staticHintService.get(), panelController.get(), 0.7f);
     dialogController = New<DialogController>(uiLayer.get(), windows->dialogService.get(), 0.8f, panelController.get());
+    locationPopupController = Templates::Make<LocationPopupController>("LocationPopupController", uiLayer->node);
+    locationPopupController->node->Fill();
+    locationPopupController->Init(model->changeLocationPopupService);
     initialized = true;
 }
 

@@ -4,6 +4,7 @@
 
 class ArrowPointer;
 class DialogController;
+class LocationPopupController;
 class NotificationController;
 class ObjectHintController;
 class PanelController;
@@ -42,6 +43,7 @@ public:
     Ref<PanelController> panelController;
     Ref<WindowController> windowController;
     Ref<DialogController> dialogController;
+    Ref<LocationPopupController> locationPopupController;
     bool initialized = false;
 
 private:

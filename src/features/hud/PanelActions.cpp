@@ -2,6 +2,8 @@
 #include "app/IUserData.h"
 #include "features/hud/AnimationArrow.h"
 #include "features/hud/EditPanels.h"
+#include "features/hud/HelperController.h"
+#include "features/hud/ObjectHints.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 #include "world/input/CursorModeController.h"
@@ -25,6 +27,7 @@ void ShowEditingModePanelAction::StartEditMode() {
     userData->uiModel()->panelModel->editPanelModel->SetTarget(target);
     modes->inputStateHandler()->SetMoveState(target);
     ShowPanel();
+    if (ObjectHintBase* hint = target->GetHint()) hint->SetVerticalOffset(90);  // what the finger has picked, above the arrows
 }
 
 ShowMoveModePanelAction::ShowMoveModePanelAction(ObjectModel* target, IEntityAction* action, IUserData* userData)
@@ -38,3 +41,10 @@ void ShowMoveModePanelAction::AfterExecute() {
     targetAction->OnStartMove();
     userData->cursorModesController()->inputStateHandler()->SetBuildState(target);
 }
+
+void ShowObjectHintAction::BeforeExecute() {
+    HelperController::HideHelper(true);
+    userData->uiModel()->CloseAllPanels();
+    userData->uiModel()->HideHintView();
+}
+void ShowObjectHintAction::AfterExecute() { target->GetHint(); }

@@ -31,3 +31,14 @@ protected:
 private:
     const Ref<IEntityAction> targetAction;
 };
+
+// Tells about an object: what it is, what it does and how long that takes.
+class ShowObjectHintAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    bool mouseHoldEnabled() const override { return true; }
+
+protected:
+    void BeforeExecute() override;
+    void AfterExecute() override;
+};

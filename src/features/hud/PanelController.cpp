@@ -1,52 +1,74 @@
 #include "features/hud/PanelController.h"
 #include "app/UserData.h"
 #include "engine/Parts.h"
+#include "engine/Tween.h"
 #include "features/hud/EditPanelViews.h"
+#include "features/hud/OrderQuickWindow.h"
 #include "features/hud/PanelModelController.h"
-#include "features/hud/RoundButtons.h"
+#include "features/hud/QuickAccess.h"
+#include "features/hud/RadialMenu.h"
+#include "features/hud/RightPanel.h"
 #include "features/hud/TopPanelView.h"
 #include "features/production/CropWarePanelModel.h"
 #include "features/production/CropWarePanelView.h"
+#include "features/production/RadialPanelModel.h"
 #include "features/wares/WarePanelView.h"
+#include "ui/ScreenSpace.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
+#include "world/LocationViewController.h"
+#include "world/input/CursorModeController.h"
+#include "world/input/LocationInputStateHandler.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
 
-PARTS(PanelController, UIComponent, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView, warePanelView, cropWarePanelView)
+PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView, warePanelView, cropWarePanelView,
+    radialMenuPanelView)
 
-void PanelController::Init(UserData* value) {
+void PanelController::Init(UserData* value, NotificationController* notifications) {
     userData = value;
     uiModel = userData->uiModel();
     panelModel = uiModel->panelModel;
     TopPanelModel* top = panelModel->topPanelModel.get();
+    leftMiddleHudPanel->Init(panelModel->leftMiddleHudPanelModel);
     topPanel->Init(top);
     topPanel->showNotificationTextSignal.Add(this, &PanelController::ShowTextOnDecreasingResources);
     LocationsHandler* locations = userData->locationsHandler;
     top->moveCameraToAvatarSignal.Add(locations, &LocationsHandler::MoveCameraToAvatar);
     locations->locationChangedSignal.Add(this, &PanelController::ShowPlaceName);
+    uiModel->onOpenWindowSignal().Add(this, &PanelController::CloseAllActivePanel);
     leftPanelView->Init(panelModel->leftPanelModel);
     rightBottomPanel->Init(panelModel->RightBottomPanel);
+    rightPanelView->Init(notifications, panelModel->rightPanelModel);
     editPanelView->SetModel(panelModel->editPanelModel);
     movePanelView->SetModel(panelModel->movePanelModel);
     for (ObjectPanelView* panel : {static_cast<ObjectPanelView*>(editPanelView), static_cast<ObjectPanelView*>(movePanelView)})
         panel->closePanelSignal.Add(this, &PanelController::CloseAllActivePanel);
-    panelModel->showPanelSignal.Add(this, &PanelController::ShowFeaturePanel);
+
+    radialMenuPanelView->Hide();
+    radialMenuPanelView->closeSignal.Add(this, &PanelController::CloseAllActivePanel);
+    panelModel->openRadialPanelSignal.Add(this, &PanelController::ChangeVisibleRadialPanel);
+
     panelModel->openEditModePanelSignal.Add(this, &PanelController::ChangeVisibleEditingPanel);
     panelModel->openMoveModePanelSignal.Add(this, &PanelController::OnOpenMovePanel);
+    panelModel->openWarePanelSignal.Add(this, &PanelController::OnOpenWarePanel);
+    panelModel->openCropWarePanelSignal.Add(this, &PanelController::ChangeVisibleCropWarePanel);
+    panelModel->openBuildPanelSignal.Add(this, &PanelController::OnOpenBuildPanel);
     panelModel->closeAllActivePanelSignal.Add(this, &PanelController::CloseAllActivePanel);
     panelModel->showDefaultPanelSignal.Add(this, &PanelController::ShowDefaultPanel);
     panelModel->hidePanelSignal.Add(this, &PanelController::ClosePanel);
-
-    for (Signal<>* request : {&top->showShopWindowSignal, &top->showBoosterWindowSignal, &top->showUserProfileWindowSignal, &panelModel->leftPanelModel->showEpisodeAccessWindowSignal,
-                              &panelModel->leftPanelModel->showNeighbourPanelSignal, &panelModel->RightBottomPanel->showBuildMenuSignal,
-                              &panelModel->RightBottomPanel->storageProgressModel->showStorageSignal})
-        AnswerMeanwhile(*request);
+    Signal<>& storage = panelModel->RightBottomPanel->storageProgressModel->showStorageSignal;  // until somebody opens it: rewards fly there already
+    storage.Add(this, [this, &storage] { if (storage.numListeners() == 1) uiModel->ShowWindow(New<ComingSoonWindowModel>()); });
+    panelModel->leftPanelModel->showArrowOnOrderButtonSignal.Add(this, &PanelController::ShowOrders);
+    panelModel->neighboursChangeSignal.Add(leftPanelView.get(), &LeftPanelView::SetFollowers);
+    if (QuickAccessHandler* tasks = panelModel->leftPanelModel->quickAccessHandler) panelModel->leftPanelModel->ShowQuickAccessWindowSignal.Add(tasks, &QuickAccessHandler::ShowQuickAccessWindow);
 }
 
-// Until a feature listens to what the player asks for.
-void PanelController::AnswerMeanwhile(Signal<>& request) {
-    request.Add(this, [this, &request] { if (request.numListeners() == 1) uiModel->ShowWindow(New<ComingSoonWindowModel>()); });
+// Somebody is led to his orders, wherever they are.
+void PanelController::ShowOrders(const std::string& tabName) {
+    auto orders = New<QuickOrderAccessWindowModel>(QuickOrderAccessWindowModel::CreateCategories(userData->locationsHandler));
+    orders->preferenceTabName = tabName;
+    if (!orders->GetCategories().empty()) uiModel->ShowWindow(orders);
 }
 
 void PanelController::ShowPlaceName() {
@@ -58,20 +80,24 @@ void PanelController::ShowTextOnDecreasingResources(const std::string& text, Vec
 
 void PanelController::ShowDefaultPanel() {
     if (activePanel || ignoreCloseAllActivePanelSignal) return;
-    leftPanelView->Show(false);
-    topPanel->Show(false);
-    rightBottomPanel->Show(false);
+    for (BasePanel* panel : {static_cast<BasePanel*>(leftPanelView), static_cast<BasePanel*>(leftMiddleHudPanel), static_cast<BasePanel*>(topPanel), static_cast<BasePanel*>(rightBottomPanel),
+                             static_cast<BasePanel*>(rightPanelView)})
+        panel->Show(false);
 }
 
 void PanelController::ClosePanel(const std::string& name) {
-    const std::pair<const char*, BasePanel*> panels[] = {{"top", topPanel.get()}, {"left", leftPanelView.get()}, {"right", rightBottomPanel.get()}};
+    const std::pair<const char*, BasePanel*> panels[] = {{"top", topPanel.get()}, {"left", leftPanelView.get()}, {"right", rightBottomPanel.get()}, {"settings", rightPanelView.get()},
+        {"settings", leftMiddleHudPanel.get()}, {"ware", warePanelView.get()}};
     for (auto& [panelName, panel] : panels) if (name == panelName) panel->Hide(false);
+    if (name == "edit_mode") ChangeVisibleEditingPanel(false);
+    if (name == "crop") ChangeVisibleCropWarePanel(false);
+    if (name == "generator") ChangeVisibleRadialPanel(false);
 }
 
-void PanelController::ChangeVisible(BasePanel* panel, bool visible) {
+void PanelController::ChangeVisible(BasePanel* panel, bool visible, std::initializer_list<const char*> giveWay) {
     if (visible) {
         activePanel = panel;
-        for (const char* name : {"top", "right", "left"}) ClosePanel(name);
+        for (const char* name : giveWay) ClosePanel(name);
         return panel->Show(false);
     }
     if (activePanel == panel) activePanel = nullptr;
@@ -79,31 +105,52 @@ void PanelController::ChangeVisible(BasePanel* panel, bool visible) {
     panel->Hide(false);
 }
 
-void PanelController::ShowFeaturePanel(PanelModelBase* model) {
-    if (auto* crops = As<CropWarePanelModel>(model)) {
-        activePanel = cropWarePanelView.get();
-        for (const char* name : {"right", "left"}) ClosePanel(name);  // the player's coins stay in view
-        cropWarePanelView->SetModel(crops);
-        return cropWarePanelView->Show(false);
-    }
-    if (!As<WarePanelModel>(model)) return;
-    warePanelView->SetModel(model);
-    ChangeVisible(warePanelView, true);
+void PanelController::ChangeVisibleEditingPanel(bool visible) { ChangeVisible(editPanelView, visible, {"top", "settings", "right", "left"}); }
+void PanelController::OnOpenMovePanel(bool visible) { ChangeVisible(movePanelView, visible, {"ware", "top", "settings", "right", "left"}); }
+void PanelController::OnOpenWarePanel(bool visible) {
+    if (visible) warePanelView->SetModel(panelModel->warePanelModel);
+    ChangeVisible(warePanelView, visible, {"top", "settings", "right", "left"});
+}
+void PanelController::ChangeVisibleCropWarePanel(bool visible) {
+    if (visible && uiModel->HasAnyWindow()) return;
+    if (visible) cropWarePanelView->SetModel(As<CropWarePanelModel>(panelModel->cropWarePanelModel));
+    ChangeVisible(cropWarePanelView, visible, {"right", "left"});  // the player's coins stay in view
+}
+void PanelController::ChangeVisibleRadialPanel(bool visible) {
+    if (!visible) return radialMenuPanelView->Hide();
+    if (!std::exchange(radialMenuReady, true)) radialMenuPanelView->Init(userData->cursorModesController()->inputStateHandler());
+    radialMenuPanelView->SetModel(As<RadialPanelModel>(panelModel->radialPanelModel));
+    radialMenuPanelView->Show();
+    Tween::DelayedCall([this] { BringRadialMenuIntoView(); }, 0.2f)->SetTarget(this);
 }
 
-void PanelController::ChangeVisibleEditingPanel(bool visible) { ChangeVisible(editPanelView, visible); }
-void PanelController::OnOpenMovePanel(bool visible) { ChangeVisible(movePanelView, visible); }
+// Once it is open: the camera moves by as much as the menu sticks out, and a little more.
+void PanelController::BringRadialMenuIntoView() {
+    static constexpr float RADIAL_MENU_OFFSET = 200;
+    auto* input = userData->cursorModesController()->inputStateHandler();
+    if (!radialMenuPanelView->visible() || !input) return;
+    const Vec2 out = ScreenSpaceDeterminant::GetTargetBoundsOffsetRelativeToScreen(radialMenuPanelView->LoaderTransform());
+    const float scale = CameraController::GetInversedOrthographicScale();
+    auto way = [=](float by) { return by == 0 ? 0 : scale * (by + std::copysign(RADIAL_MENU_OFFSET, by)); };
+    const Vec2 move{way(out.x), way(out.y)};
+    if (move != Vec2()) input->dependenceLinks->cameraController()->SetPosition(CameraController::position() + move, nullptr, true);
+}
+void PanelController::OnOpenBuildPanel(bool visible) { visible ? ClosePanel("top") : ShowDefaultPanel(); }
 
 void PanelController::CloseAllActivePanel() {
-    ChangeVisible(cropWarePanelView, false);
+    if (ignoreCloseAllActivePanelSignal) return;
     OnOpenMovePanel(false);
     ChangeVisibleEditingPanel(false);
-    ChangeVisible(warePanelView, false);
+    ChangeVisibleCropWarePanel(false);
+    ChangeVisibleRadialPanel(false);
+    OnOpenWarePanel(false);
+    rightPanelView->HideFastAccessDropDown();
 }
 
 void PanelController::CloseAndDisablePanels() {
     if (std::exchange(ignoreCloseAllActivePanelSignal, true)) return;
-    for (const char* name : {"top", "right", "left"}) ClosePanel(name);
+    for (const char* name : {"crop", "settings", "top", "right", "left", "ware"}) ClosePanel(name);
+    activePanel = nullptr;
 }
 
 void PanelController::ShowAndEnablePanels() { if (std::exchange(ignoreCloseAllActivePanelSignal, false)) ShowDefaultPanel(); }

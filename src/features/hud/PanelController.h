@@ -5,11 +5,14 @@
 class BasePanel;
 class CropWarePanelView;
 class EditPanelView;
+class LeftMiddleHUDPanel;
 class LeftPanelView;
 class MovePanelView;
-class PanelModelBase;
+class NotificationController;
 class PanelModelController;
+class RadialMenuView;
 class RightBottomPanelView;
+class RightPanelView;
 class TopPanelView;
 class UserData;
 class UserInterfaceModel;
@@ -19,32 +22,40 @@ class WarePanelView;
 class PanelController : public UIComponent, public IPanelController {
 public:
     using UIComponent::Init;
-    void Init(UserData* value);
+    void Init(UserData* value, NotificationController* notifications);
     void ShowDefaultPanel();                        // unless a feature's panel is open
-    void ClosePanel(const std::string& name);       // "top", "left", "right"; others hide nothing
+    void ClosePanel(const std::string& name);       // others than these hide nothing
     void CloseAllActivePanel();                     // every feature's panel
     void CloseAndDisablePanels() override;
     void ShowAndEnablePanels() override;
 
     Ref<TopPanelView> topPanel;
     Ref<LeftPanelView> leftPanelView;
+    Ref<LeftMiddleHUDPanel> leftMiddleHudPanel;
+    Ref<RightPanelView> rightPanelView;
     Ref<RightBottomPanelView> rightBottomPanel;
     Ref<EditPanelView> editPanelView;
     Ref<MovePanelView> movePanelView;
     Ref<WarePanelView> warePanelView;
     Ref<CropWarePanelView> cropWarePanelView;
+    Ref<RadialMenuView> radialMenuPanelView;
     Weak<BasePanel> activePanel;                    // a feature's, in place of the display's own
     bool ignoreCloseAllActivePanelSignal = false;   // a window has taken the display away
 
 private:
-    void ChangeVisible(BasePanel* panel, bool visible);
-    void ShowFeaturePanel(PanelModelBase* model);
+    void ChangeVisible(BasePanel* panel, bool visible, std::initializer_list<const char*> giveWay);
     void ChangeVisibleEditingPanel(bool visible);
+    void ChangeVisibleCropWarePanel(bool visible);
+    void ChangeVisibleRadialPanel(bool visible);
+    void BringRadialMenuIntoView();
     void OnOpenMovePanel(bool visible);
+    void OnOpenWarePanel(bool visible);
+    void OnOpenBuildPanel(bool visible);
     void ShowTextOnDecreasingResources(const std::string& text, Vec2 point);
     void ShowPlaceName();
-    void AnswerMeanwhile(Signal<>& request);
+    void ShowOrders(const std::string& tabName);
 
+    bool radialMenuReady = false;                   // the map's input comes after the display
     UserData* userData = nullptr;
     Ref<UserInterfaceModel> uiModel;
     Ref<PanelModelController> panelModel;

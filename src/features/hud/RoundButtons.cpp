@@ -1,69 +1,196 @@
 #include "features/hud/RoundButtons.h"
+#include "app/Timers.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
+#include "engine/Layout.h"
 #include "engine/Parts.h"
+#include "engine/Templates.h"
 #include "ui/ButtonFace.h"
+#include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 
-PARTS(HudRoundButton, NotificationButton, caption)
-PARTS(LeftPanelView, BasePanel, episodesAccessButton, neighbourButton)
-PARTS(RightBottomPanelView, BasePanel, buttonSocialHome, buttonStorage, buttonSocialBuild, buttonBuild)
+PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
+PARTS(HudButtonsPanel, BasePanel)
+PARTS(LeftPanelView, HudButtonsPanel, episodesAccessButton, neighbourButton, questBookButton, _quickAccessButton)
+PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsButton, _questWaveSetButton, _questStoryButton)
+PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, buttonStorage, buttonSocialBuild, buttonBuild)
+
+static constexpr float gap = 28, edge = 34, foot = 40;
 
 void HudRoundButton::OnCreate() {
     if (!IsPlaced(caption->node)) {
         caption->node->SetAnchors({0.5f, 0}, {0.5f, 0});
-        caption->node->SetSizeDelta({200, 46});
+        caption->node->SetSizeDelta({Size + gap, 46});
         caption->node->SetAnchoredPosition({0, 4});
         TextStyle style = theme.Style("number");
         style.size = 36;
+        style.smallest = 30;
         style.outline = 4.5f;
         style.align = Align::Center;
         caption->SetStyle(style);
     }
     NotificationButton::OnCreate();
-    imageButton->leastTouch = node->size().x + 32;  // with the name, also while it gives way under the finger
+    imageButton->leastTouch = node->size().x + gap;  // with the name, also while it gives way under the finger
 }
 
-void HudRoundButton::Dress(const std::string& picture, const std::string& name, Vec2 corner, float fromEdge, float size) {
-    SetSymbol(picture);
+HudRoundButton* HudRoundButton::Dress(const std::string& symbol, const std::string& nameAlias, float size) {
+    SetSymbol(symbol);
+    name = nameAlias.empty() ? "" : Translate(nameAlias);
     caption->SetText(name);
-    if (IsPlaced(node)) return;
-    node->SetAnchors(corner, corner);
+    if (IsPlaced(node)) return this;
     node->SetSizeDelta({size, size});
-    node->SetAnchoredPosition({(corner.x > 0 ? -1.f : 1.f) * (fromEdge + size / 2), 40 + size / 2});
+    node->Need<SizeHint>()->preferred = {size, size};
+    return this;
 }
 
-// The corner's panel: it covers the whole foot, and slides away downwards.
-static void PlaceAtFoot(BasePanel* panel) {
-    if (IsPlaced(panel->node)) return;
-    panel->node->SetAnchors({0, 0}, {1, 0});
-    panel->node->SetPivot({0.5f, 0});
-    panel->node->SetSizeDelta({0, 230});
-    panel->node->SetAnchoredPosition({});
-    panel->hidePosition = -260;
+void HudRoundButton::ShowBadge(HudBadge badge) {
+    SetNotificationVisible(badge != HudBadge::None);
+    const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
+    notificationCircle->SetNotificationImage(badge == HudBadge::Complete ? icons.IconCheckmarkCircle : badge == HudBadge::Gift ? icons.IconGift : icons.IconExclamationCircle);
 }
+
+void HudRoundButton::OpensFor(Signal<>& request) {
+    SetVisible(request.numListeners() > 0);
+    OnButtonClickSignal.Add(this, [&request] { request.Invoke(); });
+}
+
+void HudRoundButton::Bind(HudButtonModel* value) {
+    model = value;
+    model->changeSignal.Add(this, &HudRoundButton::OnModelChange);
+    OnModelChange();
+}
+
+std::string HudRoundButton::TimeLeft() const { return timer->GetTimeUSFormat(); }
+
+void HudRoundButton::OnModelChange() {
+    SetVisible(model->visible);
+    if (timer) timer->tickSignal.Remove(this, &HudRoundButton::UpdateTime);
+    timer = model->timer;
+    if (timer) timer->tickSignal.Add(this, &HudRoundButton::UpdateTime);
+    caption->SetText(timer ? TimeLeft() : name);
+    ShowBadge(model->badge);
+    if (model->iconUrl.empty()) return;
+    if (!picture) {
+        SetSymbol("");
+        picture = Templates::Make<ImageLoader>("picture", node);
+        picture->node->Fill(14, 18, 14, 14);
+        picture->node->SetIndex(0);
+    }
+    picture->LoadImage(model->iconUrl).Forget();
+}
+
+// Buttons that don't show take no room.
+void HudButtonsPanel::PlaceAt(HudEdge at) {
+    sideways = at == HudEdge::Left || at == HudEdge::Right;
+    const bool right = at == HudEdge::Right || at == HudEdge::LowerRight;
+    if (IsPlaced(node)) return;
+    LineGroup* line = sideways ? static_cast<LineGroup*>(node->Need<Column>()) : node->Need<Row>();
+    line->spacing = {gap, gap};
+    if (sideways) {
+        node->SetAnchors({right ? 1.f : 0.f, 0}, {right ? 1.f : 0.f, 1});
+        node->SetPivot({right ? 1.f : 0.f, 0.5f});
+        node->SetOffsets({0, 230}, {0, -190});
+        node->SetSizeDelta({HudRoundButton::Size + 2 * edge, -420});
+        line->padding = {edge, 0, edge, 0};
+        line->align = {0.5f, 1};
+        hidePosition = (right ? 1 : -1) * (HudRoundButton::Size + 2 * edge + 60);
+        return;
+    }
+    node->SetAnchors({right ? 0.5f : 0.f, 0}, {right ? 1.f : 0.5f, 0});
+    node->SetPivot({0.5f, 0});
+    node->SetSizeDelta({0, 230});
+    node->SetAnchoredPosition({});
+    line->padding = {edge, foot, edge, 0};
+    line->align = {right ? 1.f : 0.f, 0};
+    hidePosition = -260;
+}
+
+Vec2 HudButtonsPanel::GetShowPosition(float value) const { return sideways ? Vec2{value, node->anchoredPosition().y} : Vec2{node->anchoredPosition().x, value}; }
+
+// Lower left
 
 void LeftPanelView::OnCreate() {
     BasePanel::OnCreate();
-    PlaceAtFoot(this);
-    episodesAccessButton->Dress("🗺️", Translate("ui_hud_map"), {0, 0}, 34, 124);
-    neighbourButton->Dress("🏡", Translate("ui_hud_friends"), {0, 0}, 186, 124);
+    PlaceAt(HudEdge::LowerLeft);
+    episodesAccessButton->Dress("🗺️", "ui_hud_map");
+    neighbourButton->Dress("🏡", "ui_hud_friends");
+    questBookButton->Dress("📖", "ui_hud_quests");
+    _quickAccessButton->Dress("📌", "ui_hud_tasks");
 }
 
-void LeftPanelView::Init(LeftPanelModel* model) {
+void LeftPanelView::Init(LeftPanelModel* value) {
+    model = value;
     BasePanel::Init();
-    episodesAccessButton->OnButtonClickSignal.Add(model, &LeftPanelModel::HandleEpisodeAccessButtonClick);
-    neighbourButton->OnButtonClickSignal.Add(model, &LeftPanelModel::HandleNeighbourButtonClick);
+    episodesAccessButton->OpensFor(model->showEpisodeAccessWindowSignal);
+    neighbourButton->OpensFor(model->showNeighbourPanelSignal);
+    questBookButton->SetVisible(model->showQuestBookWindowSignal.numListeners() > 0);
+    questBookButton->OnButtonClickSignal.Add(this, &LeftPanelView::OnQuestBookClick);
+    _quickAccessButton->OnButtonClickSignal.Add(value, &LeftPanelModel::HandleQuickAccessButtonClick);
+    model->updateQuestNotificationsSignal.Add(this, &LeftPanelView::DrawQuestBookButton);
+    model->UpdateQuickAccessButtonSignal.Add(this, &LeftPanelView::DrawQuickAccessButton);
+    model->HighlightQuestBookButtonSignal.Add(this, &LeftPanelView::HighlightQuestBookButton);
+    DrawQuestBookButton();
+    DrawQuickAccessButton();
 }
+
+void LeftPanelView::DrawQuestBookButton() {
+    questBookButton->ShowBadge(model->QuestBookCompletedQuestNotificationActive ? HudBadge::Complete : model->QuestBookNewQuestNotificationActive ? HudBadge::New : HudBadge::None);
+}
+
+void LeftPanelView::DrawQuickAccessButton() {
+    _quickAccessButton->SetVisible(model->HasQuickAccessActiveCategories);
+    _quickAccessButton->ShowBadge(model->HasQuickAccessCompleteNotification ? HudBadge::Complete : model->HasQuickAccessExclamationNotification ? HudBadge::New : HudBadge::None);
+}
+
+void LeftPanelView::HighlightQuestBookButton() { arrowTipPointer->Show(questBookButton->node, ArrowTipDirection::BOTTOM, {}, 9999); }
+
+void LeftPanelView::OnQuestBookClick() {
+    arrowTipPointer->RemoveArrow();
+    model->HandleQuestBookMenuClick();
+}
+
+// The column on the left
+
+void LeftMiddleHUDPanel::OnCreate() {
+    BasePanel::OnCreate();
+    PlaceAt(HudEdge::Left);
+    _dailyBonusButton->Dress("🎁", "ui_hud_daily_bonus");
+    _playtimeRewardsButton->Dress("⏰", "ui_hud_playtime");
+    _questWaveSetButton->Dress("🌊", "ui_hud_wave_set");
+    _questStoryButton->Dress("📰", "ui_hud_story");
+}
+
+void LeftMiddleHUDPanel::Init(LeftMiddleHUDPanelModel* value) {
+    model = value;
+    BasePanel::Init();
+    struct Line { HudRoundButton* button; HudButtonModel* state; void (LeftMiddleHUDPanelModel::*click)(); };
+    const Line lines[] = {{_dailyBonusButton, value->dailyBonusButton, &LeftMiddleHUDPanelModel::OnDailyBonusButtonClick},
+        {_playtimeRewardsButton, value->playtimeRewardsButton, &LeftMiddleHUDPanelModel::OnPlaytimeRewardsButtonClick},
+        {_questWaveSetButton, value->questWaveSetButton, &LeftMiddleHUDPanelModel::OnQuestWaveSetButtonClick},
+        {_questStoryButton, value->questStoryButton, &LeftMiddleHUDPanelModel::OnQuestStoryButtonClick}};
+    for (const Line& line : lines) {
+        line.button->Bind(line.state);
+        line.button->OnButtonClickSignal.Add(value, line.click);
+    }
+    model->visitNeighbourSignal.Add(this, &LeftMiddleHUDPanel::OnVisit);
+    model->questWaveSetButton->changeSignal.Add(this, &LeftMiddleHUDPanel::DrawQuestWaveSetButton);
+}
+
+void LeftMiddleHUDPanel::DrawQuestWaveSetButton() { _questWaveSetButton->SetVisible(model->questWaveSetButton->visible && !model->isVisiting); }
+
+// Lower right
 
 void RightBottomPanelView::OnCreate() {
     BasePanel::OnCreate();
-    PlaceAtFoot(this);
+    PlaceAt(HudEdge::LowerRight);
     for (HudRoundButton* button : {buttonBuild.get(), buttonSocialBuild.get()}) {
         button->SetPlate(Plate::PlainButton);
-        button->Dress("🔨", Translate("ui_hud_build"), {1, 0}, 34, 160);
+        button->Dress("🔨", "ui_hud_build", 160);
     }
-    buttonStorage->Dress("📦", Translate("ui_hud_storage"), {1, 0}, 222, 124);
-    buttonSocialHome->Dress("🏠", Translate("ui_hud_home"), {1, 0}, 222, 124);
+    buttonStorage->Dress("📦", "ui_hud_storage");
+    buttonSocialHome->Dress("🏠", "ui_hud_home");
+    _eventPanelView->Dress("🎪", "ui_hud_event");
 }
 
 void RightBottomPanelView::Init(RightBottomPanelModel* value) {
@@ -72,13 +199,17 @@ void RightBottomPanelView::Init(RightBottomPanelModel* value) {
     model->visitViewVisibleSignal.Add(this, &RightBottomPanelView::OnVisitViewsChange);
     model->OnUpdateBuildButtonNotifications.Add(this, &RightBottomPanelView::OnBuildBadgeChange);
     model->highlightButtonSignal.Add(this, &RightBottomPanelView::HighlightButton);
+    model->episodesChangedSignal.Add(this, &RightBottomPanelView::DrawEpisodes);
     Connect(buttonBuild, RightBottomPanelModel::ButtonBuildMenu, &RightBottomPanelModel::HandleBuildMenuClick);
     Connect(buttonSocialBuild, RightBottomPanelModel::ButtonSocialBuildMenu, &RightBottomPanelModel::HandleSocialBuildMenuClick);
     Connect(buttonStorage, RightBottomPanelModel::ButtonStorage, &RightBottomPanelModel::HandleStorageMenuClick);
     Connect(buttonSocialHome, RightBottomPanelModel::ButtonHome, &RightBottomPanelModel::HandleHomeButtonClick);
+    _eventPanelView->Bind(model->eventButton);
+    _eventPanelView->OnButtonClickSignal.Add(value, &RightBottomPanelModel::HandleEventClick);
     model->animationPoints->storageRectTransform = buttonStorage->node;
     OnVisitViewsChange();
     OnBuildBadgeChange();
+    DrawEpisodes();
 }
 
 void RightBottomPanelView::Connect(HudRoundButton* button, const std::string& name, void (RightBottomPanelModel::*work)()) {
@@ -98,12 +229,29 @@ void RightBottomPanelView::Hide(bool instant) {
 
 void RightBottomPanelView::OnVisitViewsChange() {
     const bool visit = model->VisitViewsVisible;
-    for (HudRoundButton* button : {buttonBuild.get(), buttonStorage.get()}) button->SetVisible(!visit);
+    buttonBuild->SetVisible(!visit);
+    buttonStorage->SetVisible(!visit);
     for (HudRoundButton* button : {buttonSocialBuild.get(), buttonSocialHome.get()}) button->SetVisible(visit);
     arrowTipPointer->RemoveArrow();
 }
 
-void RightBottomPanelView::OnBuildBadgeChange() { buttonBuild->SetNotificationVisible(model->BuildButtonNotifications > 0); }
+void RightBottomPanelView::OnBuildBadgeChange() { buttonBuild->ShowBadge(model->BuildButtonNotifications > 0 ? HudBadge::New : HudBadge::None); }
+
+void RightBottomPanelView::DrawEpisodes() {
+    for (auto& button : _episodesButtons) button->node->Destroy();
+    _episodesButtons.clear();
+    for (const HudEpisodeButton& episode : model->episodes) {
+        auto* button = Templates::Make<HudRoundButton>("episode " + std::to_string(episode.instanceId), node);
+        button->Dress("🎬", "");
+        button->node->SetIndex(static_cast<int>(_episodesButtons.size()));
+        auto state = New<HudButtonModel>();
+        button->Bind(state);
+        state->Show({.timer = episode.timer, .iconUrl = episode.iconUrl});
+        if (!episode.timer) button->caption->SetText(std::to_string(episode.progress) + "%");
+        button->OnButtonClickSignal.Add(button, episode.go);
+        _episodesButtons.emplace_back(button);
+    }
+}
 
 void RightBottomPanelView::HighlightButton(const std::string& name, const std::function<void()>& afterHighlight) {
     arrowTipPointer->RemoveArrow();

@@ -1,6 +1,11 @@
 #include "features/hud/TopPanelView.h"
 #include "app/SoundManager.h"
+#include "data/Library.h"
+#include "engine/Layout.h"
 #include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/hud/HelperController.h"
+#include "features/hud/RoundButtons.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/ButtonFace.h"
@@ -8,7 +13,8 @@
 #include "ui/NotificationCircle.h"
 
 PARTS(TopPanelPlayerItem, UIComponent, imageLoader, OPTIONAL, notificationCircle)
-PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, OPTIONAL, waterResourceBar, socialResourceBar)
+PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, features, OPTIONAL, waterResourceBar, socialResourceBar,
+    _premiumResourceBarNotification)
 
 static void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) {
     if (IsPlaced(part->node)) return;
@@ -51,9 +57,19 @@ void TopPanelView::OnCreate() {
     PlaceAt(experienceProgressBar, left, {194, -44}, {286, 52});
     PlaceAt(placeName, left, {216, -108}, {430, 46});
     PlaceAt(playerItemView, left, {34, -30}, {128, 128});
-    PlaceAt(premiumResourceBar, right, {-68, -36}, {196, 68});
-    PlaceAt(basicResourceBar, right, {-308, -36}, {276, 68});
-    PlaceAt(_energyProgressBar, right, {-628, -36}, {276, 68});
+    PlaceAt(premiumResourceBar, right, {-68, -36}, {236, 68});
+    PlaceAt(basicResourceBar, right, {-348, -36}, {262, 68});
+    PlaceAt(_energyProgressBar, right, {-654, -36}, {262, 68});
+    if (!IsPlaced(features)) {
+        features->SetAnchors(right, right);
+        features->SetPivot(right);
+        features->SetAnchoredPosition({-560, -190});
+        features->SetSizeDelta({400, 108});
+        auto* row = features->Add<Row>();
+        row->spacing = {18, 0};
+        row->align = {1, 0.5f};
+    }
+    if (!_premiumResourceBarNotification) _premiumResourceBarNotification = Templates::Make<NotificationCircle>("_premiumResourceBarNotification", premiumResourceBar->node);
     if (placeName->style() == theme.Style("text")) {
         TextStyle style = theme.Style("title");
         style.size = 34;
@@ -78,15 +94,54 @@ void TopPanelView::Init(TopPanelModel* value) {
         _energyProgressBar->SetUseValueAbbreviation(true);
         _energyProgressBar->Init(model->energy());
         _energyProgressBar->notificationSignal.Add(this, &TopPanelView::OnBarNotification);
-        _energyProgressBar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::ShowBoosterWindow);
+        UseBuyButton(_energyProgressBar, model->showBoosterWindowSignal);
         points.resEnergyTransform = _energyProgressBar->GetAnimationPoint();
     } else _energyProgressBar->SetVisible(false);
     InitBar(basicResourceBar, model->basic(), points.resBasicTransform);
     InitBar(premiumResourceBar, model->premium(), points.resPremiumTransform);
-    for (auto& bar : {basicResourceBar, premiumResourceBar}) bar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::DelegateShowShopWindow);
+    for (auto& bar : {basicResourceBar, premiumResourceBar}) UseBuyButton(bar, model->showShopWindowSignal);
     if (waterResourceBar) InitBar(waterResourceBar, model->water(), points.resWaterTransform);
     if (socialResourceBar) InitBar(socialResourceBar, model->social(), points.resSocialTransform);
+
+    perkButton = AddFeature("perkButton", "✨", model->OpenPerkWindowSignal);
+    collectionsButton = AddFeature("collectionsButton", "🦋", model->showCollectionsWindowSignal);
+    developerButton = AddFeature("developerButton", "🛠️", model->showDeveloperWindowSignal);
+    perkButton->SetVisible(false);
+    if (Library::Instance().collections.empty()) collectionsButton->SetVisible(false);
+    if (!model->developerButtonEnabled) developerButton->SetVisible(false);
+    model->UpdatePremiumResourceBarNotificationSignal.Add(this, &TopPanelView::OnPremiumNotification);
+    model->collectionNotificationsChangeSignal.Add(this, &TopPanelView::OnCollectionsChange);
+    model->UpdatePerkButtonSignal.Add(this, &TopPanelView::OnPerksChange);
+    model->showPlayerProfileHelperSignal.Add(this, [this] { Tween::DelayedCall([this] { ShowPlayerProfileHelper(); }, 0.4f)->SetTarget(this); });
+    model->ShowExperienceBarHelperSignal.Add(this, &TopPanelView::ShowExperienceBarHelper);
+    OnPremiumNotification();
 }
+
+HudRoundButton* TopPanelView::AddFeature(const char* name, const char* picture, Signal<>& request) {
+    auto* button = Templates::Make<HudRoundButton>(name, features);
+    button->Dress(picture, "", 108)->OpensFor(request);
+    return button;
+}
+
+// A purse has its plus while there is something to buy.
+void TopPanelView::UseBuyButton(ResourceProgressBar* bar, Signal<>& request) {
+    bar->UseResourceBuyButton(request.numListeners() > 0);
+    bar->resourceBuyButton->OnButtonClickSignal.Add(this, [&request] { request.Invoke(); });
+}
+
+void TopPanelView::OnPremiumNotification() { _premiumResourceBarNotification->SetVisible(model->HasPremiumResourceBarNotification); }
+void TopPanelView::OnCollectionsChange(int count, bool hasNew) { collectionsButton->ShowBadge(count == 0 ? HudBadge::None : hasNew ? HudBadge::Gift : HudBadge::New); }
+void TopPanelView::OnPerksChange(const std::vector<Ref<ModifierModel>>& modifiers) { perkButton->SetVisible(!modifiers.empty()); }
+
+// The hand comes back until somebody hides it.
+void TopPanelView::ShowPlayerProfileHelper() {
+    auto help = New<HelperData>(playerItemView->node);
+    help->Id = "showAchievementsHelper";
+    help->ShowHelper = [self = Weak(this)] { if (self) self->ShowPlayerProfileHelper(); };
+    HelperController::ShowHelper(help);
+}
+
+void TopPanelView::ShowExperienceBarHelper() { PanelArrowPointer::ShowArrowPointerAt(experienceProgressBar, 0, 0, 6); }
 
 void TopPanelView::InitBar(ResourceProgressBar* bar, GameResource* resource, Ref<SceneObject>& landing) {
     if (!resource) return bar->SetVisible(false);

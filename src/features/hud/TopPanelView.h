@@ -2,8 +2,7 @@
 #include "features/hud/PanelModels.h"
 #include "ui/ResourceBars.h"
 
-class Button;
-class LocationsHandler;
+class HudRoundButton;
 
 // The player's face.
 class TopPanelPlayerItem : public UIComponent, public IPointerClick {
@@ -37,8 +36,18 @@ public:
     Ref<TextField> placeName;
     Ref<EnergyProgressBar> _energyProgressBar;
     Ref<ResourceProgressBar> basicResourceBar, premiumResourceBar, waterResourceBar, socialResourceBar;
+    Ref<NotificationCircle> _premiumResourceBarNotification;
+    Ref<SceneObject> features;                                    // a row of small buttons below the purses
+    Ref<HudRoundButton> collectionsButton, developerButton, perkButton;
 
 private:
+    HudRoundButton* AddFeature(const char* name, const char* picture, Signal<>& request);
+    void OnPremiumNotification();
+    void OnCollectionsChange(int count, bool hasNew);
+    void OnPerksChange(const std::vector<Ref<ModifierModel>>& modifiers);
+    void ShowPlayerProfileHelper();
+    void ShowExperienceBarHelper();
+    void UseBuyButton(ResourceProgressBar* bar, Signal<>& request);
     void InitBar(ResourceProgressBar* bar, GameResource* resource, Ref<SceneObject>& landing);
     void OnPlayerClick();
     void OnBarNotification(ResourceProgressBar* bar, const std::string& text);

@@ -6,6 +6,7 @@
 #include "engine/Templates.h"
 #include "features/production/GeneratorBehavior.h"
 #include "features/production/PlanModels.h"
+#include "features/resources/GameResource.h"
 #include "ui/Buttons.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
@@ -25,6 +26,7 @@ void GeneratorHint::OnCreate() {
 
 void GeneratorHint::Init(ObjectModel* object, GeneratorBehavior* value) {
     behavior = value;
+    if (GameResource* harvest = value->resultResource()) SetResult({{harvest->iconUrl(), "x" + std::to_string(value->staticModel->collectReward().delta)}});
     Open(object, value->GetName());
 }
 
@@ -61,6 +63,7 @@ void GeneratorHint::OnSkip() {
 
 void FarmHint::Init(ObjectModel* object, PlanModelBase* value) {
     plan = value;
+    if (value->reward()) SetRewards({Ref(value->reward())});
     Open(object, value->title());
 }
 

@@ -1,5 +1,7 @@
 #include "features/production/GeneratorModel.h"
 #include "app/IUserData.h"
+#include "features/resources/GameResource.h"
+#include "app/Translator.h"
 #include "data/AssetsBase.h"
 #include "data/ObjectUpgrades.h"
 #include "data/SpriteSets.h"
@@ -17,6 +19,14 @@
 #include "world/input/LocationInputStateHandler.h"
 
 Ref<IEntityAction> FertilizableObjectModel::GetBusyHintAction() { return New<ShowBusyHintAction>(this, userData); }
+
+void FertilizableObjectModel::UpdateHint() {
+    ObjectModel::UpdateHint();
+    GeneratorBehavior* work = production();
+    if (!work || !isConstructed()) return;
+    if (GameResource* result = work->resultResource()) hint->SetResult({{result->iconUrl(), "x" + std::to_string(work->staticModel->collectReward().delta)}});
+    if (work->isBusy()) hint->SetTimer(work->timerBehavior->GetTimer(), Translate("ui_time_left") + ":");
+}
 
 void FertilizableObjectModel::ShowHint() {
     GeneratorBehavior* behavior = production();

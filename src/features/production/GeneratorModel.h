@@ -29,6 +29,7 @@ protected:
     virtual Ref<IEntityAction> GetWindowOfResources(const std::vector<GameResource*>&) { return GetMainAction(); }
     bool isClickedOnBubble = false;                     // the next main action has it
     bool HasActiveRecharge() const;
+    void UpdateHint() override;
     bool NeedToShowConstructedBubble() const override;
     ObjectBubble* CreateConstructedBubbleInstance() override;
     void UpdateConstructedBubbleState() override;

@@ -21,7 +21,7 @@ public:
     virtual void ClearSpecifiedWares() {}
 
     const Categories categories;
-    const Ref<EntityWaresHandler> handler;
+    EntityWaresHandler* const handler;                                 // which may hold it
     const bool requiredResetPage;                                      // it was opened on a narrowed list
     const bool ignoreLocation;
 

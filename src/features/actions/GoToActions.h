@@ -1,0 +1,81 @@
+#pragma once
+#include <functional>
+#include <string>
+#include "engine/Geometry.h"
+#include "foundation/Action.h"
+#include "foundation/Point.h"
+
+class IUserData;
+class ObjectModel;
+class UserInterfaceModel;
+
+// Where "show" buttons lead. See also CustomAction and ActionContainer, LocationActions.h and WareActions.h.
+
+class CloseAllWindowAction : public Object, public IAction {
+public:
+    explicit CloseAllWindowAction(UserInterfaceModel* ui, std::function<void()> callback = {}) : ui(ui), callback(std::move(callback)) {}
+    void Execute() override;
+
+private:
+    UserInterfaceModel* const ui;
+    const std::function<void()> callback;
+};
+
+// The camera goes there, and then the next action follows.
+class ShowObjectOnMapAction : public Object, public IAction {
+public:
+    explicit ShowObjectOnMapAction(ObjectModel* objectModel, bool showPointerArrow = true, IAction* onCompleteAction = nullptr);
+    void Execute() override;
+
+private:
+    const Ref<ObjectModel> objectModel;
+    const bool showPointerArrow;
+    const Ref<IAction> onCompleteAction;
+};
+
+// What needs nothing but the hub.
+class HubAction : public Object, public IAction {
+public:
+    explicit HubAction(IUserData* userData) : userData(userData) {}
+
+protected:
+    IUserData* const userData;
+};
+
+class ShowPointOnMap : public HubAction {
+public:
+    ShowPointOnMap(IUserData* userData, Point targetPoint) : HubAction(userData), targetPoint(targetPoint) {}
+    void Execute() override;
+
+private:
+    const Point targetPoint;
+};
+
+// The server hears that the player follows a link, which some quests ask for.
+class FollowCommunityAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class ShowNewsAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class ShowFaqAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+
+// Buttons of the head-up display are pointed out.
+class ShowLevelGetHelperAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class ShowReturnHomeButtonAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class ShowSeasonPassButtonAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class ShowStoreModeButtonAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class ShowQuickAccessButtonAction : public HubAction {
+public:
+    ShowQuickAccessButtonAction(IUserData* userData, std::string tabName) : HubAction(userData), tabName(std::move(tabName)) {}
+    void Execute() override;
+
+private:
+    const std::string tabName;
+};
+class ShowStorageHudButtonAction : public HubAction {
+public:
+    explicit ShowStorageHudButtonAction(IUserData* userData, std::function<void()> afterHighlight = {}) : HubAction(userData), afterHighlight(std::move(afterHighlight)) {}
+    void Execute() override;
+
+private:
+    const std::function<void()> afterHighlight;
+};
+
+class ShowShopWindowAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };

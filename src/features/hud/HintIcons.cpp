@@ -1,0 +1,64 @@
+#include "features/hud/HintIcons.h"
+#include "app/Translator.h"
+#include "data/RandomSets.h"
+#include "data/Resources.h"
+#include "engine/Layout.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/resources/CostModel.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+
+PARTS(HintIcons, UIComponent, labelTB)
+
+static constexpr float iconSize = 72;
+static constexpr size_t mostIcons = 10;
+
+void HintIcons::OnCreate() {
+    UIComponent::OnCreate();
+    SetVisible(false);
+    if (node->Get<Row>()) return;
+    auto* row = node->Add<Row>();
+    row->spacing = {16, 8};
+    row->align = {0.5f, 0.5f};
+    row->breaks = true;
+    node->Need<SizeHint>()->least = {0, iconSize};
+    labelTB->SetStyle("tooltip");
+}
+
+void HintIcons::Show(const std::string& caption, const std::vector<HintIcon>& icons) {
+    for (auto& icon : shown) icon->Destroy();
+    shown.clear();
+    SetVisible(!icons.empty());
+    labelTB->SetVisible(!caption.empty());
+    labelTB->SetText(caption);
+    for (const HintIcon& icon : icons) {
+        if (shown.size() == mostIcons) break;
+        SceneObject* place = SceneObject::Make("icon", node);
+        auto* line = place->Add<Row>();
+        line->spacing = {8, 0};
+        line->align = {0.5f, 0.5f};
+        auto* picture = Templates::Make<ImageLoader>("picture", place);
+        picture->node->Need<SizeHint>()->preferred = {iconSize, iconSize};
+        picture->LoadImage(icon.url).Forget();
+        if (!icon.text.empty()) {
+            auto* text = Templates::Make<TextField>("text", place);
+            text->SetStyle("tooltip");
+            text->SetText(icon.text);
+            if (icon.missing) text->SetColor(Color::Hex(0xFFB39B));
+        }
+        shown.emplace_back(place);
+    }
+}
+
+void HintIcons::ShowCosts(const std::string& caption, const Costs& costs) {
+    std::vector<HintIcon> icons;
+    for (auto& cost : costs) icons.push_back({cost->iconURL(), cost->GetAbstractDeltaWithAbbreviation(), cost->delta() < 0 && !cost->isEnough()});
+    Show(caption, icons);
+}
+
+void HintIcons::ShowRandoms(const Choices& choices) {
+    std::vector<HintIcon> icons;
+    for (auto& choice : choices) if (choice->resource) icons.push_back({choice->resource->iconUrl, ""});
+    Show(Translate("ui_chance_to_get") + ":", icons);
+}

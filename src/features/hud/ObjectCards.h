@@ -1,0 +1,43 @@
+#pragma once
+#include "ui/BaseRenderableItem.h"
+
+class IUserData;
+class ObjectModel;
+class UseButtonSmall;
+class VisitButton;
+
+// A map object in a list: its picture and name, its window, and the way to it.
+class ObjectCardItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    virtual void Init(ObjectModel* objectModel, IUserData* userData);
+    void Init(IRenderableItem* renderedModel) override;
+    std::string GetTitle() const override;
+    std::string GetIconUrl() const override;
+    void DrawItem() override;
+    void UpdateShowWindowButtonState();
+    void OnCreate() override;
+
+    Ref<UseButtonSmall> openWindowButton;
+    Ref<VisitButton> visitButton;
+
+protected:
+    void OnOpenWindowClick();
+    void OnVisitButtonClick();
+    Ref<ObjectModel> objectModel;
+    IUserData* userData = nullptr;
+
+private:
+    VIEW(ObjectCardItem)
+};
+
+// For lists of objects.
+class ObjectCardModel : public Object, public IRenderableItem {
+public:
+    explicit ObjectCardModel(ObjectModel* object);
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string&) override { return "ObjectCardItem"; }
+
+    const Ref<ObjectModel> object;
+};

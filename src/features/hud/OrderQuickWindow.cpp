@@ -1,0 +1,79 @@
+#include "features/hud/OrderQuickWindow.h"
+#include "app/Translator.h"
+#include "data/objects/ObjectType.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/hud/ObjectCards.h"
+#include "features/hud/QuickAccess.h"
+#include "ui/ArrowPointer.h"
+#include "ui/BaseWindow.h"
+#include "ui/CategoryLoader.h"
+#include "ui/lists/ItemLoader.h"
+#include "world/ObjectModel.h"
+#include "world/locations/LocationsHandler.h"
+
+std::vector<Ref<ObjectModel>> QuickAccessWindowCategoryModel::GetObjects() const {
+    auto objects = locationHandler->GetObjectsByType(name(), true, false);
+    std::erase_if(objects, [](auto& object) {
+        auto* task = As<IQuickAccessTask>(object);
+        return !object->isAlive() || (task && task->isFinished());
+    });
+    std::ranges::stable_sort(objects, [](auto& a, auto& b) { return std::pair(!a->isLifetimeLimited(), a->libraryId()) < std::pair(!b->isLifetimeLimited(), b->libraryId()); });
+    return objects;
+}
+
+QuickOrderAccessWindowModel::QuickOrderAccessWindowModel(Categories categories) : WindowBaseModel("order_quick"), categories(std::move(categories)) {
+    _headerText = Translate("ui_window_header_orderboard_quick_access");
+}
+
+QuickOrderAccessWindowModel::Categories QuickOrderAccessWindowModel::CreateCategories(LocationsHandler* locationHandler) {
+    Categories all;
+    for (const char* type : {ObjectType::TYPE_ORDERBOARD, ObjectType::TYPE_QUEST_SET, ObjectType::TYPE_ORDER_SET, ObjectType::TYPE_QUEST_UNLOCKER})
+        all.push_back(New<QuickAccessWindowCategoryModel>(type, locationHandler));
+    return all;
+}
+
+QuickOrderAccessWindowModel::Categories QuickOrderAccessWindowModel::GetCategories() const {
+    Categories found = categories;
+    std::erase_if(found, [](auto& category) { return !category->enabled(); });
+    return found;
+}
+
+void QuickOrderAccessWindowModel::AlertTab(const std::string& tabName) {
+    alertTabName = tabName;
+    updateViewSignal.Invoke();
+    alertTabName.clear();
+}
+
+namespace {
+class ObjectQuickAccessWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        categoryLoader->changeCategorySignal.Add(this, &ObjectQuickAccessWindow::RenderCategory);
+        itemLoader->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
+    }
+
+    Ref<CategoryLoader> categoryLoader;
+    Ref<ItemLoader::ScrollableItemLoader> itemLoader;
+
+protected:
+    void DrawContent() override {
+        auto* tabs = As<QuickOrderAccessWindowModel>(model);
+        categoryLoader->SetItems(tabs->GetCategories());
+        if (!tabs->preferenceTabName.empty()) categoryLoader->SetActiveItem(tabs->preferenceTabName);
+        if (auto* tab = categoryLoader->GetCategoryButton(tabs->alertTabName)) PanelArrowPointer::ShowArrowPointerAt(tab->node, 0, 0, 6);
+        RenderCategory(categoryLoader->GetActiveCategory());
+    }
+
+private:
+    void RenderCategory(CategoryModelBase* category) {
+        std::vector<Ref<ObjectCardModel>> cards;
+        if (auto* tab = As<QuickAccessWindowCategoryModel>(category)) for (auto& object : tab->GetObjects()) cards.push_back(New<ObjectCardModel>(object));
+        itemLoader->Fill("object-card-item", cards);
+    }
+    VIEW(ObjectQuickAccessWindow)
+};
+PARTS(ObjectQuickAccessWindow, BaseWindow, categoryLoader, itemLoader)
+TEMPLATE(ObjectQuickAccessWindow, "Prefabs/Windows/QuickAccess/ObjectQuickAccessWindow")
+}

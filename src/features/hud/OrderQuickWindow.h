@@ -1,0 +1,31 @@
+#pragma once
+#include "ui/CategoryModel.h"
+#include "ui/WindowBaseModel.h"
+
+class LocationsHandler;
+class ObjectModel;
+
+// A tab: the player's objects of one kind that take orders or tasks, those with the least time first.
+class QuickAccessWindowCategoryModel : public CategoryModelBase {
+public:
+    QuickAccessWindowCategoryModel(const std::string& objectType, LocationsHandler* locationHandler) : CategoryModelBase(objectType), locationHandler(locationHandler) {}
+    std::vector<Ref<ObjectModel>> GetObjects() const;
+    bool enabled() const { return !GetObjects().empty(); }
+
+private:
+    LocationsHandler* const locationHandler;
+};
+
+class QuickOrderAccessWindowModel : public WindowBaseModel {
+public:
+    using Categories = std::vector<Ref<QuickAccessWindowCategoryModel>>;
+    explicit QuickOrderAccessWindowModel(Categories categories);
+    static Categories CreateCategories(LocationsHandler* locationHandler);
+    Categories GetCategories() const;  // with something in them
+    void AlertTab(const std::string& tabName);
+
+    std::string alertTabName, preferenceTabName;
+
+private:
+    const Categories categories;
+};

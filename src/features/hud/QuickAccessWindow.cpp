@@ -1,0 +1,212 @@
+#include "features/hud/QuickAccessWindow.h"
+#include "app/Timers.h"
+#include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/Arrows.h"
+#include "ui/BaseWindow.h"
+#include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
+#include "ui/Pagination.h"
+#include "ui/Swipes.h"
+#include "ui/TextField.h"
+#include "ui/TimerViews.h"
+#include "ui/lists/ItemLoader.h"
+
+QuickAccessWindowModel::QuickAccessWindowModel(QuickAccessHandler* handler) : WindowBaseModel("quick_access"), _quickAccessHandler(handler) { _headerText = Translate("ui_quick_access_window_header"); }
+
+namespace {
+// An object before the land on which it stands.
+class QuickAccessCard : public BaseRenderableItem {
+public:
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        if (_background) return;
+        node->SetSizeDelta({210, 230});
+        _background = Templates::Make<ImageLoader>("background", node);
+        _background->node->Fill(12, 20, 12, 12);
+        _background->imageIcon->SetImageFit(ImageFit::Cover);
+        _background->node->Add<ClipMask>();
+        imageLoader = Templates::Make<ImageLoader>("icon", node);
+        imageLoader->node->Fill(24, 34, 24, 24);
+        _lifetimeTimer = Templates::Make<LifetimeTimerView>("timer", node);
+        _lifetimeTimer->node->SetAnchors({0, 0}, {1, 0});
+        _lifetimeTimer->node->SetSizeDelta({-20, 44});
+        _lifetimeTimer->node->SetAnchoredPosition({0, 26});
+        _notification = Templates::Make<NotificationCircle>("notification", node);
+        PlaceBadge(_notification->node);
+    }
+    void DrawItem() override {
+        auto* card = As<QuickAccessCardModel>(baseModel);
+        const bool task = !card->IsEmpty && !card->IsComingSoon;
+        SetAlpha(card->IsEmpty ? 0 : 1);
+        _background->SetVisible(task);
+        if (task) {
+            _background->LoadImage(card->BackgroundUrl()).Forget();
+            SetIconUrl(card->IconUrl());
+        } else imageLoader->SetImage(DrawnSprite("🌱"));
+        const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
+        _notification->SetVisible(card->HasCompleteNotification() || card->HasExclamationNotification());
+        _notification->SetNotificationImage(card->HasCompleteNotification() ? icons.IconCheckmarkCircle : icons.IconExclamationCircle);
+        _lifetimeTimer->SetVisible(card->HasTimer());
+        if (card->HasTimer()) _lifetimeTimer->Init(card->Timer());
+    }
+    void OnMouseClickHandler() override { As<QuickAccessCardModel>(baseModel)->ShowTargetWindow(); }
+
+    Ref<ImageLoader> _background;
+    Ref<NotificationCircle> _notification;
+    Ref<LifetimeTimerView> _lifetimeTimer;
+    VIEW(QuickAccessCard)
+};
+PARTS(QuickAccessCard, BaseRenderableItem, OPTIONAL, _background, _lifetimeTimer, _notification)
+TEMPLATE(QuickAccessCard, "Prefabs/Items/QuickAccess/QuickAccessCard")
+
+// The cards of one kind lie a little askew, as if somebody had just put them there.
+class QuickAccessCardLoader : public ItemLoader::ScrollableItemLoader {
+protected:
+    void AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) override {
+        ScrollableItemLoader::AddedToLoader(item, model);
+        const int number = item->dataIndex + 1;
+        const bool straight = _data.size() < 2 || (_data.size() == 3 && As<QuickAccessCardModel>(_data.front())->IsEmpty);
+        item->node->SetRotation(straight || number % 2 == 0 ? 0 : number % 4 == 1 ? 4.f : -4.f);
+    }
+    VIEW(QuickAccessCardLoader)
+};
+PARTS(QuickAccessCardLoader, ItemLoader::ScrollableItemLoader)
+
+class QuickAccessItem : public UIComponent {
+public:
+    void OnCreate() override {
+        UIComponent::OnCreate();
+        _title->node->SetAnchors({0, 1}, {1, 1});
+        _title->node->SetPivot({0.5f, 1});
+        _title->node->SetSizeDelta({0, 50});
+        _title->SetStyle("heading");
+        _title->ChangeTextAlignment(Align::Center);
+        _loader->node->Fill(0, 0, 0, 58);
+    }
+    using UIComponent::Init;
+    void Init(QuickAccessItemModel* value) {
+        if (_model) _model->OnCardRemovedSignal.Remove(this, &QuickAccessItem::DrawLoader);
+        _model = value;
+        _model->OnCardRemovedSignal.Add(this, &QuickAccessItem::DrawLoader);
+        _title->SetText(_model->Name);
+        DrawLoader();
+    }
+    void DrawLoader() { _loader->Fill("default", _model->Cards); }
+
+    Ref<TextField> _title;
+    Ref<QuickAccessCardLoader> _loader;
+
+private:
+    Ref<QuickAccessItemModel> _model;
+    VIEW(QuickAccessItem)
+};
+PARTS(QuickAccessItem, UIComponent, _title, _loader)
+
+// An open book: two pages with two kinds of tasks each.
+class QuickAccessWindow : public BaseWindow {
+public:
+    void OnCreate() override {
+        BaseWindow::OnCreate();
+        if (!_items.empty()) return;
+        for (int side : {0, 1}) {
+            SceneObject* half = SceneObject::Make(side ? "rightPage" : "leftPage", content);
+            half->SetAnchors({side / 2.f, 0}, {side / 2.f + 0.5f, 1});
+            half->SetPivot({side ? 0.f : 1.f, 0.5f});  // the fold, about which it turns
+            half->SetOffsets({side ? 3.f : 24.f, 62}, {side ? -24.f : -3.f, -20});
+            half->Add<PlateView>()->plate = Plate::Card;
+            (side ? _rightPageContainer : _leftPageContainer) = half->Add<FadeGroup>();
+            for (float top : {1.f, 0.5f}) {
+                auto* row = Templates::Make<QuickAccessItem>("item", half);
+                row->node->SetAnchors({0, top - 0.5f}, {1, top});
+                row->node->SetOffsets({0, 8}, {0, -8});
+                _items.emplace_back(row);
+            }
+        }
+        _pagination = Templates::Make<Pagination>("pagination", content);
+        _pagination->node->SetAnchors({0, 0}, {1, 0});
+        _pagination->node->SetSizeDelta({0, 44});
+        _pagination->node->SetAnchoredPosition({0, 30});
+        _arrows = Templates::Make<Arrows>("arrows", content);
+        _arrows->node->Fill();
+        _swipeHandler = node->Need<SwipeHandler>();
+    }
+    void AfterAddedToStage() override {
+        _arrows->startShiftIndexes.Add(this, &QuickAccessWindow::OnArrowsShift);
+        _pagination->showPageSignal.Add(this, &QuickAccessWindow::ShowPage);
+        _swipeHandler->OnSwipe.Add(this, &QuickAccessWindow::OnSwipe);
+    }
+    void AfterRemovedFromStage() override {
+        _arrows->startShiftIndexes.Remove(this, &QuickAccessWindow::OnArrowsShift);
+        _pagination->showPageSignal.Remove(this, &QuickAccessWindow::ShowPage);
+        _swipeHandler->OnSwipe.Remove(this, &QuickAccessWindow::OnSwipe);
+    }
+
+    Ref<SceneObject> content;
+    std::vector<Ref<QuickAccessItem>> _items;
+    Ref<Pagination> _pagination;
+    Ref<Arrows> _arrows;
+    Ref<FadeGroup> _rightPageContainer, _leftPageContainer;
+    Ref<SwipeHandler> _swipeHandler;
+
+protected:
+    void AfterModelSet() override { _model = As<QuickAccessWindowModel>(model); }
+    void DrawContent() override {
+        _model->CurrentPageIndex = std::clamp(_model->CurrentPageIndex, 0, _model->PageCount() - 1);  // there may be fewer than the last time
+        _arrows->SetLeftArrowVisibility(_model->CurrentPageIndex > 0);
+        _arrows->SetRightArrowVisibility(_model->CurrentPageIndex < _model->PageCount() - 1);
+        auto categories = _model->GetCategoriesForCurrentPage();
+        categories.erase(std::unique(categories.begin(), categories.end()), categories.end());  // one promise is enough
+        const bool few = categories.size() <= 2;                                                // each has a page to itself
+        for (size_t i = 0; i < _items.size(); ++i) {
+            const size_t index = few ? i / 2 : i;
+            const bool shown = index < categories.size() && !(few && i % 2);
+            const float top = few ? 0.8f : i % 2 ? 0.5f : 1;
+            _items[i]->node->SetAnchors({0, few ? 0.25f : top - 0.5f}, {1, top});
+            _items[i]->SetVisible(shown);
+            if (shown) _items[i]->Init(categories[index]);
+        }
+        _pagination->Init(_model->PageCount(), Pagination::ROUND_TYPE, true, false);
+        _pagination->InitPagination(_model->PageCount(), 1, content->size().x, content->size().y, false);
+        _pagination->SetCurrentPageNumber(_model->CurrentPageIndex + 1);
+    }
+
+private:
+    void OnArrowsShift(int shift) { TurnTo(_model->CurrentPageIndex + (shift > 0 ? 1 : -1)); }
+    void OnSwipe(SwipeDirection direction) {
+        if (direction == SwipeDirection::Left) TurnTo(_model->CurrentPageIndex + 1);
+        if (direction == SwipeDirection::Right) TurnTo(_model->CurrentPageIndex - 1);
+    }
+    void ShowPage(int number) { TurnTo(number - 1); }
+
+    void TurnTo(int page) {
+        if (_isAnimationPlayed || page < 0 || page >= _model->PageCount()) return;
+        const bool forward = page > _model->CurrentPageIndex;
+        _isAnimationPlayed = true;
+        _model->ShowPage(page);
+        FadeGroup* from = forward ? _rightPageContainer : _leftPageContainer;
+        FadeGroup* to = forward ? _leftPageContainer : _rightPageContainer;
+        New<Sequence>()->Append(Animate::Scale(from->node, {0, 1}, 0.5f))->Append(Animate::Fade(to, 0, 0.3f))->Call([this, from] {
+            from->SetAlpha(0);
+            from->node->SetScale(1);
+            DrawContent();
+        })->Append(Animate::Fade(to, 1, 0.3f))->Join(Animate::Fade(from, 1, 0.3f))->Call([this] { _isAnimationPlayed = false; })->SetTarget(this);
+    }
+
+    Ref<QuickAccessWindowModel> _model;
+    bool _isAnimationPlayed = false;
+    VIEW(QuickAccessWindow)
+};
+PARTS(QuickAccessWindow, BaseWindow, content)
+TEMPLATE(QuickAccessWindow, "Prefabs/Windows/QuickAccessWindow")
+}
+
+BaseRenderableItem* QuickAccessCardModel::Render(const std::string& itemType) { return ReRender(itemType, Templates::Create<QuickAccessCard>("Prefabs/Items/QuickAccess/QuickAccessCard")); }
+BaseRenderableItem* QuickAccessCardModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    item->Init(this);
+    return item;
+}

@@ -1,0 +1,72 @@
+#pragma once
+#include "features/hud/RoundButtons.h"
+
+class NotificationController;
+
+// A strip of buttons that slides open and shut behind its toggle.
+class BaseDropdownPanel : public UIComponent {
+public:
+    using UIComponent::Init;
+    virtual void Init(BaseDropdownPanelModel* value) { model = value; }
+    virtual void Open();
+    virtual void Close();
+    void OnCreate() override;
+
+    Ref<SceneObject> listTransform;
+    Ref<BaseButtonSimple> toggleButton;
+
+protected:
+    Ref<BaseDropdownPanelModel> model;
+
+private:
+    void Toggle() { model->isOpen ? Close() : Open(); }
+    void Slide(bool open);
+    Vec2 closeSize, openSize;
+    VIEW(BaseDropdownPanel)
+};
+
+// What has something to say stays in view while the strip is shut.
+class FastAccessDropDown : public BaseDropdownPanel {
+public:
+    void Init(BaseDropdownPanelModel* value) override;
+    void Open() override;
+    void Close() override;
+    void OnCreate() override;
+
+    Ref<HudRoundButton> _newsButton, _settingsButton, invisibleModeButton;
+
+private:
+    void OnNotifications();
+    void OnInvisibleModeClick();
+    void ShowHiddenButtonHelper();
+    void ShowButtons(bool news, bool settings, bool invisibleMode);
+    FastAccessDropDownModel* dropDown = nullptr;
+    Ref<ArrowTipPointer> _buttonPointer = New<ArrowTipPointer>();
+    VIEW(FastAccessDropDown)
+};
+
+// The column on the right: offers, what runs for a while, and the drop-down.
+class RightPanelView : public HudButtonsPanel {
+public:
+    void OnCreate() override;
+    using BasePanel::Init;
+    void Init(NotificationController* notifications, RightPanelModel* value);
+    void Show(bool instant) override;
+    void Hide(bool instant) override;
+    void HideFastAccessDropDown() { fastAccessDropDown->Close(); }
+
+    Ref<HudRoundButton> specialOffersButton, _questChainOfferButton;
+    Ref<FastAccessDropDown> fastAccessDropDown;
+
+private:
+    void AddShortcut(TemporaryPanelItemModel* item);
+    void RemoveShortcut(TemporaryPanelItemModel* item);
+    void OnSeasonChange(TemporaryPanelItemModel* season);
+    void AddShortcuts(const RightPanelModel::Shortcuts& items) { for (auto& item : items) AddShortcut(item); }
+    void OnLocalRatingsChange() { AddShortcuts(model->localRatings()); }
+
+    Ref<RightPanelModel> model;
+    Ref<NotificationController> notificationController;
+    std::vector<std::pair<Ref<TemporaryPanelItemModel>, Ref<HudRoundButton>>> shortcuts;
+    VIEW(RightPanelView)
+};

@@ -1,0 +1,43 @@
+#include "features/tutorial/FirstHarvest.h"
+#include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
+#include "data/objects/ObjectType.h"
+#include "engine/Tween.h"
+#include "features/hud/HelperController.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/ObjectModel.h"
+#include "world/locations/ILocationHandler.h"
+
+static constexpr float patience = 7;  // seconds until the hand comes back
+
+FirstHarvest::~FirstHarvest() = default;
+
+void FirstHarvest::OnLocationInitialized() {
+    if (userData->userPreferences()->IsdTutorialViewed(TutorialKey)) return;
+    for (auto& object : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_PLOT, true, true)) {
+        if (!object->canUse()) continue;
+        ripeFields.emplace_back(object);
+        object->changeStateSignal.Add(this, &FirstHarvest::OnFieldChange);
+    }
+    if (!ripeFields.empty()) Tween::DelayedCall([this] { Point(); }, 1)->SetTarget(this);
+}
+
+void FirstHarvest::Point() {
+    ObjectModel* ripe = ripeFields.front();
+    if (ripe && ripe->isOnActiveLocation() && !userData->uiModel()->HasAnyWindow()) {
+        auto help = New<HelperData>(ripe);
+        help->Id = TutorialKey;
+        help->HasRestart = true;
+        HelperController::ShowHelper(help);
+    }
+    Tween::DelayedCall([this] { Point(); }, patience)->SetTarget(this);
+}
+
+void FirstHarvest::OnFieldChange() {
+    if (std::ranges::all_of(ripeFields, [](ObjectModel* field) { return !field || field->canUse(); })) return;
+    for (ObjectModel* field : ripeFields) if (field) field->changeStateSignal.Remove(this, &FirstHarvest::OnFieldChange);
+    ripeFields.clear();
+    Tween::KillAll(this);
+    HelperController::HideHelper(true);
+    userData->userPreferences()->SaveViewedTutorial(TutorialKey);
+}
