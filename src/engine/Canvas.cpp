@@ -86,7 +86,10 @@ static Rect Fitted(const Rect& place, Vec2 size) {
 }
 
 void Picture::Draw(Painter& painter, const Rect& rect) {
-    if (!_sprite) return painter.DrawRect(rect, _color);
+    if (!_sprite) {
+        const bool partial = mode == PictureMode::Filled;
+        return painter.DrawRect({rect.x, rect.y, rect.width * (partial && fill == Fill::Horizontal ? _fillAmount : 1), rect.height * (partial && fill == Fill::Vertical ? _fillAmount : 1)}, _color);
+    }
     const Rect place = keepAspect ? Fitted(rect, _sprite->size()) : rect;
     const float before = std::exchange(painter.grey, std::max(painter.grey, grey));
     switch (mode) {

@@ -1,4 +1,5 @@
 #include "app/Translator.h"
+#include "features/hud/StorageProgressView.h"
 #include "tests/ui/ControlsFixture.h"
 #include "ui/Commentators.h"
 #include "ui/Pathway.h"
@@ -193,4 +194,40 @@ TEST_F(ViewsTest, CarouselsRestOnACell) {
     Frames(3);
     EXPECT_EQ(middle(), 0);
     for (auto& one : scroller->activeCells()) EXPECT_NEAR(one->node->scale().x, one->dataIndex == 0 ? 1 : 1 - static_cast<float>(one->dataIndex) * (cell + scroller->spacing) / 1200, 0.02f);
+}
+
+TEST_F(ViewsTest, TheStorageShowsWhatArrives) {
+    struct Barn : IStorageProgressDataProvider {
+        int GetAmount() const override { return 100; }
+        int GetCapacity() const override { return 100; }
+        int GetAdditionalCapacity() const override { return 20; }
+    } barn;
+    auto model = New<StorageProgressModel>();
+    model->SetProgressDataProvider(&barn);
+    auto* view = Make<StorageProgressView>("storage", {100, 100}, {220, 68});
+    view->Init(model.get());
+    bool opened = false;
+    model->showStorageSignal.Add(model.get(), [&] { opened = true; });
+    Tap(MiddleOf(view->node));
+    EXPECT_FALSE(opened);  // while it can't be seen
+    model->ShowStorageProgress();
+    EXPECT_EQ(view->textFieldProgress->text(), "100/120");
+    model->UpdateStorageProgress(5);
+    model->UpdateStorageProgress(3);
+    Frames(1.4f);
+    EXPECT_EQ(view->textFieldProgress->text(), "108/120");
+    const Color usual = view->textFieldProgress->color();
+    model->UpdateStorageProgress(12);
+    Frames(1.4f);
+    EXPECT_EQ(view->textFieldProgress->text(), "120/120");
+    EXPECT_NE(view->textFieldProgress->color(), usual);
+    Tap(MiddleOf(view->node));
+    EXPECT_TRUE(opened);
+    model->ShowStorageProgress();
+    Frames(6.3f);
+    EXPECT_TRUE(view->isOnScreen);
+    Frames(0.8f);
+    EXPECT_FALSE(view->isOnScreen);
+    model->ShowStorageProgress();
+    EXPECT_EQ(view->textFieldProgress->text(), "100/120");
 }

@@ -142,7 +142,7 @@ void RadialMenuView::Show() {
     SetVisible(true);
     Tween::KillAll(node);
     node->SetScale(0);
-    ::Animate::Scale(node, 1, 0.2f)->SetEase(Ease::InOutBack);
+    ::Animate::Scale(node, 1, 0.2f)->SetEase(Ease::InOutBack)->OnComplete([this] { ShowHelper(); });
 }
 
 void RadialMenuView::Hide() {
@@ -184,6 +184,17 @@ void RadialMenuView::UpdatePosition() {
     cameraPosition = position;
     cameraOrthographicSize = size;
     node->SetWorldPosition(CameraController::WorldToScreenPoint(model->target->GetTopCenterObjectPoint() - Vec2{OFFSET_X, OFFSET_Y}));
+}
+
+// The hand drags the first thing onto the object.
+void RadialMenuView::ShowHelper() {
+    if (!visible() || !model || model->helperId.empty() || loader->GetItems().empty()) return;
+    auto help = New<HelperData>(loader->GetItems()[0]->node);
+    help->SetPositionB(model->target);
+    help->Type = HelperData::Swipe;
+    help->Id = model->helperId;
+    help->ShowHelper = [self = Weak<RadialMenuView>(this)] { if (self) self->ShowHelper(); };
+    HelperController::ShowHelper(help);
 }
 
 void RadialMenuView::ItemAddedHandler(RadialMenuItem* item) {

@@ -87,6 +87,7 @@ private:
     void Animate();
     void DrawItems();
     void OnZoom();
+    void ShowHelper();
     void UpdatePosition();
     void ItemAddedHandler(RadialMenuItem* item);
     void ItemRemovedHandler(RadialMenuItem* item);

@@ -6,6 +6,7 @@
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/StorageProgressView.h"
 #include "ui/ButtonFace.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
@@ -14,7 +15,7 @@ PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
 PARTS(HudButtonsPanel, BasePanel)
 PARTS(LeftPanelView, HudButtonsPanel, episodesAccessButton, neighbourButton, questBookButton, _quickAccessButton)
 PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsButton, _questWaveSetButton, _questStoryButton)
-PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, buttonStorage, buttonSocialBuild, buttonBuild)
+PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, buttonStorage, buttonSocialBuild, buttonBuild, OPTIONAL, storageProgressView)
 
 static constexpr float gap = 28, edge = 34, foot = 40;
 
@@ -191,6 +192,12 @@ void RightBottomPanelView::OnCreate() {
     buttonStorage->Dress("📦", "ui_hud_storage");
     buttonSocialHome->Dress("🏠", "ui_hud_home");
     _eventPanelView->Dress("🎪", "ui_hud_event");
+    if (storageProgressView) return;
+    storageProgressView = Templates::Make<StorageProgressView>("storageProgressView", buttonStorage->node);
+    storageProgressView->node->SetAnchors({0.5f, 1}, {0.5f, 1});
+    storageProgressView->node->SetPivot({0.5f, 0});
+    storageProgressView->node->SetAnchoredPosition({0, 26});
+    storageProgressView->node->SetSizeDelta({190, 76});
 }
 
 void RightBottomPanelView::Init(RightBottomPanelModel* value) {
@@ -204,6 +211,7 @@ void RightBottomPanelView::Init(RightBottomPanelModel* value) {
     Connect(buttonSocialBuild, RightBottomPanelModel::ButtonSocialBuildMenu, &RightBottomPanelModel::HandleSocialBuildMenuClick);
     Connect(buttonStorage, RightBottomPanelModel::ButtonStorage, &RightBottomPanelModel::HandleStorageMenuClick);
     Connect(buttonSocialHome, RightBottomPanelModel::ButtonHome, &RightBottomPanelModel::HandleHomeButtonClick);
+    storageProgressView->Init(model->storageProgressModel);
     _eventPanelView->Bind(model->eventButton);
     _eventPanelView->OnButtonClickSignal.Add(value, &RightBottomPanelModel::HandleEventClick);
     model->animationPoints->storageRectTransform = buttonStorage->node;

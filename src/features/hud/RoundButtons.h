@@ -4,6 +4,8 @@
 #include "ui/ButtonKinds.h"
 #include "ui/ProgressBars.h"
 
+class StorageProgressView;
+
 // A round picture with its name, or the time that is left, on the lower edge.
 class HudRoundButton : public NotificationButton {
 public:
@@ -85,6 +87,7 @@ public:
     void Hide(bool instant) override;
 
     Ref<HudRoundButton> buttonBuild, buttonStorage, buttonSocialHome, buttonSocialBuild, _eventPanelView;
+    Ref<StorageProgressView> storageProgressView;  // over the storage's button, while goods arrive
 
 private:
     void Connect(HudRoundButton* button, const std::string& name, void (RightBottomPanelModel::*work)());
