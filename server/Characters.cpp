@@ -36,21 +36,8 @@ static Value& Looks(Game& game, const Value& params) {
     throw Refusal{"not_found", "the character has no looks"};
 }
 
-static void Buy(Game& game, const Value& params) {
-    const int who = Int(params, "character_id");
-    const Value& definition = game.Find("characters", who);
-    const Value* ware = nullptr;
-    for (auto& each : game.Table("wares"))
-        if (Text(each, "type") == "character" && Int(Member(each, "attributes"), "character_id") == who) ware = &each;
-    game.Need(ware, "character", "nobody sells that");
-    game.Apply("character_buy", PriceOf(game, *ware));
-    Value character;
-    character["id"] = 0;
-    character["character_id"] = who;
-    character["location_id"] = Int(Member(game.state, "user"), "location_id", 1);
-    character["status"] = "active";
-    game.Add("characters", std::move(character));
-    auto& appearances = List(definition, "appearances");
+static void GiveLooks(Game& game, int who) {
+    auto& appearances = List(game.Find("characters", who), "appearances");
     for (auto& [id, looks] : game.All("appearances"))
         if (Int(looks, "character_id") == who) return;
     game.Need(!appearances.empty(), "character", "the character has no looks");
@@ -62,6 +49,68 @@ static void Buy(Game& game, const Value& params) {
     looks["unlocked_appearances"] = std::vector<int>{Int(appearances[0], "id")};
     looks["unlocked_outfits"] = std::vector<int>{0};
     game.Add("appearances", std::move(looks));
+}
+
+static Value& AddCharacter(Game& game, int who) {
+    GiveLooks(game, who);
+    Value character;
+    character["id"] = 0;
+    character["character_id"] = who;
+    character["location_id"] = Int(Member(game.state, "user"), "location_id", 1);
+    character["status"] = "active";
+    return game.Add("characters", std::move(character));
+}
+
+static bool HasRoom(const Game& game, const Value& dwelling) {
+    int living = 0;
+    for (auto& [id, character] : game.All("characters")) living += Int(character, "home_id") == Int(dwelling, "id");
+    return living < Int(AttributesOf(game, dwelling), "capacity", 1);
+}
+
+// A new neighbour moves into a house that is finished and has room, if there is one.
+static void Buy(Game& game, const Value& params) {
+    const int who = Int(params, "character_id");
+    const Value* ware = nullptr;
+    for (auto& each : game.Table("wares"))
+        if (Text(each, "type") == "character" && Int(Member(each, "attributes"), "character_id") == who) ware = &each;
+    game.Need(ware && Text(game.Find("characters", who), "type") != "recruit", "character", "nobody sells that");
+    game.Apply("character_buy", PriceOf(game, *ware));
+    Value& character = AddCharacter(game, who);
+    for (auto& [id, object] : game.All("objects")) {
+        if (Text(object, "type") != "dwelling" || Int(object, "location_id") != Int(character, "location_id") || NeedsBuilding(game, object) || !HasRoom(game, object)) continue;
+        character["home_id"] = Int(object, "id");
+        break;
+    }
+}
+
+static int Recruits(const Game& game) {
+    int count = 0;
+    for (auto& [id, character] : game.All("characters")) {
+        auto* definition = game.TryFind("characters", Int(character, "character_id"));
+        auto* event = definition ? Member(*definition, "event_recruit").As<bool>() : nullptr;
+        count += definition && Text(*definition, "type") == "recruit" && !(event && *event);
+    }
+    return count;
+}
+
+static void Hire(Game& game, const Value& params) {
+    const int who = Int(params, "character_id"), time = Int(params, "hiring_time");
+    const Value& definition = game.Find("characters", who);
+    const Value* plan = nullptr;
+    for (auto& each : List(definition, "hiring_plans"))
+        if (Int(each, "time") == time) plan = &each;
+    game.Need(plan && Text(definition, "type") == "recruit", "character", "nobody can be hired like that");
+    game.Need(Recruits(game) < game.Config("temporary_worker", "limit"), "limit", "there are helpers enough");
+    game.Apply("character_hire", List(*plan, "costs"));
+    game.Start(AddCharacter(game, who), "time_left", time);
+    game.Happened("character_hire", "character_ids", who);
+}
+
+// A recruit leaves, but finishes what he has begun.
+void EndCharacterTime(Game& game, int id) {
+    Value& character = game.Change("characters", id);
+    if (character.Find("work_object_id") || character.Find("work_area_id")) return game.Start(character, "time_left", 5);
+    game.Remove("characters", id);
 }
 
 static void SetName(Game& game, const Value& params) {
@@ -110,6 +159,6 @@ static void UnlockOutfit(Game& game, const Value& params) {
 }
 
 std::vector<Command> CharacterCommands() {
-    return {{"character/buy", Buy, Refused::Error}, {"character/evict", Evict}, {"character/resettle", Resettle, Refused::Error}, {"character/set-appearance", SetAppearance},
+    return {{"character/buy", Buy, Refused::Error}, {"character/evict", Evict}, {"character/hire", Hire, Refused::Error}, {"character/resettle", Resettle, Refused::Error}, {"character/set-appearance", SetAppearance},
             {"character/set-name", SetName}, {"character/settle", Settle}, {"character/unlock-appearance", UnlockAppearance}, {"character/unlock-outfit", UnlockOutfit}};
 }

@@ -249,6 +249,9 @@ void Game::CatchUp() {
     each("modifiers", [](Game& game, int id) {
         if (IsOver(game, *game.Look("modifiers", id))) EndModifier(game, id);
     });
+    each("characters", [](Game& game, int id) {
+        if (IsOver(game, *game.Look("characters", id))) EndCharacterTime(game, id);
+    });
     each("resources", [](Game& game, int id) {
         while (IsOver(game, *game.Look("resources", id))) RenewResource(game, id);
     });

@@ -50,6 +50,9 @@ static void Trigger(Game& game, const Value& params) {
     } else if (type == "area") {
         game.CheckDue(game.Change("areas", id), "buildup_time_left");
         EndBuildup(game, id);
+    } else if (type == "character") {
+        game.CheckDue(game.Change("characters", id), "time_left");
+        EndCharacterTime(game, id);
     } else if (type == "resource") {
         game.CheckDue(game.Change("resources", id), "time_left");
         RenewResource(game, id);

@@ -10,6 +10,7 @@ const Value& AttributesOf(const Game& game, const Value& object);  // those of i
 Value NewObject(Game& game, int definition, const Value& place);   // with what its type starts with
 void CheckFree(const Game& game, const Value& object);             // its ground is free and open to it
 bool IsBusy(const Game& game, const Value& object);
+bool NeedsBuilding(const Game& game, const Value& object);         // a stage of its building is still to come
 
 void EndObjectTime(Game& game, int object);    // a cycle, a plan or a crop is done
 void EndSlotWork(Game& game, int object);      // the plan at work in a queue
@@ -17,6 +18,7 @@ void NewQueue(const Value& attributes, Value& object);
 void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
 void WorkPhase(Game& game, int object);        // of an object that opens an area piece by piece
+void EndCharacterTime(Game& game, int character);  // a recruit's
 void RenewResource(Game& game, int resource);  // one more of it
 double RenewalTime(const Game& game, const Value& resource);  // for one more of it
 void EndSlotTimes(Game& game, int board);      // all slots whose time is over

@@ -26,6 +26,11 @@ void FreeWorkers(Game& game, std::string_view work, int id) {
         }
 }
 
+bool NeedsBuilding(const Game& game, const Value& object) {
+    auto& steps = List(game.Find("objects", Int(object, "object_id")), "upgrades");
+    return std::any_of(steps.begin(), steps.end(), [&](auto& step) { return Text(step, "type") == "buildup" && Int(step, "index") > Int(object, "upgrade_index"); });
+}
+
 static const Value& NextStep(const Game& game, const Value& object) {
     const Value* next = nullptr;
     for (auto& step : List(game.Find("objects", Int(object, "object_id")), "upgrades"))

@@ -191,7 +191,10 @@ void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationDa
 void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationsHandler->UpdateCharacters(records); }
 IEntityWaresHandler* UserData::entityWaresHandler() const { return _entityWaresHandler; }
 IQuestsHandler* UserData::questsHandler() const { return _questsHandler; }
-void UserData::UpdateQuests(const Records<RawUserQuestData>& records) { if (!records.empty()) _questsHandler->UpdateQuests(records); }
+void UserData::UpdateQuests(const Records<RawUserQuestData>& records) {
+    if (!records.empty()) _questsHandler->UpdateQuests(records);
+    locationsHandler->ProcessChangedStatusCharacters(records);
+}
 void UserData::UpdateDailyTask(RawUserDailyTask* record) { _questsHandler->UpdateDailyTask(record); }
 void UserData::UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) { _questActionHandler->Update(records); }
 void UserData::OnLocationChanged() { _entityWaresHandler->SetLocationId(locationsHandler->activeUserLocation ? locationsHandler->activeUserLocation->id() : 0); }

@@ -100,6 +100,7 @@ public:
     CharacterWareData(AbstractCharacterData* character, const RawWareAttribute& raw);
     int locationId() const override;
     int characterId() const;
+    Ref<WareModel> CreateWareModel(IUserData* userData) override;
 
     AbstractCharacterData* const character;
     const int temporaryWorkerCycle;

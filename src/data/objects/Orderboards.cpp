@@ -31,7 +31,7 @@ void BaseOrderboardAttributes::Apply(const RawObjectAttributes& raw) {
     rareRewardResourceId = record.rare_reward_resource_id.value_or(0);
     for (auto& sets : Need(record.complete_slot_randoms, "complete_slot_randoms")) randoms.insert(randoms.end(), sets.begin(), sets.end());
     if (!record.rare_color.empty()) rareOrderColor = record.rare_color;
-    fakeGoalsConfig = record.fake_character_goals;
+    fakeGoalsConfig = record.fake_character_goals ? New<FakeCharacterGoalsConfig>(*record.fake_character_goals) : nullptr;
     layoutData = record.layout;
     rewardHolderFileId = record.reward_holder_file_id.value_or(0);
     commentators = record.commentators;

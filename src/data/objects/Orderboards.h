@@ -1,5 +1,6 @@
 #pragma once
 #include "data/objects/AbstractObjectData.h"
+#include "data/objects/FakeCharacterGoals.h"
 #include "data/objects/ObjectAttributes.h"
 #include "data/raw/OrderboardAttributes.h"
 
@@ -27,7 +28,7 @@ public:
     Ref<GraphicStateData> stateIdle;
     int cooldownCancel = 0, cooldownComplete = 0, rewardResourceId = 0, rareRewardResourceId = 0;
     std::vector<std::string> randoms;
-    std::optional<RawFakeCharacterGoalsConfigData> fakeGoalsConfig;
+    Ref<FakeCharacterGoalsConfig> fakeGoalsConfig;  // may be none
     std::vector<std::string> rareOrderColor{"#ffda6a", "#fbea8a"};
     const std::vector<std::string> usualOrderColor{"#ffe7b1", "#fff1d0"};
     std::optional<RawBaseOrderboarbAttributesLayout> layoutData;

@@ -1,8 +1,65 @@
 #include "world/characters/CharacterActions.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/characters/Characters.h"
+#include "features/resources/ResourcesHandler.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterCommands.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/HiringPlanModel.h"
 
-AbstractCharacterAction::AbstractCharacterAction(CharacterModel* target) : target(target) {}
+AbstractCharacterAction::AbstractCharacterAction(CharacterModel* target) : target(target), userData(IUserData::current) {}
 AbstractCharacterAction::~AbstractCharacterAction() = default;
 void AbstractCharacterAction::OnStartMove() { target->SetMovableView(); }
 void AbstractCharacterAction::OnStopMove() { target->RemoveMovableView(); }
+void AbstractCharacterAction::BeforeExecute() { target->isProcessing = true; }
+
 void ShowCharacterPhraseAction::AfterExecute() { target->ShowCharacterPhrase(); }
+void CharacterShowWindowAction::AfterExecute() { if (windowModel) userData->uiModel()->ShowWindow(windowModel); }
+
+void CharacterSettleAction::AfterExecute() { userData->SendCommand(New<CharacterSettleCommand>(dwellingId, target->instanceId())); }
+void CharacterResettleAction::AfterExecute() { userData->SendCommand(New<CharacterResettleCommand>(dwellingId, target)); }
+void CharacterEvictAction::AfterExecute() { userData->SendCommand(New<CharacterEvictCommand>(target->instanceId())); }
+void CharacterSetNameAction::AfterExecute() { userData->SendCommand(New<CharacterNameSetCommand>(target->instanceId(), name)); }
+void CharacterAddQuestAction::AfterExecute() { userData->SendCommand(New<CharacterAddQuestCommand>(target)); }
+
+// Buying
+
+std::vector<std::string> CharacterBuyAction::iconUrls() const { return {ware ? ware->wareIconUrl() : target->staticModel->iconUrl()}; }
+int CharacterBuyAction::confirmAmount() const { return ware ? ware->premiumCost() : 0; }
+std::string CharacterBuyAction::descriptionText() const { return Translate("ui_window_confirm_buy_character") + " " + target->GetName() + "?"; }
+std::string CharacterBuyAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
+std::string CharacterBuyAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
+
+void CharacterBuyAction::OnCancelMove() {
+    target->DispatchRemoveSignal();
+    target->Dispose();
+}
+
+void CharacterBuyAction::AfterExecute() {
+    target->IncreaseBuildCount();
+    userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
+}
+
+void CharacterBuyAction::ConfirmAction() { userData->SendCommand(New<CharacterBuyCommand>(target)); }
+void CharacterBuyAction::CancelAction() { target->Remove(true); }
+
+RecruitBuyAction::RecruitBuyAction(CharacterModel* character, HiringPlanModel* hiringPlan) : CharacterBuyAction(character), hiringPlan(hiringPlan) {}
+RecruitBuyAction::~RecruitBuyAction() = default;
+std::vector<std::string> RecruitBuyAction::iconUrls() const { return {hiringPlan->iconUrl()}; }
+int RecruitBuyAction::confirmAmount() const { return hiringPlan->GetPremiumCostAmount(); }
+void RecruitBuyAction::ConfirmAction() { userData->SendCommand(New<RecruitBuyCommand>(target, hiringPlan)); }
+
+// Hiring
+
+CharacterHireAction::CharacterHireAction(HiringPlanModel* model, Point point) : SpendPremiumAction(model->premiumAmount()), model(model), point(point) {}
+CharacterHireAction::~CharacterHireAction() = default;
+std::vector<std::string> CharacterHireAction::iconUrls() const { return {model->iconUrl()}; }
+std::string CharacterHireAction::descriptionText() const { return Translate("ui_window_confirm_buy_character") + " " + model->character()->name + "?"; }
+Signal<>* CharacterHireAction::skipCompleteSignal() { return &model->closeSignal; }
+
+Ref<AbstractCommand> CharacterHireAction::command() {
+    auto command = New<CharacterHireCommand>(model, point);
+    command->onHireComplete.Add(model.get(), &HiringPlanModel::OnHired, 0, true);
+    return command;
+}

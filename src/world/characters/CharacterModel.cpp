@@ -1,26 +1,36 @@
 #include "world/characters/CharacterModel.h"
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
+#include "app/SoundManager.h"
 #include "app/Translator.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "data/graphics/GraphicStates.h"
+#include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
+#include "foundation/Ticker.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowModels.h"
+#include "world/StateEffects.h"
 #include "world/StateRenderer.h"
 #include "world/characters/CharacterActions.h"
 #include "world/characters/CharacterView.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/Phrases.h"
+#include "world/characters/SettlerBehavior.h"
 #include "world/characters/WorkerBehavior.h"
+#include "world/characters/WorkerGoals.h"
 #include "world/input/CursorModes.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserAreaModel.h"
+#include "world/objects/DwellingModel.h"
 #include "world/objects/UserEntityCounter.h"
 
 CharacterModelBase::CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences)
-    : LocationEntityModel(id, preferences, 0, 0, 1, 1), staticModel(staticModel), depthErrorOfCharacter(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f) {
+    : LocationEntityModel(id, preferences, 0, 0, 1, 1), staticModel(staticModel), stateEffectHandler(New<StateEffectHandler>(this, preferences)), depthErrorOfCharacter(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f) {
     _libraryId = staticModel->id;
     _locationId = staticModel->locationId;
 }
@@ -49,11 +59,47 @@ float CharacterModelBase::GetDepth() const { return depthErrorOfCharacter + 0.1f
 
 // Its look
 
-void CharacterModelBase::SetSkin(SkinData* value) {
+void CharacterModelBase::SetSkin(SkinData* value, const std::vector<int>& unloadAtlasIds) {
     if (!value) throw std::invalid_argument("Set skin error. Skin data must be not null");
     if (skin == value) return;
     skin = value;
+    if (!unloadAtlasIds.empty()) unloadAtlases.Invoke(this, unloadAtlasIds);
+    UpdateSkinEffect();
     SetState(stateName, true);
+}
+
+void CharacterModelBase::UpdateSkinEffect() {
+    stateEffectHandler->RemoveStateEffect();
+    if (!skin || !skin->effectConfig) return;
+    try {
+        stateEffectHandler->CreateEffect(*skin->effectConfig, stateName);
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("CharacterModelBase. create state effect error. ") + error.what());
+    }
+}
+
+void CharacterModelBase::FilterUsedAtlases(std::vector<int>& atlasIds) const {
+    if (skin) std::erase_if(atlasIds, [this](int id) { return std::ranges::count(skin->atlasIds, id); });
+}
+
+static AppearanceData* AppearanceOf(const CharacterModelBase& character) {
+    for (auto& appearance : character.staticModel->appearances)
+        if (std::ranges::count(appearance->skins, character.skin)) return appearance;
+    return nullptr;
+}
+
+int CharacterModelBase::miniatureFileId() const {
+    auto* appearance = AppearanceOf(*this);
+    return appearance ? appearance->miniatureFileId : 0;
+}
+
+std::string CharacterModelBase::portraitIconUrl() const {
+    auto* appearance = AppearanceOf(*this);
+    return appearance ? appearance->miniatureFileUrl : "";
+}
+
+void CharacterModelBase::InitLocationSound() {
+    if (skin && (skin->hasStateSounds || skin->hasLayerSounds)) SoundManager::AddLocationSoundTarget(this);
 }
 
 void CharacterModelBase::SetState(const std::string& name, bool force) {
@@ -65,6 +111,7 @@ void CharacterModelBase::SetState(const std::string& name, bool force) {
         next = skin->stateIdle;
     }
     _state = next;
+    stateEffectHandler->CheckSkinEffectEnabled(name);
     changeStateSignal.Invoke();
     changeSoundSignal.Invoke();
 }
@@ -81,7 +128,10 @@ void CharacterModelBase::SetStartPoint(Point point, bool isWaterUnderCharacter) 
     OnPositionChange();
 }
 
-void CharacterModelBase::OnPositionChange() { Move(moveBehavior->x, moveBehavior->y); }
+void CharacterModelBase::OnPositionChange() {
+    Move(moveBehavior->x, moveBehavior->y);
+    stateEffectHandler->MoveStateEffect(moveBehavior->x, moveBehavior->y);
+}
 
 void CharacterModelBase::OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) {
     pathRequestSignal.Invoke(this, position, ignorePassableTile, priority, ignoreLockedAreaId);
@@ -103,16 +153,22 @@ void CharacterModelBase::SetMovementArea(const Rect& area, int distance, bool fo
     if (force) moveBehavior->ForceMoveToAreaPosition();
 }
 
+void CharacterModelBase::SetDefaultArea(float x, float y) { moveBehavior->SetDefaultMovementArea(x, y); }
+
 void CharacterModelBase::UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier, float preferencesSpeed) {
     moveBehavior->UpdatePosition(timeBetweenFrames, isWaterUnderCharacter, tileSpeedMultiplier, preferencesSpeed);
 }
 
 void CharacterModelBase::OnViewInit() {
     moveBehavior->OnPathNotFound();
+    UpdateSkinEffect();
     SetIdleState();
 }
 
-void CharacterModelBase::AfterViewRemove() { moveBehavior->OnPathNotFound(); }
+void CharacterModelBase::AfterViewRemove() {
+    moveBehavior->OnPathNotFound();
+    stateEffectHandler->RemoveStateEffect();
+}
 void CharacterModelBase::ClearBehaviors() { moveBehavior->OnPathNotFound(); }
 void CharacterModelBase::BeforeRemove() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_REMOVE_ID, this); }
 void CharacterModelBase::OnEntityActivate() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this); }
@@ -128,45 +184,127 @@ void SatelliteCharacterModel::OnViewInit() {
 // The player's
 
 CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler)
-    : CharacterModelBase(record.id.value_or(0), staticModel, userData ? userData->userPreferences() : nullptr), phrases(New<PhrasesBehavior>(staticModel)), userData(userData), charactersHandler(charactersHandler) {
-    CharacterModel::Update(record);
-}
+    : CharacterModelBase(record.id.value_or(0), staticModel, userData ? userData->userPreferences() : nullptr), phrases(New<PhrasesBehavior>(staticModel)),
+      characterQuestBehavior(New<CharacterQuestBehavior>(this)), userData(userData), charactersHandler(charactersHandler), firstRecord(&record) {}
 
 CharacterModel::~CharacterModel() = default;
 
-// What the player sees of it
-
-void CharacterModel::InitRenderer() { renderer = New<CharacterStateRenderer>(); }
-Ref<ViewRenderer> CharacterModel::GetViewRenderer(SceneObject*) { return New<CharacterViewRenderer>(this); }
-const std::vector<Vec2>& CharacterModel::GetCharacterHitPolygon() const { return moveBehavior->isWaterUnderCharacter ? staticModel->swimHitPolygon : staticModel->walkHitPolygon; }
-PhrasesBubbleHandler* CharacterModel::GetPhrasesBubbleHandler() const { return userData ? userData->phrasesBubbleHandler() : nullptr; }
-bool CharacterModel::canHandleActions() const { return !staticModel->RandomOnTapPhrases.empty(); }
-Ref<IEntityAction> CharacterModel::GetMainAction() { return New<ShowCharacterPhraseAction>(this); }
-void CharacterModel::ShowCharacterPhrase() { showCharacterPhraseSignal.Invoke(phrases->GetRandomOnTapPhrase()); }
-
 void CharacterModel::AfterNew() {
     CharacterModelBase::AfterNew();
+    settleBehavior = CreateSettlerBehavior();
     workBehavior = CreateWorkerBehavior();
     workBehavior->workStateChange.Add(this, &CharacterModel::OnWorkStateChange);
     workBehavior->workCompleteSignal.Add(this, &CharacterModel::OnWorkComplete);
+    workBehavior->workTargetAddedSignal.Add(this, &CharacterModel::OnWorkTargetAdded);
+    workBehavior->workTargetAnimateSignal.Add(this, &CharacterModel::OnWorkTargetAnimate);
+    workBehavior->changeWorkplaceSignal.Add(this, &CharacterModel::OnChangeWorkplace);
+    auto& record = *std::exchange(firstRecord, nullptr);
+    UpdateGeneralProperties(record);
+    UpdateDomainProperties(record);
+    if (isSettled() && charactersHandler) charactersHandler->CharacterSettleHandler(this, dwellingId());
 }
 
+Ref<SettlerBehavior> CharacterModel::CreateSettlerBehavior() { return New<SettlerBehavior>(this); }
 Ref<WorkerBehaviorBase> CharacterModel::CreateWorkerBehavior() { return New<WorkerBehaviorBase>(moveBehavior); }
 
+// The server's records
+
 void CharacterModel::Update(const RawCharacterLocationData& record) {
+    isProcessing = false;
+    UpdateGeneralProperties(record);
+    UpdateDomainProperties(record);
+}
+
+void CharacterModel::UpdateGeneralProperties(const RawCharacterLocationData& record) {
     SetInstanceId(record.id.value_or(instanceId()));
     _locationId = record.location_id.value_or(_locationId);
     _status = record.status;
-    dwellingId = record.home_id.value_or(0);
-    const int oldObjectId = std::exchange(workObjectId, record.work_object_id.value_or(0)), oldAreaId = std::exchange(workAreaId, record.work_area_id.value_or(0));
-    if (workBehavior && (oldObjectId != workObjectId || oldAreaId != workAreaId)) {
-        if (isWorking()) workTargetChangedSignal.Invoke(this);
-        else workBehavior->StopWork();
+    settleBehavior->Update(record);
+    workBehavior->Update(record);
+    characterQuestBehavior->Update(record);
+    try {
+        UpdateName(record);
+    } catch (const std::exception& error) {
+        Logger::LogError("[character] update character " + std::to_string(instanceId()) + " name error." + error.what());
     }
+    stateEffectHandler->UpdateLocationId(_locationId);
+}
+
+void CharacterModel::UpdateName(const RawCharacterLocationData& record) {
     const std::string& newName = record.name.empty() ? staticModel->name : record.name;
     if (newName == name) return;
     name = newName;
     nameChangedSignal.Invoke();
+}
+
+void CharacterModel::OnTrigger() {
+    isProcessing = true;
+    changeStateSignal.Invoke();
+}
+
+void CharacterModel::ShowError(const std::string& alias) const {
+    if (auto* ui = userData ? userData->uiModel() : nullptr) ui->ShowErrorNotification(Translate(alias));
+}
+
+std::string CharacterModel::GetStatusMessageAlias() const {
+    return IsInactiveStatus() ? "ui_description_character_inactive_status" : IsDeactivatedStatus() ? "ui_description_character_deactivated_status" : "ui_description_character_active_status";
+}
+
+void CharacterModel::ShowChangedStatusInfoWindow(const std::string& message) {
+    if (!infoWindowData) infoWindowData = New<CharacterStatusWindowData>(name, miniatureFileId());
+    infoWindowData->message = message.empty() ? GetStatusMessageAlias() : message;
+    userData->uiModel()->ShowInfoWindow(infoWindowData.get(), true);
+}
+
+bool CharacterModel::IsOnActiveLocation() const {
+    auto* locations = userData ? userData->locationHandler() : nullptr;
+    return locations && !locations->isVisiting() && locations->IsActiveLocation(locationId());
+}
+
+// Its house
+
+int CharacterModel::dwellingId() const { return settleBehavior->dwellingId; }
+bool CharacterModel::canCrossLocationResettle() const { return staticModel->canCrossLocationResettle(); }
+void CharacterModel::Settle(int id) { settleBehavior->Settle(id); }
+void CharacterModel::Resettle(int id) { settleBehavior->Resettle(id); }
+void CharacterModel::Evict() { settleBehavior->Evict(); }
+void CharacterModel::ChangeCharacterLocation(int homeId) { charactersHandler->ChangeCharacterLocation(this, homeId); }
+void CharacterModel::AddCharacterView(bool force) { charactersHandler->characterAddedSignal.Invoke(this, force); }
+void CharacterModel::MoveToDwelling() { moveBehavior->ForceMoveToAreaPosition(); }
+int CharacterModel::GetEnergyBonus() const { return isSettled() && homeObject ? homeObject->settleBonus() : 0; }
+
+bool CharacterModel::CanEvict() const {
+    const char* reason = isProcessing ? "ui_notification_cant_evict_character_processing" : isWorking() ? "ui_notification_cant_evict_character_working"
+                       : IsInactiveStatus() ? "ui_notification_cant_evict_character_inactive" : nullptr;
+    if (reason) ShowError(reason);
+    return !reason;
+}
+
+bool CharacterModel::isReadyToResettle() const {
+    const char* reason = isProcessing ? "ui_notification_cant_resettle_character_processing" : isWorking() ? "ui_notification_cant_resettle_character_working"
+                       : !settleBehavior->canResettle() ? "ui_notification_cant_resettle_this_character" : nullptr;
+    if (reason) ShowError(reason);
+    return !reason;
+}
+
+// Its work
+
+bool CharacterModel::isWorking() const { return workBehavior->isWorking(); }
+bool CharacterModel::isWorker() const { return workBehavior->isWorker(); }
+bool CharacterModel::canWork() const { return isSettled() && workBehavior->canWork() && !isProcessing && IsActiveStatus(); }
+int CharacterModel::GetWorkTargetId() const { return workBehavior->GetWorkObjectId(); }
+std::string CharacterModel::GetWorkTargetType() const { return workBehavior->GetWorkTargetType(); }
+bool CharacterModel::IsWorkingInObject(int id) const { return workBehavior->IsWorkingInObject(id); }
+bool CharacterModel::IsWorkingInArea(int id) const { return workBehavior->IsWorkingInArea(id); }
+std::string CharacterModel::GetWorkTargetName() const { return workObject ? workObject->GetName() : workArea ? workArea->GetName() : ""; }
+void CharacterModel::AddGoal(WorkerGoal* goal) { workBehavior->AddGoal(goal); }
+void CharacterModel::SetInitWorkGoal(WorkerGoal* goal) { workBehavior->SetInitGoal(goal); }
+void CharacterModel::AddVirtualGoal(VirtualGoal* goal) { workBehavior->AddVirtualGoal(goal); }
+
+bool CharacterModel::CanStartWork(float workingTime, bool withNotify) const {
+    const bool can = workBehavior->CanStartWork(workingTime);
+    if (!can && withNotify) ShowError("ui_notification_can_not_start_work");
+    return can;
 }
 
 void CharacterModel::MoveToPosition(float x, float y, bool) {
@@ -177,16 +315,18 @@ void CharacterModel::MoveToPosition(float x, float y, bool) {
 
 void CharacterModel::MoveToRandomPosition(bool force) {
     if (!canMove() || moveBehavior->hasMovePath()) return;
-    if (MathUtils::Random.NextDouble() <= 0.005) needVisitSignal.Invoke(this);
+    if (MathUtils::Random.NextDouble() <= VISIT_OBJECT_THRESHOLD) needVisitSignal.Invoke(this);
     else CharacterModelBase::MoveToRandomPosition(force);
 }
 
-void CharacterModel::MoveToDwelling() { moveBehavior->ForceMoveToAreaPosition(); }
-
-void CharacterModel::OnViewInit() {
-    CharacterModelBase::OnViewInit();
-    workBehavior->Init();
-    if (!workBehavior->hasHideCharacterGoal()) SetVisible(true);
+void CharacterModel::OnMoveComplete() {
+    moveCompleteSignal.Invoke();
+    SetIdleState();
+    try {
+        workBehavior->RunGoal();
+    } catch (const std::exception& error) {
+        Logger::LogError("[character] character id " + std::to_string(instanceId()) + " . Run goal error. " + error.what());
+    }
 }
 
 void CharacterModel::OnWorkStateChange(bool hideWorker, const std::string& state) {
@@ -194,26 +334,25 @@ void CharacterModel::OnWorkStateChange(bool hideWorker, const std::string& state
     SetState(moveBehavior->isWaterUnderCharacter ? "waterWork" : state, false);
 }
 
-void CharacterModel::OnWorkComplete(bool) {
+void CharacterModel::OnWorkTargetAnimate() { if (auto* shown = state(); shown && shown->animateTarget) workBehavior->AnimateTarget(); }
+
+void CharacterModel::OnWorkComplete(bool isTrueWork) {
     SetVisible(true);
     SetIdleState();
     MoveToDwelling();
+    if (isTrueWork) workCompleteSignal.Invoke(this);
 }
 
-void CharacterModel::ClearBehaviors() {
-    CharacterModelBase::ClearBehaviors();
-    workBehavior->Clear();
-}
+// Its name and what it counts for
 
-void CharacterModel::ClearSpecifiedSignals() {
-    CharacterModelBase::ClearSpecifiedSignals();
-    moveCompleteSignal.RemoveAll(), workTargetChangedSignal.RemoveAll(), needVisitSignal.RemoveAll();
-}
+void CharacterModel::SaveName(const std::string& value) { New<CharacterSetNameAction>(this, value)->Execute(); }
+const std::string& CharacterModel::type() const { return staticModel->type(); }
+std::string CharacterModel::GetDescription() const { return Translate(staticModel->description); }
+std::string CharacterModel::iconUrl() const { return skin && !skin->previewFileUrl.empty() ? skin->previewFileUrl : staticModel->iconUrl(); }
 
-void CharacterModel::OnMoveComplete() {
-    moveCompleteSignal.Invoke();
-    SetIdleState();
-    workBehavior->RunGoal();
+bool CharacterModel::IsSatisfactoryCharacter(const std::vector<int>& libraryIds, const std::vector<int>& tags) const {
+    if (!tags.empty() && !staticModel->ContainsTag(tags)) return false;
+    return libraryIds.empty() || std::ranges::count(libraryIds, libraryId());
 }
 
 void CharacterModel::IncreaseBuildCount() {
@@ -224,9 +363,42 @@ void CharacterModel::DecreaseBuildCount() {
     if (auto* counter = userData ? userData->entityCounter() : nullptr) counter->DecreaseCharacter(libraryId());
 }
 
+// What the player sees of it
+
+void CharacterModel::InitRenderer() { renderer = New<CharacterStateRenderer>(); }
+Ref<ViewRenderer> CharacterModel::GetViewRenderer(SceneObject*) { return New<CharacterViewRenderer>(this); }
+const std::vector<Vec2>& CharacterModel::GetCharacterHitPolygon() const { return moveBehavior->isWaterUnderCharacter ? staticModel->swimHitPolygon : staticModel->walkHitPolygon; }
+PhrasesBubbleHandler* CharacterModel::GetPhrasesBubbleHandler() const { return userData ? userData->phrasesBubbleHandler() : nullptr; }
+bool CharacterModel::hasQuest() const { return characterQuestBehavior->HasQuest; }
+Signal<>& CharacterModel::CharacterQuestChangeSignal() const { return characterQuestBehavior->ChangeSignal; }
+bool CharacterModel::canHandleActions() const { return !staticModel->RandomOnTapPhrases.empty(); }
+Ref<IEntityAction> CharacterModel::GetAction(AbstractCursorMode* cursorMode) { return hasQuest() ? characterQuestBehavior->GetAddQuestAction() : CharacterModelBase::GetAction(cursorMode); }
+Ref<IEntityAction> CharacterModel::GetMainAction() { return New<ShowCharacterPhraseAction>(this); }
+void CharacterModel::ShowCharacterPhrase() { showCharacterPhraseSignal.Invoke(phrases->GetRandomOnTapPhrase()); }
+bool CharacterModel::AtPoint(float gridX, float gridY) const { return Rect{selectionIsoX(), selectionIsoY(), isoWidth(), isoHeight()}.Contains({gridX, gridY}); }
+
+void CharacterModel::OnViewInit() {
+    CharacterModelBase::OnViewInit();
+    workBehavior->Init();
+    if (!workBehavior->hasHideCharacterGoal()) SetVisible(true);
+}
+
+void CharacterModel::ClearBehaviors() {
+    CharacterModelBase::ClearBehaviors();
+    workBehavior->Clear();
+    settleBehavior->Clear();
+}
+
+void CharacterModel::ClearSpecifiedSignals() {
+    CharacterModelBase::ClearSpecifiedSignals();
+    workTargetAddedSignal.RemoveAll(), needVisitSignal.RemoveAll(), showOnMapSignal.RemoveAll(), moveCompleteSignal.RemoveAll();
+    settleCompleteSignal.RemoveAll(), requireChangeContainerSignal.RemoveAll();
+}
+
 // The avatar
 
 Ref<MoveBehavior> AvatarModel::CreateMoveBehavior(float speed) { return New<AvatarMoveBehavior>(speed); }
+Ref<SettlerBehavior> AvatarModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
 
 Ref<WorkerBehaviorBase> AvatarModel::CreateWorkerBehavior() {
     auto behavior = New<AvatarWorkBehavior>(moveBehavior);
@@ -234,12 +406,36 @@ Ref<WorkerBehaviorBase> AvatarModel::CreateWorkerBehavior() {
     return behavior;
 }
 
+void AvatarModel::OnPreferencesChange() {
+    CharacterModel::OnPreferencesChange();
+    workBehavior->animationDelay = playerPreferences->GetAvatarAnimationDelay();
+}
+
 AvatarWorkBehavior& AvatarModel::goals() const { return static_cast<AvatarWorkBehavior&>(*workBehavior); }
 
+void AvatarModel::Update(const RawCharacterLocationData& record) {
+    CharacterModel::Update(record);
+    if (auto* player = userData ? userData->player() : nullptr) player->UpdateName(record.name);
+}
+
+void AvatarModel::OnUserNameUpdate(const std::string& value) {
+    name = value;
+    isProcessing = false;
+}
+
 std::string AvatarModel::possessiveDeterminer() const {
-    for (auto& appearance : staticModel->appearances)
-        if (std::ranges::count(appearance->skins, skin)) return Translate(appearance->gender + "_possessive_determiner");
-    return "";
+    auto* appearance = AppearanceOf(*this);
+    return appearance ? Translate(appearance->gender + "_possessive_determiner") : "";
+}
+
+bool AvatarModel::IsSettledOnActiveLocation() const {
+    auto* locations = userData ? userData->locationHandler() : nullptr;
+    return locations && !locations->isVisiting();
+}
+
+bool AvatarModel::CanEvict() const {
+    if (isProcessing) ShowError("ui_notification_cant_evict_character_processing");
+    return !isProcessing;
 }
 
 bool AvatarModel::HasGoal() const { return !goals().isIdle(); }
@@ -249,13 +445,24 @@ void AvatarModel::ClearGoals() {
     goals().StopWork();
 }
 
-void AvatarModel::ShowError(const std::string& alias) const {
-    if (auto* ui = userData ? userData->uiModel() : nullptr) ui->ShowErrorNotification(Translate(alias));
-}
-
 void AvatarModel::OnCancelAvatarGoal() {
     if (HasGoal() || moveBehavior->hasMovePath()) ClearGoals();
     else ShowError("avatar_goal_queue");
+}
+
+void AvatarModel::OnMoveComplete() {
+    CharacterModel::OnMoveComplete();
+    goals().avatarGoalQueueChangeSignal.Invoke(goals().hasGoal());
+}
+
+void AvatarModel::OnWorkComplete(bool isTrueWork) {
+    CharacterModel::OnWorkComplete(isTrueWork);
+    goals().avatarGoalQueueChangeSignal.Invoke(false);
+}
+
+void AvatarModel::OnPathFound(const std::vector<Point>& path) {
+    CharacterModel::OnPathFound(path);
+    if (!goals().hasGoal()) goals().avatarGoalQueueChangeSignal.Invoke(true);
 }
 
 void AvatarModel::OnPathNotFound() {
@@ -277,3 +484,5 @@ void AvatarModel::TeleportAndMove(Point teleport, Point moveTo) {
     moveBehavior->RequestMove(moveTo.x, moveTo.y, true, 0);
     AnimateTeleportSignal.Invoke();
 }
+
+void AvatarModel::InitVisitPortal() { userData->locationHandler()->InitVisitPortal(static_cast<int>(isoX()), static_cast<int>(isoY())); }

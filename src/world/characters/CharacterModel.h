@@ -1,17 +1,25 @@
 #pragma once
+#include "app/Timers.h"
 #include "world/IInteractiveEntity.h"
 #include "world/LocationEntityModel.h"
 #include "world/PathRequestQueue.h"
 
 class AbstractCharacterData;
-class CharactersHandler;
-class IUserData;
 class AvatarWorkBehavior;
+class CharacterQuestBehavior;
+class CharactersHandler;
+class CharacterStatusWindowData;
+class DwellingModel;
+class HiringPlanModel;
+class IUserData;
 class MoveBehavior;
 class PhrasesBehavior;
 class PhrasesBubbleHandler;
+class SettlerBehavior;
 class SkinData;
+class VirtualGoal;
 class WorkerBehaviorBase;
+class WorkerGoal;
 struct CharacterPhrase;
 struct RawAppearancesLocationData;
 struct RawCharacterLocationData;
@@ -27,13 +35,17 @@ public:
     virtual void MoveToPosition(float x, float y, bool force);
     virtual void MoveToRandomPosition(bool force);
     void SetMovementArea(const Rect& bounds, int distance, bool force);
+    void SetDefaultArea(float x, float y);
     void DisableRandomMovement();
     void UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier, float preferencesSpeed);
     const Point* GetNextPathPoint() const;
-    void SetSkin(SkinData* value);
+    void SetSkin(SkinData* value, const std::vector<int>& unloadAtlasIds = {});  // the atlases that only the old one needed
+    void FilterUsedAtlases(std::vector<int>& atlasIds) const;                   // strikes out what it still needs
     void SetState(const std::string& name, bool force);
     void SetIdleState();
     float scaleX() const;
+    std::string portraitIconUrl() const;
+    int miniatureFileId() const;
 
     void OnPathFound(const std::vector<Point>& path) override;
     void OnPathNotFound() override;
@@ -45,6 +57,7 @@ public:
     Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
     void OnViewInit() override;
     void AfterViewRemove() override;
+    void InitLocationSound() override;
     bool isoCursorViewRequired() const override { return false; }
 
     Ref<IEntityAction> GetAction(AbstractCursorMode* cursorMode) override;
@@ -59,25 +72,28 @@ public:
 
     // It needs a way: to where, through what stands there, how urgently, through which locked area.
     Signal<CharacterModelBase*, Vec2, bool, PathRequestPriority, int> pathRequestSignal;
+    Signal<CharacterModelBase*, const std::vector<int>&> unloadAtlases;
 
     const Ref<AbstractCharacterData> staticModel;
+    const Ref<StateEffectHandler> stateEffectHandler;  // of its skin
     Ref<MoveBehavior> moveBehavior;
     Ref<SkinData> skin;
 
 protected:
     void AfterNew() override;
     virtual Ref<MoveBehavior> CreateMoveBehavior(float speed);
+    virtual void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId);
     virtual void OnMoveComplete() { SetIdleState(); }
     void ClearBehaviors() override;
-    void ClearSpecifiedSignals() override { pathRequestSignal.RemoveAll(); }
+    void ClearSpecifiedSignals() override { pathRequestSignal.RemoveAll(), unloadAtlases.RemoveAll(); }
     void BeforeRemove() override;
     void OnEntityActivate() override;
     std::string GetStaticModelDebug() const override;
 
 private:
-    void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId);
     void OnPositionChange();
     void OnDirectionChange(const std::string& name) { SetState(name, true); }
+    void UpdateSkinEffect();
 
     std::string stateName = "idle";
     Ref<GraphicStateData> _state;
@@ -91,93 +107,183 @@ public:
     void SetMoveAreaId(int value);  // the locked area that it may walk in
     void OnViewInit() override;
 
-    int targetId = 0, eventId = 0, AreaId = 0;
+    int targetId = 0, eventId = 0, AreaId = 0, moveDistance = 5;
 
 protected:
     Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
 };
 
 // A character of the player, as the server knows it.
-class CharacterModel : public CharacterModelBase {
+class CharacterModel : public CharacterModelBase, public ITriggerable {
 public:
-    CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler);
+    CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler);  // the record must live until New returns
     ~CharacterModel() override;
     virtual void Update(const RawCharacterLocationData& record);
+    void OnTrigger() override;  // a time of it is up: the server is asked
+    int instanceId() const override { return LocationEntityModel::instanceId(); }
 
     std::string GetName() const override { return name; }
+    const std::string& type() const;
+    virtual std::string groupName() const { return ""; }  // a CharacterGroup
+    std::string GetDescription() const;
+    std::string iconUrl() const;  // in its clothes
+    bool IsSatisfactoryCharacter(const std::vector<int>& libraryIds, const std::vector<int>& tags) const;
+    bool IsOnActiveLocation() const;
+    virtual bool isTemporary() const { return false; }
+    virtual bool requiredDefaultArea() const { return true; }  // where it strolls unless it has a home
+    virtual bool InfluenceOnPopulationCount() const { return true; }
+    virtual bool canChangeSkin() const { return false; }
+
+    // Whether it is about
     const std::string& status() const { return _status; }
     bool IsActiveStatus() const { return _status == ACTIVE_STATUS; }
-    bool isSettled() const { return dwellingId > 0; }
-    bool IsSettledInDwelling(int id) const { return id > 0 && dwellingId == id; }
-    bool isWorking() const { return workObjectId > 0 || workAreaId > 0; }
-    bool IsWorkingInObject(int id) const { return id > 0 && workObjectId == id; }
-    bool IsWorkingInArea(int id) const { return id > 0 && workAreaId == id; }
-    virtual bool canMove() const { return !isWorking(); }
+    bool IsInactiveStatus() const { return _status == INACTIVE_STATUS; }
+    bool IsDeactivatedStatus() const { return _status == DEACTIVATED_STATUS; }
+    std::string GetStatusMessageAlias() const;
+    void ShowChangedStatusInfoWindow(const std::string& message = "");
+
+    // Its house
+    int dwellingId() const;  // 0: none
+    virtual bool isSettled() const { return dwellingId() > 0; }
+    virtual bool isSettler() const { return true; }
+    bool IsSettledInDwelling(int id) const { return id > 0 && dwellingId() == id; }
+    virtual bool IsSettledOnActiveLocation() const { return IsOnActiveLocation(); }
+    virtual bool CanEvict() const;      // else it tells why not
+    bool isReadyToResettle() const;     // so does this
+    bool canCrossLocationResettle() const;
+    void Settle(int dwellingId);
+    void Resettle(int dwellingId);
+    void Evict();
+    void ChangeCharacterLocation(int homeId);
     virtual void MoveToDwelling();
+    int GetEnergyBonus() const;
+    virtual void AddCharacterView(bool force);
+
+    // Its work
+    bool isWorking() const;
+    bool isWorker() const;
+    virtual bool canWork() const;
+    bool CanStartWork(float workingTime, bool withNotify) const;  // in seconds
+    virtual bool canMove() const { return !isWorking(); }
+    int GetWorkTargetId() const;
+    std::string GetWorkTargetType() const;
+    bool IsWorkingInObject(int id) const;
+    bool IsWorkingInArea(int id) const;
+    std::string GetWorkTargetName() const;
+    void AddGoal(WorkerGoal* goal);
+    void SetInitWorkGoal(WorkerGoal* goal);
+    virtual void AddVirtualGoal(VirtualGoal* goal);
     void MoveToPosition(float x, float y, bool force) override;
     void MoveToRandomPosition(bool force) override;
+
+    // Its name
+    void SaveName(const std::string& value);
+    void ShowChangeNameNotificationError() const { ShowError("ui_change_character_name_error"); }
+
     void IncreaseBuildCount();
     void DecreaseBuildCount();
+    void ChangeIsoBounds(bool value) { value ? SetBounds(3, 3) : SetBounds(1, 1); }
 
     static constexpr auto ACTIVE_STATUS = "active", INACTIVE_STATUS = "inactive", DEACTIVATED_STATUS = "deactivated";
+    static constexpr double VISIT_OBJECT_THRESHOLD = 0.005;  // how often it goes to see something instead of strolling
 
     // What the player sees of it, and what a tap does
     Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
+    Ref<IEntityAction> GetAction(AbstractCursorMode* cursorMode) override;
     Ref<IEntityAction> GetMainAction() override;
+    virtual Ref<IEntityAction> GetBuyAction(HiringPlanModel*) { return {}; }
     bool canHandleActions() const override;
-    virtual bool hasQuest() const { return false; }  // for the player
+    bool selectable() const override { return !hasQuest(); }
+    bool hasQuest() const;  // for the player
+    Signal<>& CharacterQuestChangeSignal() const;
+    float selectionIsoX() const override { return worldPosition.x - isoWidth() * 0.5f; }
+    float selectionIsoY() const override { return worldPosition.y - isoHeight() * 0.5f; }
+    bool AtPoint(float gridX, float gridY) const;
+    void ShowOnMap(Vec2 offset, bool showPointerArrow, bool followCamera) { showOnMapSignal.Invoke(this, offset, showPointerArrow, followCamera); }
     const std::vector<Vec2>& GetCharacterHitPolygon() const;
     PhrasesBubbleHandler* GetPhrasesBubbleHandler() const;
     void ShowCharacterPhrase();
+    void OnViewInit() override;
     const Ref<PhrasesBehavior> phrases;
 
-    Signal<> CharacterQuestChangeSignal, AnimateTeleportSignal;
-    Signal<SceneObject*> requireChangeContainerSignal;  // its view belongs there now
+    Signal<> AnimateTeleportSignal, nameChangedSignal, moveCompleteSignal, settleCompleteSignal;
+    Signal<SceneObject*> requireChangeContainerSignal;  // its view belongs there now; none: back on the map
     Signal<const CharacterPhrase*> showCharacterPhraseSignal;
-    Signal<> nameChangedSignal, moveCompleteSignal;
-    Signal<CharacterModel*> workTargetChangedSignal, needVisitSignal;  // it is to work elsewhere; it wants to look at something
-    Ref<WorkerBehaviorBase> workBehavior;
-    std::string name;
-    int dwellingId = 0, workObjectId = 0, workAreaId = 0;  // 0: none
+    Signal<CharacterModel*, int, const std::string&> workTargetAddedSignal;  // the id and the WorkTargetType
+    Signal<CharacterModel*> workCompleteSignal;         // real work
+    Signal<CharacterModel*> needVisitSignal;            // it wants to look at something
+    Signal<CharacterModel*, Vec2, bool, bool> showOnMapSignal;
 
-    void OnViewInit() override;
+    Ref<SettlerBehavior> settleBehavior;
+    Ref<WorkerBehaviorBase> workBehavior;
+    const Ref<CharacterQuestBehavior> characterQuestBehavior;
+    std::string name;
+    bool isProcessing = false;                          // the server's answer is awaited
+    bool randomizeStartPoint = false;                   // it arrives somewhere new
+    Weak<DwellingModel> homeObject;
+    Weak<ObjectModel> workObject;
+    Weak<UserAreaModel> workArea;
 
 protected:
     void AfterNew() override;
     void InitRenderer() override;
+    virtual Ref<SettlerBehavior> CreateSettlerBehavior();
     virtual Ref<WorkerBehaviorBase> CreateWorkerBehavior();
-    virtual void OnWorkStateChange(bool hideWorker, const std::string& state);
+    virtual void UpdateDomainProperties(const RawCharacterLocationData&) {}  // what only its kind has; also the first record's
+    virtual void UpdateName(const RawCharacterLocationData& record);
     virtual void OnWorkComplete(bool isTrueWork);
     void OnMoveComplete() override;
     void ClearBehaviors() override;
     void ClearSpecifiedSignals() override;
     void AfterRemove() override { DecreaseBuildCount(); }
+    void ShowError(const std::string& alias) const;
 
     IUserData* const userData;
     CharactersHandler* const charactersHandler;
 
 private:
+    void UpdateGeneralProperties(const RawCharacterLocationData& record);
+    void OnWorkStateChange(bool hideWorker, const std::string& state);
+    void OnWorkTargetAdded(int id, const std::string& type) { workTargetAddedSignal.Invoke(this, id, type); }
+    void OnWorkTargetAnimate();
+    void OnChangeWorkplace(SceneObject* container) { requireChangeContainerSignal.Invoke(container); }
+
+    const RawCharacterLocationData* firstRecord;
     std::string _status;
+    Ref<CharacterStatusWindowData> infoWindowData;
 };
 
 // The player's own figure.
 class AvatarModel : public CharacterModel, public ITeleporting {
 public:
     using CharacterModel::CharacterModel;
+    void Update(const RawCharacterLocationData& record) override;
     AvatarWorkBehavior& goals() const;
     std::string possessiveDeterminer() const;  // in the player's language
+    std::string groupName() const override { return "avatar"; }
+    bool requiredDefaultArea() const override { return false; }
+    bool canChangeSkin() const override { return true; }
+    bool IsSettledOnActiveLocation() const override;
+    bool CanEvict() const override;
+    void OnUserNameUpdate(const std::string& value);
     bool HasGoal() const;
     void ClearGoals();          // it stops whatever it does
     void OnCancelAvatarGoal();  // the player's wish
     void MoveToDwelling() override {}
+    void AddVirtualGoal(VirtualGoal*) override {}
+    void OnPreferencesChange() override;
+    void OnPathFound(const std::vector<Point>& path) override;
     void OnPathNotFound() override;
     void TeleportAndMove(Point teleport, Point moveTo) override;
     void TeleportImmediately(Point to, bool isWaterUnderCharacter) override;
+    void InitVisitPortal();
 
-    bool randomizeStartPoint = false;  // it arrives somewhere new
+    bool RequireVisitPortal = true;
 
 protected:
     Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
+    Ref<SettlerBehavior> CreateSettlerBehavior() override;
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
-    void ShowError(const std::string& alias) const;
+    void OnMoveComplete() override;
+    void OnWorkComplete(bool isTrueWork) override;
 };

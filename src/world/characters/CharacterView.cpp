@@ -115,7 +115,7 @@ void CharacterView::Init() { if (phrasesBubbleHandler) phrasesBubbleHandler->Sta
 void CharacterView::AddSpecifiedModelListeners() {
     CharacterBaseView::AddSpecifiedModelListeners();
     auto* model = character();
-    model->CharacterQuestChangeSignal.Add(this, &CharacterView::IndicatorHandler);
+    model->CharacterQuestChangeSignal().Add(this, &CharacterView::IndicatorHandler);
     model->AnimateTeleportSignal.Add(this, &CharacterView::RunTeleportAnimation);
     if (phrasesBubbleHandler) return;
     phrasesBubbleHandler = model->GetPhrasesBubbleHandler();
@@ -127,7 +127,7 @@ void CharacterView::AddSpecifiedModelListeners() {
 void CharacterView::RemoveSpecifiedModelListeners() {
     CharacterBaseView::RemoveSpecifiedModelListeners();
     auto* model = character();
-    model->CharacterQuestChangeSignal.Remove(this, &CharacterView::IndicatorHandler);
+    model->CharacterQuestChangeSignal().Remove(this, &CharacterView::IndicatorHandler);
     model->AnimateTeleportSignal.Remove(this, &CharacterView::RunTeleportAnimation);
     model->showCharacterPhraseSignal.Remove(this, &CharacterView::ShowPhraseBubble);
     if (phrasesBubbleHandler) phrasesBubbleHandler->Clear();

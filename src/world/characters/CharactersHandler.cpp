@@ -3,24 +3,35 @@
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
 #include "data/Library.h"
-#include "data/graphics/SatelliteCharacters.h"
+#include "data/LoadManager.h"
+#include "data/Quests.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "net/ServerResponse.h"
 #include "world/LocationIsometricLayout.h"
-#include "world/characters/CharacterModel.h"
+#include "world/StateEffects.h"
+#include "world/characters/CharacterKinds.h"
+#include "world/characters/CharacterStrategies.h"
+#include "world/characters/FakeCharacters.h"
+#include "world/characters/MoveBehavior.h"
+#include "world/characters/PopulationHandler.h"
+#include "world/characters/SettlerBehavior.h"
 #include "world/characters/WorkerBehavior.h"
 #include "world/characters/WorkerGoals.h"
+#include "world/characters/WorkersController.h"
 #include "world/locations/AreasHandler.h"
+#include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/DwellingModel.h"
 #include "world/objects/ObjectsHandler.h"
+#include "world/objects/SmallObjects.h"
 
-CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout)
-    : userData(userData), objectsHandler(objectsHandler), isometricLayout(isometricLayout),
+CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout, PopulationHandler* populationController)
+    : workerController(New<WorkersController>(this, userData)), fakeGoalsController(New<FakeCharacterGoalsController>(this)), userData(userData), objectsHandler(objectsHandler),
+      isometricLayout(isometricLayout), populationController(populationController),
       pathRequestQueueController(New<PathRequestQueueController>(isometricLayout, New<CharacterTeleportController>(isometricLayout), 2)) {
     objectsHandler->objectEngageNodes.Add(this, &CharactersHandler::MoveCharactersAwayBounds);
     objectsHandler->satelliteCharacterSpawn.Add(this, &CharactersHandler::OnSatelliteCharacterSpawn);
@@ -29,6 +40,10 @@ CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* object
 }
 
 CharactersHandler::~CharactersHandler() = default;
+
+void CharactersHandler::CountPopulation() { if (populationController) populationController->UpdateLocationCharacterCount(); }
+
+static bool Holds(const CharactersHandler::Characters& characters, const CharacterModel* one) { return std::ranges::count(characters, one, &Ref<CharacterModel>::get); }
 
 // The player's characters
 
@@ -41,6 +56,7 @@ void CharactersHandler::Init(const ILocationData& data) {
             model->IncreaseBuildCount();
             characters.push_back(model);
         }
+    for (auto& character : characters) GetWorkTarget(character);
 }
 
 Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLocationData& record) {
@@ -49,9 +65,9 @@ Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLo
         if (!definition) throw DataError("Unable to create character model. Library data must be not null. Character id " + std::to_string(record.character_id));
         auto* skin = FindSkin(record.character_id);
         if (!skin) throw DataError("Its appearance has no such outfit");
-        Ref<CharacterModel> model = definition->type() == CharacterType::TYPE_AVATAR ? Ref<CharacterModel>(New<AvatarModel>(record, definition, userData, this))
-                                                                                     : New<CharacterModel>(record, definition, userData, this);
+        auto model = CharacterKinds::Create(record, definition, userData, this);
         model->SetSkin(skin);
+        BindCharacter(model, true);
         return model;
     } catch (const std::exception& error) {
         Logger::LogError(fmt::format("[character] init model {} (character id {}) error. {}", record.id.value_or(0), record.character_id, error.what()));
@@ -77,58 +93,44 @@ void CharactersHandler::UpdateCharacterAppearances(const Records<RawAppearancesL
 
 void CharactersHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
     for (auto& [id, record] : records) {
-        Ref<CharacterModel> model = GetCharacterModel(record ? record->id.value_or(id) : id);
         if (!record) {
-            if (!model) {
-                Logger::LogError(fmt::format("Unable to remove character {}. Character not found", id));
-                continue;
-            }
-            std::erase(characters, model), std::erase(locationCharacters, model);
-            model->Remove(true);
-            characterRemovedSignal.Invoke(model);
-            if (auto* dwelling = objectsHandler->GetObjectInstance(model->dwellingId)) dwelling->DispatchChangeStateSignal();
+            RemoveCharacter(id);
             continue;
         }
-        const int oldHome = model ? model->dwellingId : 0;
-        if (model) {
-            const bool wasActive = model->IsActiveStatus();
-            model->Update(*record);
-            if (model->IsActiveStatus() != wasActive) ChangeStatus(model);
-        } else model = AddNewCharacter(*record, {});
-        if (!model || model->dwellingId == oldHome) continue;
-        SetDefaultAreaToCharacter(model);
-        if (auto door = GetHomePoint(model)) model->MoveToPosition(door->x, door->y, false);
-        for (int home : {oldHome, model->dwellingId})
-            if (auto* dwelling = objectsHandler->GetObjectInstance(home)) dwelling->DispatchChangeStateSignal();
+        Ref<CharacterModel> model = GetCharacterModel(record->id.value_or(id));
+        if (!model) {
+            AddNewCharacter(*record, {});
+            continue;
+        }
+        const std::string before = model->status();
+        model->Update(*record);
+        if (model->status() != before) changedStatusCharacters.push_back(model);
     }
 }
 
-// Only active ones are about.
-void CharactersHandler::ChangeStatus(CharacterModel* character) {
-    if (character->IsActiveStatus()) {
-        if (std::ranges::count(locationCharacters, character, &Ref<CharacterModel>::get)) return;
-        BindCharacter(character, true);
-        locationCharacters.push_back(character);
-        characterAddedSignal.Invoke(character, false);
-    } else {
-        character->removeEntitySignal.Invoke();
-        BindCharacter(character, false);
-        std::erase_if(locationCharacters, [=](auto& other) { return other.get() == character; });
-        characterRemovedSignal.Invoke(character);
-    }
+void CharactersHandler::RemoveCharacter(int id) {
+    Ref<CharacterModel> model = GetCharacterModel(id);
+    if (!model) return Logger::LogError(fmt::format("Unable to remove character {}. Character not found", id));
+    BindCharacter(model, false);
+    model->workCompleteSignal.RemoveAll();
+    if (model->isSettled()) CharacterEvictHandler(model, model->dwellingId());
+    model->Remove(true);
+    std::erase(locationCharacters, model), std::erase(characters, model);
+    CountPopulation();
+    characterRemovedSignal.Invoke(model);
 }
 
 Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocationData& record, std::optional<Point> startPoint) {
     auto model = CreateCharacterModel(record);
     if (!model) return {};
-    BindCharacter(model, true);
+    model->IncreaseBuildCount();
     if (startPoint) model->SetStartPoint(*startPoint, isometricLayout->IsWaterAtPoint(*startPoint));
     else SetStartPoint(model);
-    SetDefaultAreaToCharacter(model);
-    model->IncreaseBuildCount();
+    if (!model->isSettled()) SetDefaultAreaToCharacter(model);
     characters.push_back(model);
     locationCharacters.push_back(model);
     characterAddedSignal.Invoke(model, false);
+    CountPopulation();
     return model;
 }
 
@@ -144,31 +146,83 @@ Ref<CharacterModel> CharactersHandler::CreateCharacterModelWithDefaultData(int c
     record.id = MathUtils::GenerateFakeId();
     record.character_id = characterId;
     record.status = CharacterModel::ACTIVE_STATUS;
-    auto model = CreateCharacterModel(record);
-    if (model) BindCharacter(model, true);
-    return model;
+    return CreateCharacterModel(record);
 }
 
 void CharactersHandler::UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records) {
     for (auto& [id, record] : records) {
-        if (!record || record->character_id != model->libraryId()) continue;
+        if (!record || record->character_id != model->libraryId() || GetCharacterModel(record->id.value_or(id))) continue;
         model->Update(*record);
         model->SetStartPoint(model->GetPosition(), isometricLayout->IsWaterAtPoint(model->GetPosition()));
         if (auto* skin = FindSkin(model->libraryId())) model->SetSkin(skin);
-        model->IncreaseBuildCount();
+        SetDefaultAreaToCharacter(model);
         characters.push_back(model);
         locationCharacters.push_back(model);
-        return;
+        return CountPopulation();
     }
+}
+
+void CharactersHandler::ChangeCharacterLocation(CharacterModel* character, int homeId) {
+    if (Holds(locationCharacters, character)) return;
+    BindCharacter(character, true);
+    locationCharacters.push_back(character);
+    auto* dwelling = As<DwellingModel>(objectsHandler->GetObjectInstance(homeId));
+    if (!dwelling) return;
+    const Point door = dwelling->GetDwellerStartPoint();
+    character->SetStartPoint(door, isometricLayout->IsWaterAtPoint(door));
+}
+
+// Those whom quests bring and send away
+
+static const CharacterQuestAction* ActionOf(const Records<RawUserQuestData>& quests, int characterId) {
+    for (auto& [id, record] : quests)
+        if (auto* quest = Library::Instance().GetQuest(record ? record->id : id))
+            for (auto& actions : quest->actions)
+                if (auto* action = actions.GetActionByCharacterId(characterId)) return action;
+    return nullptr;
+}
+
+void CharactersHandler::ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests) {
+    if (changedStatusCharacters.empty()) return;
+    for (auto& character : std::exchange(changedStatusCharacters, {})) {
+        auto* action = ActionOf(quests, character->libraryId());
+        if (!action) continue;
+        character->ShowChangedStatusInfoWindow(action->description);
+        if (!character->IsOnActiveLocation()) continue;
+        if (character->IsActiveStatus()) ActivateCharacter(character, action);
+        else DeactivateCharacter(character);
+    }
+    CountPopulation();
+}
+
+void CharactersHandler::ShowInfoWindowForChangedStatusCharacters(const std::vector<CharacterQuestAction>& actions) {
+    for (auto& action : actions)
+        for (auto& character : GetCharacterModelsByLibraryId(action.characterId)) character->ShowChangedStatusInfoWindow(action.description);
+}
+
+void CharactersHandler::ActivateCharacter(CharacterModel* character, const CharacterQuestAction* action) {
+    if (Holds(locationCharacters, character)) return;
+    BindCharacter(character, true);
+    if (action->point) {
+        const Point point{static_cast<float>(action->point->x), static_cast<float>(action->point->y)};
+        character->SetStartPoint(point, isometricLayout->IsWaterAtPoint(point));
+    }
+    locationCharacters.push_back(character);
+    characterAddedSignal.Invoke(character, false);
+}
+
+void CharactersHandler::DeactivateCharacter(CharacterModel* character) {
+    character->DispatchRemoveSignal();  // it still counts as the player's
+    BindCharacter(character, false);
+    std::erase_if(locationCharacters, [=](auto& other) { return other.get() == character; });
+    characterRemovedSignal.Invoke(character);
 }
 
 // Those on the location
 
 void CharactersHandler::InitLocationCharacters(int locationId, AvatarModel* avatar) {
     if (!avatar) throw std::invalid_argument("Avatar must be not null");
-    locationCharacters = {avatar};
-    for (auto& character : characters)
-        if (character != avatar && character->locationId() == locationId && character->IsActiveStatus()) locationCharacters.push_back(character);
+    locationCharacters = LocationCharactersStrategy(locationId, avatar).GetCharacters(characters);
 }
 
 void CharactersHandler::InitCharactersBeforeDraw() {
@@ -182,74 +236,167 @@ void CharactersHandler::InitCharactersBeforeDraw() {
     }
 }
 
-void CharactersHandler::BindCharacter(CharacterModelBase* character, bool bind) {
-    auto each = [&](auto& signal, auto method) {
-        if (bind) signal.Add(this, method);
+void CharactersHandler::BindWalker(CharacterModelBase* character) { character->pathRequestSignal.Add(this, &CharactersHandler::OnCharacterPathRequest); }
+
+void CharactersHandler::BindCharacter(CharacterModel* character, bool bind) {
+    auto each = [&](auto& signal, auto method, int priority = 0) {
+        if (bind) signal.Add(this, method, priority);
         else signal.Remove(this, method);
     };
-    each(character->pathRequestSignal, &CharactersHandler::OnCharacterPathRequest);
     each(character->entityEffectSignal, &CharactersHandler::OnCharacterVisualEffect);
-    auto* worker = As<CharacterModel>(character);
-    if (!worker) return;
-    each(worker->workTargetChangedSignal, &CharactersHandler::OnCharacterWorkStart);
-    each(worker->needVisitSignal, &CharactersHandler::OnCharacterNeedVisit);
+    each(character->pathRequestSignal, &CharactersHandler::OnCharacterPathRequest);
+    each(character->unloadAtlases, &CharactersHandler::OnCharacterUnloadAtlases);
+    each(character->settleBehavior->settleSignal, &CharactersHandler::CharacterSettleHandler);
+    each(character->settleBehavior->evictSignal, &CharactersHandler::CharacterEvictHandler, 1);
+    each(character->workTargetAddedSignal, &CharactersHandler::OnCharacterWorkStart);
+    each(character->workCompleteSignal, &CharactersHandler::OnCharacterWorkComplete);
+    each(character->needVisitSignal, &CharactersHandler::OnCharacterNeedVisit);
+    each(character->showOnMapSignal, &CharactersHandler::OnShowCharacterOnLocation);
+    each(character->stateEffectHandler->addStateEffectSignal, &CharactersHandler::AddStateEffect);
+    each(character->stateEffectHandler->removeStateEffectSignal, &CharactersHandler::RemoveStateEffect);
 }
 
-// Work
+void CharactersHandler::AddStateEffect(StateEffectModel* effect) { characterAddedSignal.Invoke(effect, false); }
+void CharactersHandler::RemoveStateEffect(StateEffectModel* effect) { characterRemovedSignal.Invoke(effect); }
 
-IWorkerTarget* CharactersHandler::GetWorkTarget(const CharacterModel* character) const {
-    if (character->workObjectId > 0) {
-        auto* object = objectsHandler->GetObjectInstance(character->workObjectId);
-        auto* other = object && object->GetWorkObjectId() != object->instanceId() ? objectsHandler->GetObjectInstance(object->GetWorkObjectId()) : nullptr;
-        return other ? other : object;
-    }
-    auto* locations = userData ? userData->locationHandler() : nullptr;
-    return character->workAreaId > 0 && locations && locations->areasHandler() ? locations->areasHandler()->GetArea(character->workAreaId) : nullptr;
+void CharactersHandler::OnCharacterUnloadAtlases(CharacterModelBase* character, const std::vector<int>& atlasIds) {
+    std::vector<int> unused = atlasIds;
+    for (auto& other : locationCharacters)
+        if (other.get() != character) other->FilterUsedAtlases(unused);
+    for (int id : unused) LoadManager::Instance()->UnloadAtlas(id);
 }
 
-void CharactersHandler::OnCharacterWorkStart(CharacterModel* character) {
+// Where they start. Nobody starts on another one's feet, as long as there is room.
+
+bool CharactersHandler::SetWorkStartPoint(CharacterModel* character) {
     auto* target = GetWorkTarget(character);
-    if (!target) return;
-    if (auto bounds = target->GetWorkBounds()) MoveCharactersAwayBounds(*bounds, target->IsWaterWork());
-    if (auto goal = target->GetWorkerGoal()) character->workBehavior->AddGoal(goal);
-}
-
-void CharactersHandler::OnCharacterNeedVisit(CharacterModel* character) {
-    if (auto* object = objectsHandler->GetRandomVisitObjects()) character->workBehavior->AddVirtualGoal(New<VirtualGoal>(object));
-}
-
-std::optional<Point> CharactersHandler::GetHomePoint(CharacterModel* character) const {
-    auto* home = objectsHandler->GetLocationObjectInstance(character->dwellingId);
-    if (!home) return {};
-    auto around = isometricLayout->GetFreePointsAroundBounds(home->bounds, false);
-    if (around.empty()) return home->GetRandomBottomInnerBorderPoint();
-    return around[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(around.size())))];
-}
-
-// Nobody starts on another one's feet, as long as there is room.
-void CharactersHandler::SetStartPoint(CharacterModel* character) {
-    auto* target = character->isWorking() ? GetWorkTarget(character) : nullptr;
     Ref<WorkerGoal> goal = target ? target->GetWorkerGoal() : nullptr;
-    if (auto place = goal ? goal->GetGoalActionPoint({}) : std::nullopt) {
-        character->workBehavior->SetInitGoal(goal);
-        return character->SetStartPoint(place->position(), isometricLayout->IsWaterAtPoint(place->position()));
+    auto place = goal ? goal->GetGoalActionPoint({}) : std::nullopt;
+    if (!place) return false;
+    character->SetInitWorkGoal(goal);
+    character->SetStartPoint(place->position(), isometricLayout->IsWaterAtPoint(place->position()));
+    return true;
+}
+
+std::optional<Point> CharactersHandler::GetOwnStartPoint(CharacterModel* character, bool& needsDefaultArea) const {
+    if (auto* avatar = As<AvatarModel>(character); avatar && avatar->randomizeStartPoint) {
+        auto* object = userData ? objectsHandler->GetVisitStartPointObject(userData->locationHandler()->GetActiveLocationModel()->id()) : nullptr;
+        avatar->RequireVisitPortal = !object;
+        if (object) return object->GetCharacterStartPoint();
+        return isometricLayout->GetFreeStartPoint(1, 1, false);
     }
+    if (character->isWorking()) return {};
+    if (character->isSettled()) {
+        auto* dwelling = As<DwellingModel>(objectsHandler->GetLocationObjectInstance(character->dwellingId()));
+        return dwelling ? std::optional(dwelling->GetDwellerStartPoint()) : std::nullopt;
+    }
+    if (auto* worker = As<LocalWorkerModel>(character)) return worker->GetLocalWorkerObjectStartPoint();
+    if (auto* npc = As<NeutralNPCModel>(character)) {
+        needsDefaultArea = npc->staticModel->NpcCanWalk;
+        return npc->GetDefaultStartPoint();
+    }
+    return {};
+}
+
+void CharactersHandler::SetStartPoint(CharacterModel* character) {
+    if (!character->randomizeStartPoint && character->isWorking() && SetWorkStartPoint(character)) return;
     std::optional<Point> point;
+    bool needsDefaultArea = false;
     for (int attempt = 0; attempt < 11; ++attempt) {
-        point = GetHomePoint(character);
-        if (!point) point = isometricLayout->GetFreeStartPoint(1, 1, false);
+        needsDefaultArea = false;
+        point = GetOwnStartPoint(character, needsDefaultArea);
+        if (!point) {
+            point = isometricLayout->GetFreeStartPoint(static_cast<int>(character->isoWidth()), static_cast<int>(character->isoHeight()), false);
+            needsDefaultArea = true;
+        }
         if (!point) throw std::runtime_error("there is no free point");
-        if (std::ranges::none_of(characters, [&](auto& other) { return other != character && MathUtils::Equal(other->isoX(), point->x) && MathUtils::Equal(other->isoY(), point->y); })) break;
+        if (std::ranges::none_of(characters, [&](auto& other) { return MathUtils::Equal(other->isoX(), point->x) && MathUtils::Equal(other->isoY(), point->y); })) break;
     }
     character->SetStartPoint(*point, isometricLayout->IsWaterAtPoint(*point));
-    SetDefaultAreaToCharacter(character);
+    if (needsDefaultArea) SetDefaultAreaToCharacter(character);
 }
 
 // It strolls around its home, or around something else.
 void CharactersHandler::SetDefaultAreaToCharacter(CharacterModel* character) {
-    auto* place = objectsHandler->GetLocationObjectInstance(character->dwellingId);
-    if (!place) place = objectsHandler->GetRandomObject();
-    character->SetMovementArea(place ? place->bounds : Rect{character->isoX(), character->isoY(), 1, 1}, DwellingModel::settlerMoveDistance, false);
+    if (!character->requiredDefaultArea()) return;
+    if (auto* place = objectsHandler->GetRandomObject()) return character->SetMovementArea(place->bounds, 5, false);
+    if (auto point = isometricLayout->GetFreeStartPoint(1, 1, false)) return character->SetDefaultArea(point->x, point->y);
+    Logger::LogError("Error [CharacterHandler] unable to set default area to character " + std::to_string(character->instanceId()));
+}
+
+// Houses
+
+DwellingModel& CharactersHandler::GetDwelling(int dwellingId) const {
+    auto* dwelling = As<DwellingModel>(objectsHandler->GetObjectInstance(dwellingId));
+    if (!dwelling) throw DataError("Character dwelling object not found. Dwelling instance id " + std::to_string(dwellingId));
+    return *dwelling;
+}
+
+void CharactersHandler::CharacterSettleHandler(CharacterModel* character, int dwellingId) {
+    try {
+        auto& dwelling = GetDwelling(dwellingId);
+        character->SetMovementArea(dwelling.bounds, DwellingModel::settlerMoveDistance, true);
+        character->homeObject = &dwelling;
+        dwelling.SettleCharacter(character);
+        character->settleCompleteSignal.Invoke();
+    } catch (const std::exception& error) {
+        Logger::LogError(error);
+    }
+}
+
+void CharactersHandler::CharacterEvictHandler(CharacterModel* character, int dwellingId) {
+    try {
+        auto& dwelling = GetDwelling(dwellingId);
+        character->homeObject = nullptr;
+        dwelling.EvictCharacter(character);
+        SetDefaultAreaToCharacter(character);
+    } catch (const std::exception& error) {
+        Logger::LogError(error);
+    }
+}
+
+// Work
+
+IWorkerTarget* CharactersHandler::GetWorkTarget(CharacterModel* character) const {
+    const int id = character->GetWorkTargetId();
+    if (character->IsWorkingInObject(id)) {
+        auto* object = objectsHandler->GetObjectInstance(id);
+        auto* other = object && object->GetWorkObjectId() != id ? objectsHandler->GetObjectInstance(object->GetWorkObjectId()) : nullptr;
+        if (other) object = other;
+        if (object) character->workObject = object;
+        return object;
+    }
+    auto* locations = userData ? userData->locationHandler() : nullptr;
+    auto* area = character->IsWorkingInArea(id) && locations && locations->areasHandler() ? locations->areasHandler()->GetArea(id) : nullptr;
+    if (area) character->workArea = area;
+    return area;
+}
+
+void CharactersHandler::OnCharacterWorkStart(CharacterModel* character, int, const std::string&) {
+    auto* target = GetWorkTarget(character);
+    if (!target) return;
+    if (auto bounds = target->GetWorkBounds()) MoveCharactersAwayBounds(*bounds, target->IsWaterWork());
+    try {
+        if (auto goal = target->GetWorkerGoal()) character->AddGoal(goal);
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("[characters] unable to add goal to character. ") + error.what());
+    }
+    if (populationController) populationController->ChangeWorkingCharacterCount(character);
+}
+
+void CharactersHandler::OnCharacterWorkComplete(CharacterModel* character) {
+    Ref<ObjectModel> workplace = character->workObject;
+    character->workArea = nullptr, character->workObject = nullptr;
+    if (!As<AvatarModel>(character) && !character->IsOnActiveLocation()) return;
+    if (populationController) populationController->ChangeWorkingCharacterCount(character);
+    if (character->moveBehavior->hasMovePath()) return;  // it is on its way home
+    Ref<BaseObjectModel> place = workplace ? Ref<BaseObjectModel>(workplace) : Ref<BaseObjectModel>(As<BaseObjectModel>(isometricLayout->GetPlacedObject(character->isoX(), character->isoY())));
+    if (!place) character->MoveToRandomPosition(true);
+    else if (place->needMoveAwayCharacterAfterWork()) MoveCharactersAwayBounds(place->bounds, place->waterObject);
+}
+
+void CharactersHandler::OnCharacterNeedVisit(CharacterModel* character) {
+    if (auto* object = objectsHandler->GetRandomVisitObjects()) character->AddVirtualGoal(New<VirtualGoal>(object));
 }
 
 // Satellites
@@ -260,7 +407,9 @@ Ref<SatelliteCharacterModel> CharactersHandler::CreateSatelliteCharacterModel(Sa
     auto model = params->CreateSatelliteCharacterModel(definition, userData ? userData->userPreferences() : nullptr);
     const Point spawn = target->GetSatelliteSpawnPoint();
     model->targetId = target->GetSatelliteTargetId();
-    BindCharacter(model, true);
+    model->moveDistance = params->moveDistance;
+    BindWalker(model);
+    model->entityEffectSignal.Add(this, &CharactersHandler::OnCharacterVisualEffect);
     model->SetStartPoint(spawn, isometricLayout->IsWaterAtPoint(spawn));
     if (isometricLayout->IsAreaUnlockedAtPoint(spawn.x, spawn.y)) model->SetMoveAreaId(isometricLayout->GetNodeAreaId(spawn.x, spawn.y));
     model->SetMovementArea(target->GetSatelliteMoveBounds(), params->moveDistance, true);
@@ -307,12 +456,96 @@ void CharactersHandler::RemoveSatellitesFromArea(int areaId) {
 }
 void CharactersHandler::OnSatelliteCharacterUpdate(BaseObjectModel* target) {
     for (auto& model : satelliteCharacters)
-        if (model->targetId == target->GetSatelliteTargetId()) model->SetMovementArea(target->GetSatelliteMoveBounds(), 5, true);
+        if (model->targetId == target->GetSatelliteTargetId()) model->SetMovementArea(target->GetSatelliteMoveBounds(), model->moveDistance, true);
 }
+
+// Everybody who came for an event leaves its area, or the map.
+void CharactersHandler::RemoveEventEntities(int eventId) {
+    RemoveSatellites([=](auto& model) { return model.eventId == eventId; });
+    for (auto& character : Characters(locationCharacters)) {
+        if (!Library::Instance().IsEventArea(isometricLayout->GetNodeAreaId(character->isoX(), character->isoY()))) continue;
+        auto point = isometricLayout->GetFreeRandomPoint(1, 1, false);
+        if (!point) return character->MoveToRandomPosition(true);
+        character->MoveToPosition(point->x, point->y, true);
+    }
+}
+
+// Customers
+
+template<class T> static const T& OneOf(const std::vector<T>& all) { return all[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(all.size())))]; }
+
+Ref<MarketSaleCustomerModel> CharactersHandler::CreateCustomer(const RawMarketSaleCustomerData& customer, int outfitId, Point point) {
+    auto* definition = Library::Instance().GetCharacterData(customer.character_id);
+    if (!definition) throw DataError("there is no character " + std::to_string(customer.character_id));
+    auto model = New<MarketSaleCustomerModel>(customer.waiting_appearance_id, outfitId, definition, userData, customer);
+    model->SetStartPoint(point, false);
+    BindWalker(model);
+    marketSaleCustomers.push_back(model);
+    characterAddedSignal.Invoke(model, false);
+    return model;
+}
+
+CharactersHandler::Customers CharactersHandler::AddMarketSaleCustomer(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) {
+    Customers added;
+    auto free = isometricLayout->GetFreePointsAroundBounds(buildingBounds, false);
+    if (free.empty())
+        if (auto other = isometricLayout->GetFreeRandomPoint(1, 1, false)) free.push_back(*other);
+    if (free.empty()) return added;
+    for (auto& customer : customers) {
+        try {
+            const Point point = OneOf(free);
+            added.push_back(CreateCustomer(customer, customer.waiting_outfit_id, point));
+            added.back()->MoveToPosition(point.x, point.y, true);
+            added.back()->SetMovementArea(buildingBounds, distance, false);
+        } catch (const std::exception& error) {
+            Logger::LogError(std::string("[characters] create market customer error. ") + error.what());
+        }
+    }
+    return added;
+}
+
+void CharactersHandler::AddWalkingMarkerSaleCustomer(MarketSaleCustomerModel* oldCustomer, const std::vector<Point>& deSpawnPoints) {
+    const RawMarketSaleCustomerData customer = oldCustomer->CachedCustomerData;
+    const Point from = oldCustomer->GetPosition();
+    RemoveMarketSaleCustomersInstant({oldCustomer});
+    if (deSpawnPoints.empty()) return;
+    auto model = CreateCustomer(customer, customer.walk_outfit_id, from);
+    model->moveCompleteSignal.Add(this, [this, model = model.get()] { RemoveMarketSaleCustomersInstant({model}); }, 0, true);
+    const Point to = OneOf(deSpawnPoints);
+    model->MoveToPosition(to.x, to.y, true);
+}
+
+void CharactersHandler::RemoveMarketSaleCustomersInstant(const Customers& customers) {
+    for (auto& customer : customers) {
+        customer->Remove(true);
+        std::erase(marketSaleCustomers, customer);
+    }
+}
+
+// Who only passes by
+
+Ref<FakeCharacterModel> CharactersHandler::CreateFakeCharacter(int characterId, Point startPoint) {
+    auto* definition = Library::Instance().GetCharacterData(characterId);
+    if (!definition) {
+        Logger::LogError("[characters] there is no character " + std::to_string(characterId) + " to come by");
+        return {};
+    }
+    auto model = New<FakeCharacterModel>(MathUtils::GenerateFakeId(), definition, userData ? userData->userPreferences() : nullptr);
+    BindWalker(model);
+    model->SetStartPoint(startPoint, isometricLayout->IsWaterAtPoint(startPoint));
+    characterAddedSignal.Invoke(model, false);
+    fakeCharacters.push_back(model);
+    return model;
+}
+
+void CharactersHandler::RemoveFakeCharacter(FakeCharacterModel* character) { std::erase_if(fakeCharacters, [=](auto& other) { return other.get() == character; }); }
 
 void CharactersHandler::Clear() {
     for (auto& character : std::exchange(locationCharacters, {})) BindCharacter(character, false);
     RemoveSatellites([](auto&) { return true; });
+    StopCameraFollow();
+    fakeGoalsController->Clear();
+    fakeCharacters.clear();
     activeCharacter = nullptr;
 }
 
@@ -341,14 +574,19 @@ template<class F> static CharactersHandler::Characters Those(const CharactersHan
     return found;
 }
 CharactersHandler::Characters CharactersHandler::GetCharacterModelsByLibraryId(int id) const { return Those(characters, [=](auto& one) { return one->libraryId() == id; }); }
-CharactersHandler::Characters CharactersHandler::GetSettlers() const { return Those(characters, [](auto& one) { return one->isSettled(); }); }
-CharactersHandler::Characters CharactersHandler::GetSettledCharactersInDwelling(int id) const { return Those(characters, [=](auto& one) { return one->IsSettledInDwelling(id); }); }
-CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInObject(int id) const { return Those(characters, [=](auto& one) { return one->IsWorkingInObject(id); }); }
-CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInArea(int id) const { return Those(characters, [=](auto& one) { return one->IsWorkingInArea(id); }); }
+CharactersHandler::Characters CharactersHandler::GetCharactersByStrategy(const ICharacterStrategy& strategy) const { return strategy.GetCharacters(characters); }
+CharactersHandler::Characters CharactersHandler::GetWorkers() const { return WorkerStrategy().GetCharacters(characters); }
+CharactersHandler::Characters CharactersHandler::GetSettlers() const { return SettlerStrategy().GetCharacters(characters); }
+CharactersHandler::Characters CharactersHandler::GetCustomizationCharacters() const { return CustomizationCharactersStrategy().GetCharacters(characters); }
+CharactersHandler::Characters CharactersHandler::GetSettledCharactersInDwelling(int id) const { return Those(GetSettlers(), [=](auto& one) { return one->IsSettledInDwelling(id); }); }
+CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInObject(int id) const { return Those(GetWorkers(), [=](auto& one) { return one->IsWorkingInObject(id); }); }
+CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInArea(int id) const { return Those(GetWorkers(), [=](auto& one) { return one->IsWorkingInArea(id); }); }
 
 CharacterModelBase* CharactersHandler::GetCharacterAtCords(float gridX, float gridY) const {
     for (auto& character : locationCharacters)
-        if (std::round(character->isoX()) == std::trunc(gridX) && std::round(character->isoY()) == std::trunc(gridY)) return character->visible ? character.get() : nullptr;
+        if (character->AtPoint(std::trunc(gridX), std::trunc(gridY))) return character->visible ? character.get() : nullptr;
+    for (auto& satellite : satelliteCharacters)
+        if (satellite->isoX() == gridX && satellite->isoY() == gridY) return satellite;
     return nullptr;
 }
 
@@ -366,11 +604,14 @@ void CharactersHandler::UpdateCharacterPositions(float enterFrameMultiplier) {
     };
     advance(locationCharacters);
     advance(satelliteCharacters);
+    advance(fakeCharacters);
+    advance(marketSaleCustomers);
 }
 
 void CharactersHandler::MoveCharactersToRandomPosition() {
     for (auto& character : Satellites(satelliteCharacters)) character->MoveToRandomPosition(false);
     for (auto& character : Characters(locationCharacters)) character->MoveToRandomPosition(false);
+    for (auto& character : Customers(marketSaleCustomers)) character->MoveToRandomPosition(false);
 }
 
 void CharactersHandler::MoveActiveCharacter(float x, float y) {
@@ -394,8 +635,42 @@ void CharactersHandler::MoveCharactersAwayBounds(const Rect& bounds, bool water)
             auto chosen = free.begin() + MathUtils::Random.Next(static_cast<int>(free.size()));
             to = *chosen;
             free.erase(chosen);
-        } else to = isometricLayout->GetFreeRandomPoint(1, 1, water);
+        } else to = isometricLayout->GetFreeRandomPoint(1 + MathUtils::Random.Next(8), 1 + MathUtils::Random.Next(8), water);
         if (!to) return character->MoveToRandomPosition(true);
         character->MoveToPosition(to->x, to->y, true);
     }
+}
+
+// The camera follows one
+
+void CharactersHandler::OnShowCharacterOnLocation(CharacterModel* character, Vec2 offset, bool showArrowPointer, bool followCamera) {
+    if (!followCamera) return showCharacterSignal.Invoke(character, offset, showArrowPointer);
+    ClearFollowTargetSignals();
+    followTarget = character;
+    character->moveCompleteSignal.Add(this, &CharactersHandler::OnFollowTargetMoveComplete);
+    character->changePositionSignal.Add(this, &CharactersHandler::UpdateFollowCameraPosition);
+    character->removeEntitySignal.Add(this, &CharactersHandler::OnFollowTargetMoveComplete);
+}
+
+void CharactersHandler::UpdateFollowCameraPosition() { showCharacterSignal.Invoke(followTarget, {}, false); }
+
+void CharactersHandler::OnFollowTargetMoveComplete() {
+    ClearFollowTargetSignals();
+    CharacterModel* target = followTarget;
+    if (!target || !target->workObject) return;
+    target->workObject->ShowObjectOnMap();
+    followTarget = nullptr;
+}
+
+void CharactersHandler::ClearFollowTargetSignals() {
+    CharacterModel* target = followTarget;
+    if (!target) return;
+    target->moveCompleteSignal.Remove(this, &CharactersHandler::OnFollowTargetMoveComplete);
+    target->changePositionSignal.Remove(this, &CharactersHandler::UpdateFollowCameraPosition);
+    target->removeEntitySignal.Remove(this, &CharactersHandler::OnFollowTargetMoveComplete);
+}
+
+void CharactersHandler::StopCameraFollow() {
+    ClearFollowTargetSignals();
+    followTarget = nullptr;
 }

@@ -8,20 +8,29 @@ class AppearanceData;
 class AvatarModel;
 class CharacterModel;
 class CharacterModelBase;
-class IUserData;
+class DwellingModel;
+class FakeCharacterGoalsController;
+class FakeCharacterModel;
+class ICharacterStrategy;
 class ISatelliteCharacterTarget;
+class IUserData;
+class IWorkerTarget;
 class LocationSatelliteCharacterTarget;
+class MarketSaleCustomerModel;
+class PopulationHandler;
 class SatelliteCharacterModel;
 class SatelliteCharacterParams;
-class IWorkerTarget;
 class SkinData;
 class StateCharacterParams;
+class WorkersController;
+struct CharacterQuestAction;
+struct RawMarketSaleCustomerData;
 
 // The characters of one player, and among them those of the location that is shown.
 class CharactersHandler : public Object {
 public:
     using Characters = std::vector<Ref<CharacterModel>>;
-    CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout);
+    CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout, PopulationHandler* populationController);  // on a visit nobody is counted
     ~CharactersHandler() override;
 
     void Init(const ILocationData& data);
@@ -30,11 +39,15 @@ public:
     void Clear();    // the location is left
     void Dispose();  // a visit is over
 
+    // Replies
     void UpdateCharacters(const Records<RawCharacterLocationData>& records);
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records);
+    void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests);  // a quest has brought them or sent them away
+    void ShowInfoWindowForChangedStatusCharacters(const std::vector<CharacterQuestAction>& actions);
     Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint);  // none: at home, or where there is room
     Ref<CharacterModel> CreateCharacterModelWithDefaultData(int characterId);                                        // for the player to place
     void UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records);             // the server knows it now
+    void ChangeCharacterLocation(CharacterModel* character, int homeId);                                             // it moves in here
 
     // Animals and others that only walk around
     using Satellites = std::vector<Ref<SatelliteCharacterModel>>;
@@ -42,54 +55,99 @@ public:
     void RemoveSatellitesFromArea(int areaId);
     const Satellites& GetSatelliteCharacters() const { return satelliteCharacters; }
 
+    // The market stall's customers
+    using Customers = std::vector<Ref<MarketSaleCustomerModel>>;
+    Customers AddMarketSaleCustomer(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance);
+    void AddWalkingMarkerSaleCustomer(MarketSaleCustomerModel* oldCustomer, const std::vector<Point>& deSpawnPoints);  // it is served and goes
+    void RemoveMarketSaleCustomersInstant(const Customers& customers);
+
+    // Those who come by for one walk
+    Ref<FakeCharacterModel> CreateFakeCharacter(int characterId, Point startPoint);
+    void RemoveFakeCharacter(FakeCharacterModel* character);
+
+    void RemoveEventEntities(int eventId);
+
     AvatarModel* GetAvatar() const;
     CharacterModel* GetCharacterModel(int id) const;
     Characters GetCharacterModelsByLibraryId(int id) const;
     const Characters& GetCharacters() const { return characters; }
     const Characters& GetLocationCharacters() const { return locationCharacters; }
+    Characters GetCharactersByStrategy(const ICharacterStrategy& strategy) const;
+    Characters GetWorkers() const;
     Characters GetSettlers() const;
+    Characters GetCustomizationCharacters() const;
     Characters GetSettledCharactersInDwelling(int dwellingId) const;
     Characters GetWorkingCharactersInObject(int objectId) const;
     Characters GetWorkingCharactersInArea(int areaId) const;
     CharacterModelBase* GetCharacterAtCords(float gridX, float gridY) const;
+    IWorkerTarget* GetWorkTarget(CharacterModel* character) const;  // the character knows it from then on
 
+    // Who moves
     void UpdateCharacterPositions(float enterFrameMultiplier);
     void MoveCharactersToRandomPosition();
     void SetActiveCharacter(CharacterModelBase* character) { activeCharacter = character; }  // the next tap on the map sends it there
     void MoveActiveCharacter(float x, float y);
     void MoveCharactersAwayBounds(const Rect& bounds, bool water);
+    void CharacterSettleHandler(CharacterModel* character, int dwellingId);
+    void StopCameraFollow();
+    void ClearFollowTargetSignals();
 
     Signal<LocationEntityModel*, bool> characterAddedSignal;
     Signal<LocationEntityModel*> characterRemovedSignal;
     Signal<const std::string&, LocationEntityModel*> effectSignal;
+    Signal<LocationEntityModel*, Vec2, bool> showCharacterSignal;  // the camera goes there; with an offset and the pointer arrow
 
+    const Ref<WorkersController> workerController;
+    const Ref<FakeCharacterGoalsController> fakeGoalsController;
     Weak<CharacterModelBase> activeCharacter;
 
 private:
     Ref<CharacterModel> CreateCharacterModel(const RawCharacterLocationData& record);
     SkinData* FindSkin(int characterId) const;  // what the player has chosen
     Ref<CharacterModel> AddNewCharacter(const RawCharacterLocationData& record, std::optional<Point> startPoint);
-    void ChangeStatus(CharacterModel* character);
-    void BindCharacter(CharacterModelBase* character, bool bind);
+    void RemoveCharacter(int id);
+    void ActivateCharacter(CharacterModel* character, const CharacterQuestAction* action);
+    void DeactivateCharacter(CharacterModel* character);
+    void BindCharacter(CharacterModel* character, bool bind);
+    void BindWalker(CharacterModelBase* character);
+    void CountPopulation();
+
     Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(SatelliteCharacterParams* params, ISatelliteCharacterTarget* target);
     template<class F> void RemoveSatellites(F which);
     void OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target, const std::vector<Ref<StateCharacterParams>>& characters);
     void OnSatelliteCharacterRemove(ISatelliteCharacterTarget* target);
     void OnSatelliteCharacterUpdate(BaseObjectModel* target);
+    Ref<MarketSaleCustomerModel> CreateCustomer(const RawMarketSaleCustomerData& customer, int outfitId, Point point);
+
     void SetStartPoint(CharacterModel* character);
-    std::optional<Point> GetHomePoint(CharacterModel* character) const;
-    IWorkerTarget* GetWorkTarget(const CharacterModel* character) const;
-    void OnCharacterWorkStart(CharacterModel* character);
-    void OnCharacterNeedVisit(CharacterModel* character);
+    bool SetWorkStartPoint(CharacterModel* character);
+    std::optional<Point> GetOwnStartPoint(CharacterModel* character, bool& needsDefaultArea) const;
     void SetDefaultAreaToCharacter(CharacterModel* character);
+
+    void CharacterEvictHandler(CharacterModel* character, int dwellingId);
+    DwellingModel& GetDwelling(int dwellingId) const;
+    void OnCharacterWorkStart(CharacterModel* character, int targetId, const std::string& targetType);
+    void OnCharacterWorkComplete(CharacterModel* character);
+    void OnCharacterNeedVisit(CharacterModel* character);
     void OnCharacterPathRequest(CharacterModelBase* character, Vec2 point, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId);
     void OnCharacterVisualEffect(const std::string& effectId, LocationEntityModel* entity) { effectSignal.Invoke(effectId, entity); }
+    void OnCharacterUnloadAtlases(CharacterModelBase* character, const std::vector<int>& atlasIds);
+    void OnShowCharacterOnLocation(CharacterModel* character, Vec2 offset, bool showArrowPointer, bool followCamera);
+    void OnFollowTargetMoveComplete();
+    void UpdateFollowCameraPosition();
+    void AddStateEffect(StateEffectModel* effect);
+    void RemoveStateEffect(StateEffectModel* effect);
 
     IUserData* const userData;
     ObjectsHandler* const objectsHandler;
     Ref<LocationIsometricLayout> isometricLayout;
+    const Ref<PopulationHandler> populationController;
     Ref<PathRequestQueueController> pathRequestQueueController;
     Dictionary<int, std::pair<int, int>> appearances;  // by character: its appearance and its outfit
     Characters characters, locationCharacters;
+    std::vector<Ref<CharacterModel>> changedStatusCharacters;  // until the reply's quests are there
     Satellites satelliteCharacters;
+    std::vector<Ref<FakeCharacterModel>> fakeCharacters;
+    Customers marketSaleCustomers;
+    Weak<CharacterModel> followTarget;                         // the camera goes along
 };

@@ -1,6 +1,10 @@
 #include "world/characters/WorkerBehavior.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
+#include "net/UserRecords.h"
+#include "world/ObjectModel.h"
+#include "world/StateRenderer.h"
+#include "world/characters/CharacterTimers.h"
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/WorkerGoals.h"
 
@@ -44,8 +48,24 @@ void WorkerBehaviorBase::MoveToGoal(WorkerGoal* goal) {
 void WorkerBehaviorBase::RunGoal() {
     Ref<WorkerGoal> goal = activeGoal ? activeGoal : Ref<WorkerGoal>(virtualGoal);
     if (!goal) return;
-    goal->OnTargetReached();
+    OnTargetReached(goal);
     AnimateGoal(goal);
+}
+
+// Some objects have a place for the worker among their own layers.
+void WorkerBehaviorBase::OnTargetReached(WorkerGoal* goal) {
+    goal->OnTargetReached();
+    auto* target = goal->GetTarget();
+    auto* renderer = target ? As<ObjectStateRenderer>(target->renderer) : nullptr;
+    if (!renderer) return;
+    if (renderer->isRendered) changeWorkplaceSignal.Invoke(renderer->GetCharacterWorkplace());
+    else renderer->renderCompleteSignal.Add(this, &WorkerBehaviorBase::OnWorkplaceRendered, 0, true);
+}
+
+void WorkerBehaviorBase::OnWorkplaceRendered() {
+    auto* target = activeGoal ? activeGoal->GetTarget() : nullptr;
+    auto* renderer = target ? As<ObjectStateRenderer>(target->renderer) : nullptr;
+    if (renderer) changeWorkplaceSignal.Invoke(renderer->GetCharacterWorkplace());
 }
 
 void WorkerBehaviorBase::AnimateGoal(WorkerGoal* goal) {
@@ -57,7 +77,7 @@ void WorkerBehaviorBase::AnimateGoal(WorkerGoal* goal) {
 
 void WorkerBehaviorBase::TimerTickHandler() {
     animationTimer = 0;
-    if (activeGoal) activeGoal->AnimateTarget();
+    workTargetAnimateSignal.Invoke();
     try {
         OnAnimationTimeComplete();
     } catch (const std::exception& error) {
@@ -70,13 +90,13 @@ void WorkerBehaviorBase::OnAnimationTimeComplete() {
     if (!virtualGoal) return;
     virtualGoal->ClearEngagedPoint();
     ClearGoals();
-    workCompleteSignal.Invoke(false);
+    DispatchWorkComplete(false);
 }
 
 void WorkerBehaviorBase::StopWork() {
     ClearGoals();
     StopAnimationTimer();
-    workCompleteSignal.Invoke(true);
+    DispatchWorkComplete(true);
 }
 
 bool WorkerBehaviorBase::hasHideCharacterGoal() const { return activeGoal && activeGoal->HideWorkerRequired() && animationTimer; }
@@ -86,10 +106,34 @@ void WorkerBehaviorBase::StopAnimationTimer() {
     if (animationTimer) Ticker::ClearTimeout(std::exchange(animationTimer, 0));
 }
 
+void WorkerBehaviorBase::AnimateTarget() { if (activeGoal) activeGoal->AnimateTarget(); }
+
+void WorkerBehaviorBase::DispatchWorkComplete(bool isTrueWork) {
+    workCompleteSignal.Invoke(isTrueWork);
+    changeWorkplaceSignal.Invoke(nullptr);
+}
+
 void WorkerBehaviorBase::Clear() {
     StopAnimationTimer();
-    workStateChange.RemoveAll(), workCompleteSignal.RemoveAll();
+    workStateChange.RemoveAll(), workCompleteSignal.RemoveAll(), workTargetAddedSignal.RemoveAll(), workTargetAnimateSignal.RemoveAll(), changeWorkplaceSignal.RemoveAll();
 }
+
+// Who works where the server sends him
+
+void WorkerBehavior::Update(const RawCharacterLocationData& record) {
+    const int object = record.work_object_id.value_or(0), area = record.work_area_id.value_or(0), id = object ? object : area;
+    const std::string type = object ? WorkTargetType::TYPE_WORK_TARGET_OBJECT : area ? WorkTargetType::TYPE_WORK_TARGET_AREA : "";
+    const bool changed = id != workTargetId || type != workTargetType;
+    workTargetId = id, workTargetType = type;
+    if (!changed) return;
+    if (isWorking()) workTargetAddedSignal.Invoke(id, type);
+    else StopWork();
+}
+
+RecruitWorkerBehavior::RecruitWorkerBehavior(MoveBehavior* moveBehavior, CharacterTimerBehavior* timerBehavior) : WorkerBehavior(moveBehavior), timerBehavior(timerBehavior) {}
+RecruitWorkerBehavior::~RecruitWorkerBehavior() = default;
+bool RecruitWorkerBehavior::isWorker() const { return timerBehavior->running(); }
+bool RecruitWorkerBehavior::CanStartWork(float workingTime) const { return workingTime < static_cast<float>(timerBehavior->GetTimer()->time()); }
 
 // The avatar
 
@@ -127,7 +171,7 @@ void AvatarWorkBehavior::ProcessNextGoal() {
     isProcessingGoal = false;
     ClearGoals();
     StopAnimationTimer();
-    workCompleteSignal.Invoke(true);
+    DispatchWorkComplete(true);
 }
 
 void AvatarWorkBehavior::RunGoal() {

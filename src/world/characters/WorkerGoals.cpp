@@ -1,8 +1,10 @@
 #include "world/characters/WorkerGoals.h"
 #include "app/Translator.h"
 #include "foundation/Action.h"
+#include "foundation/MathUtils.h"
 #include "world/ObjectModel.h"
 #include "world/locations/UserAreaModel.h"
+#include "world/objects/FakeWorkTargetModel.h"
 
 WorkerGoalBase::WorkerGoalBase(ObjectModel* target) : target(target) { target->removeEntitySignal.Add(this, &WorkerGoalBase::OnTargetRemove); }
 WorkerGoalBase::~WorkerGoalBase() = default;
@@ -18,6 +20,17 @@ std::optional<GoalActionPoint> WorkerGoalBase::GetGoalActionPoint(Vec2 from) {
 void WorkerGoalBase::AnimateTarget() { target->OnCharacterInteraction(); }
 void WorkerGoalBase::OnTargetReached() { target->OnCharacterReachedTarget(); }
 bool WorkerGoalBase::isTargetAvailable() const { return !target->hasMovableView; }
+
+FakeWorkGoal::FakeWorkGoal(ObjectModel* target, ConditionCharacterFakeWorkModel* condition) : WorkerGoalBase(target), condition(condition) {}
+FakeWorkGoal::~FakeWorkGoal() = default;
+bool FakeWorkGoal::HideWorkerRequired() const { return condition && condition->workerHide(); }
+std::string FakeWorkGoal::GetObjectAnimationStateAlias() const { return condition ? condition->workerAnimation() : "collect"; }
+
+std::optional<GoalActionPoint> FakeWorkGoal::GetGoalActionPoint(Vec2 from) {
+    const auto points = condition && !actionPoint ? condition->actionPoints() : std::vector<Ref<ActionPointData>>();
+    if (!points.empty()) actionPoint = MathUtils::GetNearestPoint(points, target->isoX(), target->isoY(), from.x, from.y, false);
+    return WorkerGoalBase::GetGoalActionPoint(from);
+}
 
 AreaWorkerGoal::AreaWorkerGoal(UserAreaModel* target) : target(target) { ignoreLockedAreaId = target->id; }
 AreaWorkerGoal::~AreaWorkerGoal() = default;

@@ -5,6 +5,7 @@
 #include "foundation/Point.h"
 #include "world/Forward.h"
 
+class ConditionCharacterFakeWorkModel;
 class IAction;
 
 // Where a character stands for a goal: a cell beside the target's corner.
@@ -74,6 +75,21 @@ protected:
 private:
     const std::string alias;
     const bool hideWorker;
+};
+
+// Work for a quest.
+class FakeWorkGoal : public WorkerGoalBase {
+public:
+    FakeWorkGoal(ObjectModel* target, ConditionCharacterFakeWorkModel* condition);
+    ~FakeWorkGoal() override;
+    std::optional<GoalActionPoint> GetGoalActionPoint(Vec2 from) override;
+    bool HideWorkerRequired() const override;
+
+protected:
+    std::string GetObjectAnimationStateAlias() const override;
+
+private:
+    const Weak<ConditionCharacterFakeWorkModel> condition;
 };
 
 // Opening an area.

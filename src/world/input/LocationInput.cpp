@@ -6,6 +6,8 @@
 #include "world/LocationViewController.h"
 #include "world/LootRenderer.h"
 #include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterPlacement.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputController.h"
 #include "world/input/LocationInputStateHandler.h"
@@ -67,5 +69,7 @@ void LocationInput::OnDropInputState() {
 
 void LocationInput::OnMoveMode(LocationEntityModel* entity, IEntityAction* action) {
     userData->uiModel()->CloseAllWindows();
-    if (auto* object = As<ObjectModel>(entity)) New<ShowMoveModePanelAction>(object, action, userData)->Execute();
+    Ref<ObjectModel> object = As<ObjectModel>(entity);
+    if (auto* character = As<CharacterModel>(entity)) object = CharacterViewModel::Create(character, userData);
+    if (object) New<ShowMoveModePanelAction>(object, action, userData)->Execute();
 }

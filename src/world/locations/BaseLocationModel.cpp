@@ -12,8 +12,10 @@
 #include "world/LocationParticlesHandler.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/characters/PopulationHandler.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/characters/WorkerBehavior.h"
+#include "world/characters/WorkersController.h"
 #include "world/objects/ObjectsHandler.h"
 
 namespace {
@@ -35,9 +37,9 @@ private:
 };
 }
 
-BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout)
-    : objectsHandler(New<ObjectsHandler>(userData, isometricLayout)), charactersHandler(New<CharactersHandler>(userData, objectsHandler, isometricLayout)),
-      particlesHandler(New<LocationParticlesHandler>()), userData(userData), _isometricLayout(isometricLayout) {
+BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler)
+    : objectsHandler(New<ObjectsHandler>(userData, isometricLayout)), charactersHandler(New<CharactersHandler>(userData, objectsHandler, isometricLayout, populationHandler)),
+      particlesHandler(New<LocationParticlesHandler>()), userData(userData), populationHandler(populationHandler), _isometricLayout(isometricLayout) {
     objectsHandler->showObjectSignal.Add(this, &BaseLocationModel::OnMoveCameraToEntity);
     objectsHandler->cameraEffectSignal.Add(this, &BaseLocationModel::OnShowCameraEffect);
     objectsHandler->effectSignal.Add(this, &BaseLocationModel::OnEntityEffect);
@@ -48,6 +50,7 @@ BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayou
     charactersHandler->effectSignal.Add(this, &BaseLocationModel::OnEntityEffect);
     charactersHandler->characterAddedSignal.Add(this, &BaseLocationModel::AddEntityToLocation);
     charactersHandler->characterRemovedSignal.Add(this, &BaseLocationModel::RemoveEntityFromLocation);
+    charactersHandler->showCharacterSignal.Add(this, &BaseLocationModel::OnShowCharacter);
 }
 
 BaseLocationModel::~BaseLocationModel() = default;
@@ -74,6 +77,7 @@ void BaseLocationModel::InitLayout() {
 }
 
 void BaseLocationModel::Init() {
+    charactersHandler->workerController->UpdateHiringPlans(id());
     try {
         for (auto& area : staticModel->areas) {
             if (_isometricLayout->IsAreaUnlocked(area->id)) continue;
@@ -92,6 +96,7 @@ void BaseLocationModel::Init() {
             for (auto& sound : *sounds) SoundManager::AddLocationSoundPoint(sound);
     });
     Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
+    if (populationHandler) populationHandler->InitPopulation(id(), charactersHandler);
 }
 
 void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstInit(); }
@@ -100,6 +105,7 @@ void BaseLocationModel::Clear() {
     clearViewSignal.Invoke(true);
     SoundManager::StopBackgroundSound();
     charactersHandler->Clear();
+    if (populationHandler) populationHandler->Clear();
     objectsHandler->Clear();
     particlesHandler->Clear();
     _isometricLayout->Clear();
@@ -130,6 +136,8 @@ DrawnLocation::Entities BaseLocationModel::GetLocationCharacters() { return ::En
 void BaseLocationModel::InitCharactersBeforeDraw() { charactersHandler->InitCharactersBeforeDraw(); }
 void BaseLocationModel::UpdateCharacterPositions(float frames) { charactersHandler->UpdateCharacterPositions(frames); }
 void BaseLocationModel::MoveCharactersToRandomPosition() { charactersHandler->MoveCharactersToRandomPosition(); }
+
+void BaseLocationModel::OnStageClick() { charactersHandler->ClearFollowTargetSignals(); }
 
 void BaseLocationModel::OnDrawViewComplete() {
     drawCompleteSignal.Invoke();

@@ -6,12 +6,13 @@ class AvatarModel;
 class CharactersHandler;
 class IUserData;
 class LocationParticlesHandler;
+class PopulationHandler;
 struct ILocationData;
 
 // A player's locations while one of them is shown: all objects and characters, and what the view must know of them.
 class BaseLocationModel : public DrawnLocation {
 public:
-    BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout);
+    BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler);  // on a visit nobody is counted
     ~BaseLocationModel() override;
 
     void InitEntities(const ILocationData& data, const std::vector<int>& ignoreLocationIds);
@@ -37,6 +38,7 @@ public:
     void UpdateCharacterPositions(float frames) override;
     void MoveCharactersToRandomPosition() override;
     void FixObjectPosition(LocationEntityModel* entity) override;
+    void OnStageClick() override;
     std::string GetLocationContextImageUrl(bool isWaterObject) const;
 
     // What an area shows while it is locked
@@ -76,11 +78,13 @@ private:
     void RemoveEntityFromLocation(LocationEntityModel* model);
     void OnEntityEffect(const std::string& effectId, LocationEntityModel* target);
     void OnMoveCameraToEntity(ObjectModel* entity, Vec2 offset, bool showPointer, IAction* onComplete);
+    void OnShowCharacter(LocationEntityModel* character, Vec2 offset, bool showPointer) { moveCameraToEntitySignal.Invoke(character, offset, showPointer, nullptr); }
     void OnShowCameraEffect(const std::string& type, const std::string& quality) { showCameraEffectSignal.Invoke(type, quality); }
     void OnEntityHint(LocationEntityModel* entity) { showHintSignal.Invoke(entity); }
     void OnTownHallConstructed() { townHallConstructedSignal.Invoke(); }
 
     IUserData* const userData;
+    const Ref<PopulationHandler> populationHandler;
     Ref<LocationIsometricLayout> _isometricLayout;
     bool _touchEnabled = true;
 };

@@ -9,11 +9,16 @@
 class AvatarModel;
 class CharacterModel;
 class CharacterModelBase;
+class CharacterWareModel;
 class EpisodesAccessHandler;
+class FakeCharacterGoalsConfig;
+class HiringPlanModel;
+class MarketSaleCustomerModel;
 class ObjectWareModel;
 class StoredObjectResource;
 class UserLocationModel;
 class WorkersController;
+struct RawMarketSaleCustomerData;
 struct UserObjects;
 template<class T> class IObjectStrategy;
 
@@ -34,6 +39,7 @@ public:
     // The player gets something to place.
     virtual void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) = 0;
     virtual void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) = 0;
+    virtual void PrepareToPlaceCharacter(CharacterWareModel*, const std::string& /*placeMode*/, const std::string& /*cursorTextureName*/, HiringPlanModel*) {}
 
     // Replies
     virtual void UpdateLocations(const Records<RawUserLocationData>& records) = 0;
@@ -69,8 +75,15 @@ public:
     virtual std::string GetAvatarGenderDeterminer() const = 0;  // "her"
     virtual void ClearAvatarGoals() = 0;
     virtual bool IsAvatarGoalsEmpty() const = 0;
+    virtual WorkersController* workerController() const { return nullptr; }
+    virtual void CreateFakeCharacterGoal(const std::string& /*action*/, const FakeCharacterGoalsConfig*, ObjectModel*) {}  // people come by, or leave
+    using Customers = std::vector<Ref<MarketSaleCustomerModel>>;
+    virtual Customers AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>&, const Rect& /*buildingBounds*/, int /*distance*/) { return {}; }
+    virtual void RemoveMarketSaleCharacters(MarketSaleCustomerModel*, const std::vector<Point>& /*deSpawnPoints*/) {}  // it walks away
+    virtual void RemoveMarketSaleCharactersInstant(const Customers&) {}
 
     // Locations
+    virtual bool isVisiting() const { return false; }  // a neighbour
     virtual bool IsLocationUnlocked(int id) const = 0;
     virtual bool IsActiveLocation(int id) const = 0;  // 0: what belongs to none stands on every one
     virtual UserLocationModel* GetUserLocation(int locationId, bool ignoreEvent) const = 0;

@@ -13,6 +13,7 @@
 #include "data/seasons/Episodes.h"
 #include "features/episodes/EpisodesAccessHandler.h"
 #include "features/resources/ResourceKinds.h"
+#include "features/wares/CharacterWareModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
 #include "net/Command.h"
@@ -24,7 +25,11 @@
 #include "ui/WindowModels.h"
 #include "world/actions/ObjectOperations.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterActions.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/characters/FakeCharacters.h"
+#include "world/characters/HiringPlanModel.h"
+#include "world/characters/PopulationHandler.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
@@ -88,6 +93,7 @@ void LocationsHandler::Init(const ILocationData& data) {
         isometricLayout = New<LocationIsometricLayout>();
         isometricLayout->InitAreasHandler(_areasHandler);
     });
+    populationHandler = New<PopulationHandler>();
     Step("Init location model error : ", true, [&] { InitLocationModel(data); });
     _episodesAccessHandler = New<EpisodesAccessHandler>(userData);
     if (auto* modes = userData->cursorModesController()) modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);
@@ -111,7 +117,7 @@ void LocationsHandler::InitAreas(const Records<RawUserAreaData>& records) {
 }
 
 void LocationsHandler::InitLocationModel(const ILocationData& data) {
-    auto model = New<BaseLocationModel>(userData, isometricLayout);
+    auto model = New<BaseLocationModel>(userData, isometricLayout, populationHandler);
     model->InitEntities(data, GetOutdatedLocationIds());
     model->avatar = model->charactersHandler->GetAvatar();
     model->drawCompleteSignal.Add(this, &LocationsHandler::OnLocationDrawn);
@@ -181,7 +187,7 @@ UserLocationModel* LocationsHandler::GetLocationModelByArea(int areaId) const {
 
 UserLocationModel* LocationsHandler::GetMainLocation() const {
     auto* avatar = GetAvatar();
-    auto* home = avatar ? GetObjectInstance(avatar->dwellingId) : nullptr;
+    auto* home = avatar ? GetObjectInstance(avatar->dwellingId()) : nullptr;
     return GetUserLocation(home ? home->locationId() : Library::Instance().config->startAreaId, false);
 }
 
@@ -433,6 +439,15 @@ void LocationsHandler::SetMovableObject(int objectId, bool flipped, Point iso, O
     activeModel->SetMovableEntity(model, action);
 }
 
+void LocationsHandler::PrepareToPlaceCharacter(CharacterWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, HiringPlanModel* plan) {
+    userData->cursorModesController()->SetModeBuild(placeMode, cursorTextureName);
+    auto model = locationModel->charactersHandler->CreateCharacterModelWithDefaultData(plan ? plan->characterId() : ware->characterId());
+    auto action = model ? model->GetBuyAction(plan) : nullptr;
+    if (!action) return userData->cursorModesController()->SetModeMain();
+    if (auto* buy = As<CharacterBuyAction>(action)) buy->SetWare(ware);
+    locationModel->SetMovableEntity(model, action);
+}
+
 void LocationsHandler::OnCancelMode() {
     if (auto* avatar = GetAvatar()) avatar->OnCancelAvatarGoal();
 }
@@ -455,6 +470,23 @@ LocationsHandler::Characters LocationsHandler::GetSettlers() const { return loca
 LocationsHandler::Characters LocationsHandler::GetSettledCharactersInDwelling(int id) const { return locationModel->charactersHandler->GetSettledCharactersInDwelling(id); }
 LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInObject(int id) const { return locationModel->charactersHandler->GetWorkingCharactersInObject(id); }
 LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInArea(int id) const { return locationModel->charactersHandler->GetWorkingCharactersInArea(id); }
+
+WorkersController* LocationsHandler::workerController() const { return locationModel ? locationModel->charactersHandler->workerController.get() : nullptr; }
+void LocationsHandler::ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests) { locationModel->charactersHandler->ProcessChangedStatusCharacters(quests); }
+void LocationsHandler::UpdateLocationCharacterCount() { populationHandler->UpdateLocationCharacterCount(); }
+
+void LocationsHandler::CreateFakeCharacterGoal(const std::string& action, const FakeCharacterGoalsConfig* config, ObjectModel* object) {
+    if (!isVisiting()) locationModel->charactersHandler->fakeGoalsController->CreateGoal(action, config, object);
+}
+LocationsHandler::Customers LocationsHandler::AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) {
+    return locationModel ? locationModel->charactersHandler->AddMarketSaleCustomer(customers, buildingBounds, distance) : Customers();
+}
+void LocationsHandler::RemoveMarketSaleCharacters(MarketSaleCustomerModel* customer, const std::vector<Point>& deSpawnPoints) {
+    if (locationModel) locationModel->charactersHandler->AddWalkingMarkerSaleCustomer(customer, deSpawnPoints);
+}
+void LocationsHandler::RemoveMarketSaleCharactersInstant(const Customers& customers) {
+    if (locationModel) locationModel->charactersHandler->RemoveMarketSaleCustomersInstant(customers);
+}
 
 bool LocationsHandler::IsAvatarGoalsEmpty() const { return !GetAvatar() || !GetAvatar()->HasGoal(); }
 

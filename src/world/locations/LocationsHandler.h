@@ -6,6 +6,7 @@
 
 
 class IUserData;
+class PopulationHandler;
 
 // The player's locations, and the way from one to the next. All objects and characters of all locations live in one model,
 // which shows one location at a time.
@@ -48,6 +49,7 @@ public:
     EpisodesAccessHandler* episodesAccessHandler() const override { return _episodesAccessHandler; }
     void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) override;
     void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) override;
+    void PrepareToPlaceCharacter(CharacterWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, HiringPlanModel* plan) override;
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
     void UpdateAreas(const Records<RawUserAreaData>& records) override;
     void UpdateObjects(const UserObjects& records) override;
@@ -76,6 +78,14 @@ public:
     Characters GetWorkingCharactersInArea(int areaId) const override;
     std::string GetAvatarGenderDeterminer() const override;
     void ClearAvatarGoals() override;
+    WorkersController* workerController() const override;
+    void CreateFakeCharacterGoal(const std::string& action, const FakeCharacterGoalsConfig* config, ObjectModel* object) override;
+    Customers AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) override;
+    void RemoveMarketSaleCharacters(MarketSaleCustomerModel* customer, const std::vector<Point>& deSpawnPoints) override;
+    void RemoveMarketSaleCharactersInstant(const Customers& customers) override;
+    void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests);  // after a reply's quests
+    void UpdateLocationCharacterCount();
+    bool isVisiting() const override { return activeModel && activeModel != locationModel; }
     bool IsAvatarGoalsEmpty() const override;
     bool IsLocationUnlocked(int id) const override;
     bool IsActiveLocation(int id) const override;
@@ -95,6 +105,7 @@ public:
     Signal<ObjectModel*> UpdatePlacedObjectSignal;
     Ref<UserLocationModel> activeUserLocation;
     bool isLocationLoading = false;
+    Ref<PopulationHandler> populationHandler;
 
 private:
     struct ChangeLocationParams {

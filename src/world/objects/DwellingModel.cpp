@@ -1,21 +1,37 @@
 #include "world/objects/DwellingModel.h"
-#include "app/IUserData.h"
+#include <fmt/format.h>
 #include "data/objects/Buildings.h"
 #include "world/characters/CharacterModel.h"
-#include "world/locations/ILocationHandler.h"
 
 static const DwellingAttributes& Attributes(const DwellingModel& dwelling) { return dynamic_cast<DwellingAttributes&>(*dwelling.objectAttributes); }
 int DwellingModel::capacity() const { return Attributes(*this).capacity; }
 int DwellingModel::settleBonus() const { return Attributes(*this).bonus; }
 
 std::vector<Ref<CharacterModel>> DwellingModel::GetSettledCharacters() const {
-    auto* locations = userData ? userData->locationHandler() : nullptr;
-    return locations ? locations->GetSettledCharactersInDwelling(instanceId()) : std::vector<Ref<CharacterModel>>();
+    std::vector<Ref<CharacterModel>> living;
+    for (auto& settled : settledCharacters)
+        if (CharacterModel* character = settled) living.emplace_back(character);
+    return living;
+}
+
+void DwellingModel::SettleCharacter(CharacterModel* character) {
+    const auto living = GetSettledCharacters();
+    if (std::ranges::count(living, character, &Ref<CharacterModel>::get))
+        throw std::logic_error(fmt::format("[dwelling] settle error. Character {} already settled here. Dwelling id {}", character->instanceId(), instanceId()));
+    if (static_cast<int>(living.size()) >= capacity()) throw std::logic_error(fmt::format("[dwelling] settle error. Dwelling is fully inhabited. Dwelling id {}", instanceId()));
+    settledCharacters.emplace_back(character);
+    DispatchChangeStateSignal();
+}
+
+void DwellingModel::EvictCharacter(CharacterModel* character) {
+    if (!std::erase_if(settledCharacters, [=](auto& settled) { return static_cast<CharacterModel*>(settled) == character; }))
+        throw std::logic_error(fmt::format("[dwelling] evict error. Character {} is not settled here. Dwelling id {}", character->instanceId(), instanceId()));
+    DispatchChangeStateSignal();
 }
 
 GraphicStateData* DwellingModel::GetConstructedState() { return hasSettlers() ? Attributes(*this).stateInhabited : Attributes(*this).stateUninhabited; }
 
 void DwellingModel::RemoveMovableView() {
-    ObjectModel::RemoveMovableView();
+    FakeWorkTargetModel::RemoveMovableView();
     for (auto& settler : GetSettledCharacters()) settler->SetMovementArea(bounds, settlerMoveDistance, false);
 }

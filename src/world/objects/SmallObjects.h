@@ -1,13 +1,13 @@
 #pragma once
-#include "world/ObjectModel.h"
+#include "world/objects/FakeWorkTargetModel.h"
 
 class DecorationAttributes;
 
 // Kinds of objects that add little to what all have.
 
-class DecorationModel : public ObjectModel {
+class DecorationModel : public FakeWorkTargetModel {
 public:
-    using ObjectModel::ObjectModel;
+    using FakeWorkTargetModel::FakeWorkTargetModel;
     bool SupportDecorationAbove() const override;
     Ref<IEntityAction> GetMainAction() override;
     void ShowHintMessage(const std::string& message) const { ShowObjectNotification(message); }

@@ -1,0 +1,120 @@
+#include "world/characters/CharacterCommands.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "foundation/Logger.h"
+#include "net/CommandTypes.h"
+#include "net/ServerResponse.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/HiringPlanModel.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/objects/FakeWorkTargetModel.h"
+
+static LocationsHandler* Locations(IUserData* userData) { return As<LocationsHandler>(userData->locationHandler()); }
+static void ClosePanels(IUserData* userData) { if (auto* ui = userData->uiModel()) ui->CloseAllPanels(); }
+static void NoCharacters(const std::string& command) { Logger::LogWarn(command + " Update characters data is null. "); }
+
+// Buying
+
+CharacterBuyCommand::CharacterBuyCommand(CharacterModel* target) : DropLootCommand(CommonCommandTypes::CHARACTER_BUY), target(target) {}
+CharacterBuyCommand::~CharacterBuyCommand() = default;
+void CharacterBuyCommand::GetParams() { payload["character_id"] = target->libraryId(); }
+void CharacterBuyCommand::ProcessErrorResponse() { target->Remove(true); }
+
+void CharacterBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
+    if (characters.empty()) return Logger::LogWarn("CharacterBuyCommand. Update characters data is null");
+    userData->locationHandler()->UpdatePlacedCharacter(target, characters);
+    ClosePanels(userData);
+}
+
+RecruitBuyCommand::RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan) : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), target(target), hiringTime(plan->time()) {}
+RecruitBuyCommand::~RecruitBuyCommand() = default;
+void RecruitBuyCommand::GetParams() { payload["character_id"] = target->libraryId(), payload["hiring_time"] = hiringTime; }
+void RecruitBuyCommand::ProcessErrorResponse() { target->Remove(true); }
+
+void RecruitBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
+    if (characters.empty()) return NoCharacters("RecruitBuyCommand. " + ToString());
+    userData->locationHandler()->UpdatePlacedCharacter(target, characters);
+    ClosePanels(userData);
+}
+
+CharacterHireCommand::CharacterHireCommand(HiringPlanModel* model, Point characterStartPoint) : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), model(model), characterStartPoint(characterStartPoint) {}
+CharacterHireCommand::~CharacterHireCommand() = default;
+void CharacterHireCommand::GetParams() { payload["character_id"] = model->characterId(), payload["hiring_time"] = model->time(); }
+
+void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
+    if (characters.empty()) return NoCharacters("CharacterHireCommand. " + ToString());
+    onHireComplete.Invoke(userData->locationHandler()->AddNewCharacters(characters, characterStartPoint));
+}
+
+CharacterUnlockCommand::CharacterUnlockCommand(ObjectModel* userObject, Point characterStartPoint)
+    : BaseCommand(CommonCommandTypes::CHARACTER_UNLOCK), userObject(userObject), characterStartPoint(characterStartPoint) {}
+CharacterUnlockCommand::~CharacterUnlockCommand() = default;
+void CharacterUnlockCommand::GetParams() { payload["user_object_id"] = userObject->instanceId(); }
+
+void CharacterUnlockCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
+    if (characters.empty()) return NoCharacters("CharacterUnlockCommand. " + ToString());
+    newCharacters = userData->locationHandler()->AddNewCharacters(characters, characterStartPoint);
+}
+
+void CharacterUnlockCommand::OnHandleComplete() {
+    auto* avatar = userData->locationHandler()->GetAvatar();
+    if (!avatar) return;
+    for (auto& character : newCharacters) {
+        character->MoveToPosition(avatar->isoX(), avatar->isoY(), true);
+        character->SetMovementArea(avatar->bounds, 2, true);
+    }
+}
+
+void CharacterUnlockCommand::HandleError(const SocketCommandError& error) {
+    userObject->SetProcessing(false);
+    if (error.message.find("limit") != std::string::npos) userData->uiModel()->ShowErrorNotification(Translate("ui_notification_error_recruit_limit_reached"));
+}
+
+// Houses
+
+CharacterSettleCommand::CharacterSettleCommand(int objectId, int characterId) : BaseCommand(CommonCommandTypes::CHARACTER_SETTLE), objectId(objectId), characterId(characterId) {}
+void CharacterSettleCommand::GetParams() { payload["object_id"] = objectId, payload["character_id"] = characterId; }
+
+CharacterResettleCommand::CharacterResettleCommand(int objectId, CharacterModel* character)
+    : BaseCommand(CommonCommandTypes::CHARACTER_RESETTLE), objectId(objectId), character(character), locationId(character->locationId()) {}
+CharacterResettleCommand::~CharacterResettleCommand() = default;
+void CharacterResettleCommand::GetParams() { payload["object_id"] = objectId, payload["character_id"] = character->instanceId(); }
+void CharacterResettleCommand::ProcessErrorResponse() { character->isProcessing = false; }
+
+void CharacterResettleCommand::ProcessUpdate(ServerResponse& response) {
+    character->ChangeCharacterLocation(objectId);
+    BaseCommand::ProcessUpdate(response);
+    if (character->locationId() == locationId || As<AvatarModel>(character)) return;
+    if (auto* locations = Locations(userData)) locations->UpdateLocationCharacterCount();
+    character->AddCharacterView(false);
+}
+
+CharacterEvictCommand::CharacterEvictCommand(int characterId) : BaseCommand(CommonCommandTypes::CHARACTER_EVICT), characterId(characterId) {}
+void CharacterEvictCommand::GetParams() { payload["character_id"] = characterId; }
+
+// Names and quests
+
+CharacterNameSetCommand::CharacterNameSetCommand(int instanceId, std::string characterName)
+    : BaseCommand(CommonCommandTypes::CHARACTER_NAME_SET), instanceId(instanceId), characterName(std::move(characterName)) {}
+void CharacterNameSetCommand::GetParams() { payload["user_character_id"] = instanceId, payload["name"] = characterName; }
+
+CharacterAddQuestCommand::CharacterAddQuestCommand(CharacterModel* target) : BaseCommand(CommonCommandTypes::CHARACTER_ADD_QUEST), target(target) {}
+CharacterAddQuestCommand::~CharacterAddQuestCommand() = default;
+void CharacterAddQuestCommand::GetParams() { payload["user_character_id"] = target->instanceId(); }
+void CharacterAddQuestCommand::ProcessErrorResponse() { target->isProcessing = false; }
+
+// Work for quests
+
+FakeWorkStartCommand::FakeWorkStartCommand(int conditionId, int characterId, FakeWorkTargetModel* target)
+    : BaseCommand(CommonCommandTypes::FAKE_WORK_START), conditionId(conditionId), characterId(characterId), target(target) {}
+FakeWorkStartCommand::~FakeWorkStartCommand() = default;
+void FakeWorkStartCommand::GetParams() { payload["condition_id"] = conditionId, payload["bot_id"] = characterId, payload["user_object_id"] = target->instanceId(); }
+
+void FakeWorkStartCommand::OnHandleComplete() {
+    auto* character = userData->locationHandler()->GetCharacter(characterId);
+    if (character && character->IsOnActiveLocation()) character->ShowOnMap({}, false, true);
+}
+
+FakeWorkSkipCommand::FakeWorkSkipCommand(int instanceId) : BaseCommand(CommonCommandTypes::FAKE_WORK_SKIP), instanceId(instanceId) {}
+void FakeWorkSkipCommand::GetParams() { payload["user_object_id"] = instanceId; }

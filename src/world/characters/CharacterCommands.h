@@ -1,0 +1,152 @@
+#pragma once
+#include "engine/Signal.h"
+#include "foundation/Point.h"
+#include "net/Command.h"
+
+class CharacterModel;
+class CharacterUnlockModel;
+class FakeWorkTargetModel;
+class HiringPlanModel;
+class ObjectModel;
+
+// The server takes the character that the player has put down, or it goes away again.
+class CharacterBuyCommand : public DropLootCommand {
+public:
+    explicit CharacterBuyCommand(CharacterModel* target);
+    ~CharacterBuyCommand() override;
+
+protected:
+    void GetParams() override;
+    void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override;
+    void ProcessErrorResponse() override;
+
+    const Ref<CharacterModel> target;
+};
+
+class RecruitBuyCommand : public BaseCommand {
+public:
+    RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan);
+    ~RecruitBuyCommand() override;
+
+protected:
+    void GetParams() override;
+    void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override;
+    void ProcessErrorResponse() override;
+
+private:
+    const Ref<CharacterModel> target;
+    const int hiringTime;
+};
+
+class CharacterHireCommand : public BaseCommand {
+public:
+    CharacterHireCommand(HiringPlanModel* model, Point characterStartPoint);
+    ~CharacterHireCommand() override;
+
+    Signal<const std::vector<Ref<CharacterModel>>&> onHireComplete;
+
+protected:
+    void GetParams() override;
+    void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override;
+
+private:
+    const Ref<HiringPlanModel> model;
+    const Point characterStartPoint;
+};
+
+// Whom an object on the map has brought. The new ones walk to the avatar.
+class CharacterUnlockCommand : public BaseCommand {
+public:
+    CharacterUnlockCommand(ObjectModel* userObject, Point characterStartPoint);
+    ~CharacterUnlockCommand() override;
+    void HandleError(const SocketCommandError& error) override;
+
+protected:
+    void GetParams() override;
+    void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override;
+    void OnHandleComplete() override;
+
+private:
+    const Ref<ObjectModel> userObject;
+    const Point characterStartPoint;
+    std::vector<Ref<CharacterModel>> newCharacters;
+};
+
+class CharacterSettleCommand : public BaseCommand {
+public:
+    CharacterSettleCommand(int objectId, int characterId);
+
+protected:
+    void GetParams() override;
+    const int objectId, characterId;
+};
+
+class CharacterResettleCommand : public BaseCommand {
+public:
+    CharacterResettleCommand(int objectId, CharacterModel* character);
+    ~CharacterResettleCommand() override;
+
+protected:
+    void GetParams() override;
+    void ProcessUpdate(ServerResponse& response) override;
+    void ProcessErrorResponse() override;
+
+private:
+    const int objectId;
+    const Ref<CharacterModel> character;
+    const int locationId;  // as it was
+};
+
+class CharacterEvictCommand : public BaseCommand {
+public:
+    explicit CharacterEvictCommand(int characterId);
+
+protected:
+    void GetParams() override;
+    const int characterId;
+};
+
+class CharacterNameSetCommand : public BaseCommand {
+public:
+    CharacterNameSetCommand(int instanceId, std::string characterName);
+
+protected:
+    void GetParams() override;
+    const int instanceId;
+    const std::string characterName;
+};
+
+class CharacterAddQuestCommand : public BaseCommand {
+public:
+    explicit CharacterAddQuestCommand(CharacterModel* target);
+    ~CharacterAddQuestCommand() override;
+
+protected:
+    void GetParams() override;
+    void ProcessErrorResponse() override;
+    const Ref<CharacterModel> target;
+};
+
+// A character at work for a quest.
+class FakeWorkStartCommand : public BaseCommand {
+public:
+    FakeWorkStartCommand(int conditionId, int characterId, FakeWorkTargetModel* target);
+    ~FakeWorkStartCommand() override;
+
+protected:
+    void GetParams() override;
+    void OnHandleComplete() override;
+
+private:
+    const int conditionId, characterId;
+    const Ref<FakeWorkTargetModel> target;
+};
+
+class FakeWorkSkipCommand : public BaseCommand {
+public:
+    explicit FakeWorkSkipCommand(int instanceId);
+
+protected:
+    void GetParams() override;
+    const int instanceId;
+};

@@ -1,0 +1,145 @@
+#include "world/characters/CharacterKinds.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/characters/Appearances.h"
+#include "data/characters/Characters.h"
+#include "engine/Failure.h"
+#include "net/UserRecords.h"
+#include "world/ObjectModel.h"
+#include "world/characters/CharacterActions.h"
+#include "world/characters/CharacterTimers.h"
+#include "world/characters/CharacterView.h"
+#include "world/characters/HiringPlanModel.h"
+#include "world/characters/MoveBehavior.h"
+#include "world/characters/SettlerBehavior.h"
+#include "world/characters/WorkerBehavior.h"
+
+Ref<SettlerBehavior> HeroModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
+Ref<WorkerBehaviorBase> HeroModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
+
+// Peasants
+
+Ref<SettlerBehavior> PeasantModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
+Ref<WorkerBehaviorBase> PeasantModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
+Ref<IEntityAction> PeasantModel::GetBuyAction(HiringPlanModel*) { return New<CharacterBuyAction>(this); }
+void PeasantModel::UpdateName(const RawCharacterLocationData& record) { name = record.name.empty() ? staticModel->name : Translator::HasTranslation(record.name) ? Translate(record.name) : record.name; }
+
+// Local workers
+
+Ref<WorkerBehaviorBase> LocalWorkerModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
+bool LocalWorkerModel::canWork() const { return workBehavior->canWork() && !isProcessing && IsActiveStatus(); }
+bool LocalWorkerModel::canChangeSkin() const {
+    auto* definition = As<LocalWorkerData>(staticModel);
+    return definition && definition->changeSkinEnabled;
+}
+
+std::optional<Point> LocalWorkerModel::GetLocalWorkerObjectStartPoint() const {
+    if (!localWorkerObject) return {};
+    return localWorkerObject->GetRandomBottomInnerBorderPoint();
+}
+
+void LocalWorkerModel::OnViewInit() {
+    CharacterModel::OnViewInit();
+    if (localWorkerObject) SetMovementArea(localWorkerObject->bounds, moveDistance, false);
+}
+
+// People of the place
+
+bool NeutralNPCModel::selectable() const { return staticModel->CanBeSelected; }
+std::optional<Point> NeutralNPCModel::GetDefaultStartPoint() const { return staticModel->StartPoint; }
+Ref<MoveBehavior> NeutralNPCModel::CreateMoveBehavior(float speed) { return New<SatelliteCharacterMoveBehavior>(speed); }
+
+void NeutralNPCModel::OnViewInit() {
+    OnPathNotFound();
+    entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this);
+}
+
+// Recruits
+
+bool RecruitModel::isEventRecruit() const {
+    auto* definition = As<RecruitData>(staticModel);
+    return definition && definition->isEventRecruit;
+}
+
+bool RecruitModel::canWork() const { return workBehavior->canWork() && !isProcessing && !waiting; }
+BaseTimer* RecruitModel::GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
+Ref<IEntityAction> RecruitModel::GetBuyAction(HiringPlanModel* hiringPlan) { return New<RecruitBuyAction>(this, hiringPlan); }
+Ref<ViewRenderer> RecruitModel::GetViewRenderer(SceneObject*) { return New<RecruitRenderer>(this); }
+
+Ref<WorkerBehaviorBase> RecruitModel::CreateWorkerBehavior() {
+    timerBehavior = New<CharacterTimerBehavior>(this, userData->timerController());
+    return New<RecruitWorkerBehavior>(moveBehavior, timerBehavior);
+}
+
+void RecruitModel::UpdateDomainProperties(const RawCharacterLocationData& record) {
+    timerBehavior->UpdateTime(record.time_left);
+    waiting = record.waiting;
+    ChangeIsoBounds(false);
+    changeStateSignal.Invoke();
+}
+
+void RecruitModel::UpdateName(const RawCharacterLocationData& record) { name = record.name.empty() ? staticModel->name : Translate(record.name); }
+
+void RecruitModel::ClearBehaviors() {
+    CharacterModel::ClearBehaviors();
+    timerBehavior->Clear();
+}
+
+// Those of others
+
+MarketSaleCustomerModel::MarketSaleCustomerModel(int appearanceId, int outfitId, AbstractCharacterData* staticModel, IUserData* userData, const RawMarketSaleCustomerData& customerData)
+    : CharacterModelBase(0, staticModel, userData ? userData->userPreferences() : nullptr), CachedCustomerData(customerData), appearanceId(appearanceId), outfitId(outfitId) {}
+MarketSaleCustomerModel::~MarketSaleCustomerModel() = default;
+
+void MarketSaleCustomerModel::AfterNew() {
+    auto* appearance = staticModel->GetAppearance(appearanceId);
+    if (auto* clothes = appearance ? appearance->GetSkinByOutfitId(outfitId) : nullptr) SetSkin(clothes);
+    CharacterModelBase::AfterNew();
+}
+
+void MarketSaleCustomerModel::OnMoveComplete() {
+    CharacterModelBase::OnMoveComplete();
+    moveCompleteSignal.Invoke();
+}
+
+void MarketSaleCustomerModel::ClearSpecifiedSignals() {
+    CharacterModelBase::ClearSpecifiedSignals();
+    moveCompleteSignal.RemoveAll();
+}
+
+Ref<MoveBehavior> FakeCharacterModel::CreateMoveBehavior(float speed) { return New<SatelliteCharacterMoveBehavior>(speed); }
+void FakeCharacterModel::MoveToPosition(float x, float y, bool) { moveBehavior->RequestMove(x, y, true, 0); }
+
+void FakeCharacterModel::ClearSpecifiedSignals() {
+    CharacterModelBase::ClearSpecifiedSignals();
+    moveCompleteSignal.RemoveAll();
+}
+
+namespace {
+struct CharacterKind {
+    std::string_view type;
+    Ref<CharacterModel> (*make)(const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler);
+};
+template<class M> constexpr CharacterKind Kind(std::string_view type) {
+    return {type, [](const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler) -> Ref<CharacterModel> {
+        return New<M>(record, definition, userData, handler);
+    }};
+}
+
+constexpr CharacterKind kinds[] = {
+    Kind<AvatarModel>(CharacterType::TYPE_AVATAR),
+    Kind<CharacterModel>(CharacterType::TYPE_CUSTOM_HERO),
+    Kind<HeroModel>(CharacterType::TYPE_HERO),
+    Kind<LocalWorkerModel>(CharacterType::TYPE_LOCAL_WORKER),
+    Kind<NeutralNPCModel>(CharacterType::TYPE_NEUTRAL_NPC),
+    Kind<PeasantModel>(CharacterType::TYPE_PEASANT),
+    Kind<CharacterModel>(CharacterType::TYPE_PET),
+    Kind<RecruitModel>(CharacterType::TYPE_RECRUIT),
+};
+}
+
+Ref<CharacterModel> CharacterKinds::Create(const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler) {
+    auto* kind = std::ranges::find(kinds, definition->type(), &CharacterKind::type);
+    if (kind == std::end(kinds)) throw DataError("a character of the type " + definition->type() + " is nobody's");
+    return kind->make(record, definition, userData, handler);
+}

@@ -1,0 +1,122 @@
+#pragma once
+#include "data/raw/TradeObjectAttributes.h"
+#include "world/characters/CharacterModel.h"
+
+class CharacterTimerBehavior;
+
+class HeroModel : public CharacterModel {
+public:
+    using CharacterModel::CharacterModel;
+    std::string groupName() const override { return "heroes"; }
+    bool canChangeSkin() const override { return true; }
+
+protected:
+    Ref<SettlerBehavior> CreateSettlerBehavior() override;
+    Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
+};
+
+class PeasantModel : public CharacterModel {
+public:
+    using CharacterModel::CharacterModel;
+    std::string groupName() const override { return "peasants"; }
+    bool isSettler() const override { return IsOnActiveLocation(); }
+    bool canChangeSkin() const override { return true; }
+    Ref<IEntityAction> GetBuyAction(HiringPlanModel* hiringPlan) override;
+
+protected:
+    Ref<SettlerBehavior> CreateSettlerBehavior() override;
+    Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
+    void UpdateName(const RawCharacterLocationData& record) override;
+};
+
+// Belongs to an object, lives there and works there.
+class LocalWorkerModel : public CharacterModel {
+public:
+    using CharacterModel::CharacterModel;
+    std::string groupName() const override { return "peasants"; }
+    bool isSettler() const override { return false; }
+    bool canChangeSkin() const override;
+    bool canWork() const override;
+    std::optional<Point> GetLocalWorkerObjectStartPoint() const;
+    void OnViewInit() override;
+
+    static constexpr int moveDistance = 5;
+    Weak<ObjectModel> localWorkerObject;
+
+protected:
+    Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
+};
+
+// Somebody of the place, whom nobody can send anywhere.
+class NeutralNPCModel : public CharacterModel {
+public:
+    using CharacterModel::CharacterModel;
+    bool selectable() const override;
+    std::optional<Point> GetDefaultStartPoint() const;
+    void OnViewInit() override;
+
+protected:
+    Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
+};
+
+// Hired for a time.
+class RecruitModel : public CharacterModel {
+public:
+    using CharacterModel::CharacterModel;
+    std::string groupName() const override { return "peasants"; }
+    bool isTemporary() const override { return true; }
+    bool isSettler() const override { return false; }
+    bool isEventRecruit() const;
+    bool canWork() const override;
+    BaseTimer* GetTimer() const;
+    Ref<IEntityAction> GetBuyAction(HiringPlanModel* hiringPlan) override;
+    Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
+
+    bool waiting = false;
+
+protected:
+    Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
+    void UpdateDomainProperties(const RawCharacterLocationData& record) override;
+    void UpdateName(const RawCharacterLocationData& record) override;
+    void ClearBehaviors() override;
+
+private:
+    Ref<CharacterTimerBehavior> timerBehavior;
+};
+
+// Waits at the market stall, in its own clothes.
+class MarketSaleCustomerModel : public CharacterModelBase {
+public:
+    MarketSaleCustomerModel(int appearanceId, int outfitId, AbstractCharacterData* staticModel, IUserData* userData, const RawMarketSaleCustomerData& customerData);
+    ~MarketSaleCustomerModel() override;
+
+    Signal<> moveCompleteSignal;
+    const RawMarketSaleCustomerData CachedCustomerData;
+
+protected:
+    void AfterNew() override;
+    void OnMoveComplete() override;
+    void ClearSpecifiedSignals() override;
+
+private:
+    const int appearanceId, outfitId;
+};
+
+// Exists for one walk.
+class FakeCharacterModel : public CharacterModelBase {
+public:
+    using CharacterModelBase::CharacterModelBase;
+    void MoveToPosition(float x, float y, bool force) override;
+
+    Signal<> moveCompleteSignal;
+
+protected:
+    Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
+    void OnMoveComplete() override { moveCompleteSignal.Invoke(); }
+    void ClearSpecifiedSignals() override;
+};
+
+// The model of each type of character.
+struct CharacterKinds {
+    static Ref<CharacterModel> Create(const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler);  // throws for one that the player can't have
+};

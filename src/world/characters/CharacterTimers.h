@@ -1,0 +1,34 @@
+#pragma once
+#include "app/Timers.h"
+
+// How long a character stays as it is: hired, or following the player.
+class CharacterTimer : public BaseTimer {
+public:
+    explicit CharacterTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_CHARACTER; }
+    Ref<AbstractCommand> GetTriggerCommand() override;
+};
+
+class CharacterTimerBehavior : public TimerBehavior {
+public:
+    using TimerBehavior::TimerBehavior;
+
+protected:
+    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<CharacterTimer>(target); }
+};
+
+// A character's work for a quest.
+class FakeWorkTimer : public BaseTimer {
+public:
+    explicit FakeWorkTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_FAKE_WORK; }
+    Ref<AbstractCommand> GetTriggerCommand() override;
+};
+
+// Its object is not told.
+class FakeWorkTimerBehavior : public TimerBehavior {
+public:
+    using TimerBehavior::TimerBehavior;
+    void OnTrigger() override { if (timerController) timerController->SendTrigger(timer); }
+
+protected:
+    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<FakeWorkTimer>(target); }
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include "ui/WindowBaseModel.h"
+#include "foundation/Point.h"
+#include "world/characters/WorkersController.h"
+
+// What a recruit entry of the build menu adds to the window for hiring: its own plans, and the recruit is placed by hand.
+class IRecruitWare {
+public:
+    virtual WorkersController::Plans GetPlans() = 0;
+    virtual std::string GetLimitText() const = 0;
+    virtual void Hire(HiringPlanModel* plan) = 0;
+};
+
+class RecruitWindowModel : public WindowBaseModel {
+public:
+    RecruitWindowModel(WorkersController* workersController, std::optional<Point> startPoint, IRecruitWare* ware = nullptr);
+    std::string headerText() const override;
+    bool isMovableViewRequired() const { return ware; }
+    Signal<const WorkersController::Characters&>& onHireCompleteSignal() const { return workersController->onHireComplete; }
+    WorkersController::Plans GetCharacterHirePlans() const { return ware ? ware->GetPlans() : workersController->GetCharacterHirePlans(); }
+    std::string GetLimitText() const { return ware ? ware->GetLimitText() : workersController->GetLimitText(); }
+    void PrepareToPlaceCharacter(HiringPlanModel* plan) { ware->Hire(plan); }
+
+    const std::optional<Point> startPoint;  // from where the recruit comes
+    const Ref<WorkersController> workersController;
+
+private:
+    Weak<IRecruitWare> ware;
+};

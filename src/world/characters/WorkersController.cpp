@@ -1,0 +1,80 @@
+#include "world/characters/WorkersController.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/characters/Characters.h"
+#include "data/characters/HiringPlans.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterStrategies.h"
+#include "world/characters/CharactersHandler.h"
+#include "world/characters/HiringPlanModel.h"
+#include "world/characters/RecruitWindow.h"
+
+WorkersController::WorkersController(CharactersHandler* charactersHandler, IUserData* userData)
+    : charactersHandler(charactersHandler), userData(userData), limitLabel(" " + Translate("ui_of") + " ") {
+    for (auto& plan : Library::Instance().hiringPlans) {
+        hirePlans.push_back(New<HiringPlanModel>(plan, userData));
+        hirePlans.back()->onHireComplete.Add(this, &WorkersController::OnHired);
+    }
+}
+
+WorkersController::~WorkersController() = default;
+
+void WorkersController::UpdateHiringPlans(int locationId) {
+    hirePlanCache.clear();
+    for (auto& plan : hirePlans)
+        if (plan->characterLocationId() == locationId && !plan->character()->isEventRecruit) hirePlanCache.push_back(plan);
+}
+
+WorkersController::Plans WorkersController::GetHirePlansForCharacter(const AbstractCharacterData* character) const {
+    Plans plans;
+    std::ranges::copy_if(hirePlans, std::back_inserter(plans), [=](auto& plan) { return plan->character() == character; });
+    return plans;
+}
+
+Ref<RecruitWindowModel> WorkersController::ShowHiringPlansWindow(std::optional<Point> startPoint) {
+    auto model = New<RecruitWindowModel>(this, startPoint);
+    userData->uiModel()->ShowWindow(model);
+    return model;
+}
+
+void WorkersController::ExecuteSlotWorkerHelper(ObjectModel* target, std::function<void(const Characters&)> onHired) {
+    if (!GetRecruitButtonEnabled()) return;
+    auto window = ShowHiringPlansWindow(target->GetRandomBottomInnerBorderPoint());
+    if (onHired) window->onHireCompleteSignal().Add(window.get(), std::move(onHired), 0, true);
+}
+
+// Who there is
+
+WorkersController::Characters WorkersController::GetWorkers() const { return charactersHandler->GetWorkers(); }
+WorkersController::Characters WorkersController::GetCharactersByStrategy(const ICharacterStrategy& strategy) const { return charactersHandler->GetCharactersByStrategy(strategy); }
+
+bool WorkersController::IsCharactersCanStartWork(const Characters& workers, float workTime, bool withNotification) const {
+    if (std::ranges::all_of(workers, [=](auto& worker) { return worker->CanStartWork(workTime, false); })) return true;
+    if (withNotification && userData->uiModel()) userData->uiModel()->ShowErrorNotification(Translate("ui_notification_can_not_start_work"));
+    return false;
+}
+
+bool WorkersController::CheckAvailableCharactersToStartWork() const {
+    return std::ranges::any_of(GetWorkers(), [](auto& worker) { return !worker->isWorking() && worker->canWork(); });
+}
+
+// The limit of those hired for a time
+
+int WorkersController::temporaryWorkerLimit() const { return Library::Instance().config->temporaryWorkerLimit; }
+
+void WorkersController::ChangeTemporaryWorkerCount(int workerCount) {
+    temporaryWorkerCount = workerCount;
+    characterCountChangeSignal.Invoke();
+}
+
+bool WorkersController::CheckTemporaryWorkerLimitAndNotify() const {
+    if (CheckTemporaryWorkerLimit()) return true;
+    userData->uiModel()->ShowErrorNotification(Translate("ui_notification_temp_worker_limit_reached"));
+    return false;
+}
+
+std::string WorkersController::GetLimitText() const { return std::to_string(temporaryWorkerCount) + limitLabel + std::to_string(temporaryWorkerLimit()); }

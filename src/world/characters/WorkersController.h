@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/Signal.h"
+#include "foundation/Point.h"
+
+class AbstractCharacterData;
+class CharacterModel;
+class CharactersHandler;
+class HiringPlanModel;
+class ICharacterStrategy;
+class IUpgradable;
+class IUserData;
+class ObjectModel;
+class RecruitWindowModel;
+
+// The workers of a location: who there is, who may be hired, and whether those chosen for some work can do it.
+class WorkersController : public Object {
+public:
+    using Characters = std::vector<Ref<CharacterModel>>;
+    using Plans = std::vector<Ref<HiringPlanModel>>;
+    WorkersController(CharactersHandler* charactersHandler, IUserData* userData);
+    ~WorkersController() override;
+
+    void UpdateHiringPlans(int locationId);  // the offers of this location
+    const Plans& GetCharacterHirePlans() const { return hirePlanCache; }
+    Plans GetHirePlansForCharacter(const AbstractCharacterData* character) const;
+    bool GetRecruitButtonEnabled() const { return !hirePlanCache.empty(); }
+    Ref<RecruitWindowModel> ShowHiringPlansWindow(std::optional<Point> startPoint);
+    // What an empty place for a worker does: it offers to hire somebody, or shows where one can be found.
+    void ExecuteSlotWorkerHelper(ObjectModel* target, std::function<void(const Characters&)> onHired);
+
+    Characters GetWorkers() const;
+    Characters GetCharactersByStrategy(const ICharacterStrategy& strategy) const;
+    bool IsCharactersCanStartWork(const Characters& workers, float workTime, bool withNotification) const;  // in seconds
+    bool CheckAvailableCharactersToStartWork() const;  // somebody is free
+
+    int temporaryWorkerLimit() const;
+    void ChangeTemporaryWorkerCount(int workerCount);
+    bool CheckTemporaryWorkerLimit() const { return temporaryWorkerCount < temporaryWorkerLimit(); }
+    bool CheckTemporaryWorkerLimitAndNotify() const;
+    std::string GetLimitText() const;  // "1 of 3"
+
+    Signal<const Characters&> onHireComplete;
+    Signal<> characterCountChangeSignal;
+    int temporaryWorkerCount = 0;
+
+private:
+    void OnHired(const Characters& characters) { onHireComplete.Invoke(characters); }
+
+    CharactersHandler* const charactersHandler;
+    IUserData* const userData;
+    Plans hirePlans, hirePlanCache;
+    const std::string limitLabel;
+};
