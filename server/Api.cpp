@@ -50,9 +50,44 @@ Value ServerApi::Login(const Form& form) {
     return answer;
 }
 
+Value ServerApi::News(const std::string& language) const {
+    auto* posts = _world.news.Find(language);
+    if (!posts) posts = _world.news.Find("en");
+    Value answer;
+    Value::List told;
+    const Value& own = Member(_game.state, "own");
+    for (Value post : posts ? List(*posts, "posts") : Value::List()) {
+        const std::string id = Text(post, "id");
+        post["read"] = !Member(Member(own, "news_read"), id).isNone();
+        post["gift_received"] = !Member(Member(own, "news_gifts"), id).isNone();
+        post["gift_costs"] = List(post, "gift").empty() ? "0" : "1";
+        Erase(post, "gift");
+        const std::string picture = Text(post, "image");
+        post["image"] = Value();
+        if (!picture.empty() && pictureAt) post["image"]["path"] = pictureAt(picture);
+        told.push_back(std::move(post));
+    }
+    answer["data"] = std::move(told);
+    return answer;
+}
+
+void ServerApi::TakeGift(const std::string& id) {
+    if (!Member(Member(Member(_game.state, "own"), "news_gifts"), id).isNone()) return;
+    for (auto& [language, posts] : _world.news)
+        for (auto& post : List(posts, "posts"))
+            if (Text(post, "id") == id && !List(post, "gift").empty())
+                return _game.Change([&] {
+                    _game.state["own"]["news_gifts"][id] = 1;
+                    _game.Apply("news_gift", List(post, "gift"));
+                });
+}
+
 std::string ServerApi::Answer(const std::string& path, const Form& form) {
     if (path == "login") return Login(form).ToJson();
-    if (path == "news") return "{\"data\":[]}";
+    auto field = [&](const char* name) { auto* value = form.Find(name); return value ? *value : std::string(); };
+    if (path == "news") return News(field("language")).ToJson();
+    if (path == "news/mark-as-read") _game.Change([&] { _game.state["own"]["news_read"][field("id")] = 1; });
+    if (path == "news/receive-gift") TakeGift(field("news_id"));
     if (path == "users/get") return "{\"data\":{}}";
     if (path == "prolong") {
         auto* token = form.Find("token");

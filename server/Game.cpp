@@ -345,6 +345,12 @@ Value Game::Answer() {
     return answer;
 }
 
+void Game::Change(const std::function<void()>& change) {
+    change();
+    Settle();
+    Save();
+}
+
 Value Game::Run(const std::string& name, const Value& params) {
     auto* command = Commands().Find(name);
     if (!command) {

@@ -26,6 +26,7 @@ public:
     Value Login(const Dictionary<std::string, std::string>& form);  // what the player sees before the game starts
     Value Auth();                                                   // the whole state
     Value Run(const std::string& command, const Value& params);     // the answer: "data", or "error"
+    void Change(const std::function<void()>& change);               // outside a command; the next answer tells it
 
     // The game data. A record that doesn't exist is a refusal.
     const Value& Find(std::string_view table, int id) const;

@@ -40,7 +40,11 @@ struct LocalServer::Core {
     };
 
     Core(const World& world, const Settings& settings, const Conduct& conduct)
-        : world(world), settings(settings), conduct(conduct), game(world, settings.save), api(game, conduct) {
+        : world(world), settings(settings), conduct(conduct), game(world, settings.save), api(world, game, conduct) {
+        api.pictureAt = [this](const std::string& name) {
+            for (auto& [path, bytes] : files) if (path.ends_with("/" + name)) return path;
+            return std::string();
+        };
         game.log = settings.log;
     }
     ~Core() { if (painting.joinable()) painting.join(); }

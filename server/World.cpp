@@ -75,6 +75,7 @@ World LoadWorld(const std::string& folder) {
     for (auto& [file, part] : LoadLibraryParts(folder)) Merge(world.library, part);
     world.player = ReadJsonFile(root / "player.json");
     for (auto& file : JsonFiles(root / "player")) Merge(world.player, ReadJsonFile(file));
+    for (auto& file : JsonFiles(root / "news")) world.news[file.stem().string()] = ReadJsonFile(file);
     for (auto& file : JsonFiles(root / "texts")) {
         const std::string name = file.filename().string();
         Merge(world.texts[name.substr(0, name.find('.'))], ReadJsonFile(file));

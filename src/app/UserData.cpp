@@ -11,6 +11,7 @@
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/modifiers/ModifiersHandler.h"
+#include "features/news/NewsHandler.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
@@ -80,6 +81,7 @@ void UserData::CreateServices() {
 void UserData::CreateHandlers() {
     dataAccess->disconnectSignal().Add(this, &UserData::OnSocketDisconnect);
     _externalLogger = New<ExternalLogger>();
+    _newsHandler = New<NewsHandler>(this);
     _restartScheduler = New<RestartScheduler>(_timerController.get(), _uiModel.get(), [this] { DisconnectFromServer(); });
     _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
     _entityCounter = New<UserEntityCounter>();
@@ -98,6 +100,7 @@ void UserData::CreateHandlers() {
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
 IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
 ExternalLogger* UserData::externalLogger() const { return _externalLogger; }
+NewsHandler* UserData::newsHandler() const { return _newsHandler; }
 LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
@@ -149,6 +152,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
         [](UserData& hub) { hub._uiModel->panelModel->leftMiddleHudPanelModel->onLocationLoaded(); },
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
+        [](UserData& hub) { hub._newsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },

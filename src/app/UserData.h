@@ -55,6 +55,7 @@ public:
     CursorModeController* cursorModesController() const override;
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
     ExternalLogger* externalLogger() const override;
+    NewsHandler* newsHandler() const override;
     LoginHandler* login() const override;
     PreferencesController* preferences() const override;
 
@@ -112,6 +113,7 @@ private:
     void OnUserLevelUp(int level, const std::vector<Cost>& costs);
 
     Ref<ExternalLogger> _externalLogger;
+    Ref<NewsHandler> _newsHandler;
     Ref<TimerController> _timerController;
     Ref<UserInterfaceModel> _uiModel;
     Ref<CursorModeController> _cursorModesController;

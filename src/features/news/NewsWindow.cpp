@@ -1,0 +1,211 @@
+#include "app/Translator.h"
+#include "engine/Canvas.h"
+#include "engine/Device.h"
+#include "engine/Layout.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/ScrollArea.h"
+#include "engine/Templates.h"
+#include "features/news/NewsHandler.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/DefaultLayout.h"
+#include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
+#include "ui/TextField.h"
+
+namespace {
+constexpr size_t MAX_TEXT_LENGTH = 250;  // a longer text folds
+constexpr const char* STATUS_DRAFT = "draft";
+
+std::string Trimmed(const std::string& text) {
+    const size_t from = text.find_first_not_of(" \t\r\n"), to = text.find_last_not_of(" \t\r\n");
+    return from == text.npos ? "" : text.substr(from, to - from + 1);
+}
+
+size_t Letters(const std::string& text) { return static_cast<size_t>(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; })); }
+
+std::string FirstLetters(const std::string& text, size_t count) {
+    size_t end = 0;
+    for (; end < text.size(); ++end)
+        if ((text[end] & 0xC0) != 0x80 && count-- == 0) break;
+    return text.substr(0, end);
+}
+
+class NewsItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        BaseRenderableItem::Init(renderedModel);
+        _modelPost = As<NewsPostData>(renderedModel);
+    }
+
+    void DrawItem() override {
+        SetTitleText(_modelPost->title);
+        _dateText->SetText(_modelPost->date_title);
+        _bannerImage->SetVisible(!_modelPost->image.empty());
+        _bannerImage->SetContextImage(_modelPost->image);
+        _draftLabel->SetVisible(_modelPost->status == STATUS_DRAFT);
+        DrawText();
+        DrawButtons();
+    }
+
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        _postContentButton->OnButtonClickSignal.Add(this, &NewsItem::Fold);
+        _showButton->OnButtonClickSignal.Add(this, &NewsItem::OnShow);
+        _giftButton->OnButtonClickSignal.Add(this, &NewsItem::OnGift);
+        facebookButton->OnButtonClickSignal.Add(this, [this] { Open(_modelPost->post_link->facebook); });
+        instagramButton->OnButtonClickSignal.Add(this, [this] { Open(_modelPost->post_link->instagram); });
+    }
+
+    Signal<> onChangeContent;
+    Signal<NewsPostData*> onNewsPostViewedSignal, onGiftClick, onShowClick;
+    Ref<BaseButtonSimple> _postContentButton;
+    Ref<TextField> _postContentText, _dateText, _draftLabel;
+    Ref<ContextImagePreview> _bannerImage;
+    Ref<ButtonSimpleWithLabel> _showButton, _giftButton, facebookButton, instagramButton;
+    Ref<SceneObject> showButtonGroup, linkButtonsGroup;
+
+private:
+    bool expandable() const { return Letters(_modelPost->text) > MAX_TEXT_LENGTH; }
+
+    void DrawText() {
+        std::string text = Trimmed(_modelPost->text);
+        if (expandable() && !expanded) text = Trimmed(FirstLetters(text, MAX_TEXT_LENGTH)) + "...";
+        if (expandable()) text += " <color=#3096e4>" + Translate(expanded ? "news_show_less" : "news_show_more") + "</color>";
+        _postContentText->SetText(text);
+        _postContentButton->SetEnabled(expandable());
+    }
+
+    void DrawButtons() {
+        auto& links = _modelPost->post_link;
+        auto& target = _modelPost->show_button_config;
+        auto label = [](ButtonSimpleWithLabel* button, bool visible, const std::string& alias) {
+            button->SetVisible(visible);
+            if (visible) button->SetLabelText(Translate(alias));
+        };
+        label(facebookButton, links && !links->facebook.empty(), "news_show");
+        label(instagramButton, links && !links->instagram.empty(), "news_show");
+        label(_showButton, !links && target, target && target->type == "link" ? target->label : "news_show");
+        label(_giftButton, _modelPost->hasGift(), "receive_news_gift");
+        linkButtonsGroup->SetActive(links.has_value());
+        showButtonGroup->SetActive(_showButton->visible() || _giftButton->visible());
+    }
+
+    void Fold() {
+        expanded = !expanded;
+        DrawItem();
+        onChangeContent.Invoke();
+        if (expanded) onNewsPostViewedSignal.Invoke(_modelPost);
+    }
+
+    void OnShow() {
+        if (_modelPost->show_button_config->type == "link") Open(_modelPost->show_button_config->link_address);
+        else onShowClick.Invoke(_modelPost);
+    }
+
+    void OnGift() {
+        Ref post = _modelPost;
+        onGiftClick.Invoke(post);
+    }
+
+    void Open(const std::string& address) {
+        Device::OpenUrl(address);
+        onNewsPostViewedSignal.Invoke(_modelPost);
+    }
+
+    Ref<NewsPostData> _modelPost;
+    bool expanded = false;
+    VIEW(NewsItem)
+};
+PARTS(NewsItem, BaseRenderableItem, _postContentButton, _postContentText, _dateText, _draftLabel, _bannerImage, _showButton, _giftButton, facebookButton, instagramButton,
+    showButtonGroup, linkButtonsGroup)
+
+// The posts, one below the other, each as high as its text.
+class NewsItemLoader : public SimpleItemLoader, public IItemList {
+public:
+    void SetChips(float) override {}
+    void ShowPreloader() {
+        _loaderIcon->SetActive(true);
+        Tween::KillAll(_loaderIcon);
+        Animate::Turn(_loaderIcon, -360, 1)->SetEase(Ease::Linear)->SetLoops(-1, LoopType::Incremental);
+    }
+    void HidePreloader() {
+        Tween::KillAll(_loaderIcon);
+        _loaderIcon->SetActive(false);
+    }
+    void DrawLoader() override {
+        SimpleItemLoader::DrawLoader();
+        _emptyPanel->SetActive(false);
+        HidePreloader();
+    }
+    void RenderEmpty() {
+        HidePreloader();
+        _emptyPanel->SetActive(true);
+        _emptyPanelText->SetText(Translate("news_list_empty"));
+    }
+    void OnCreate() override {
+        SimpleItemLoader::OnCreate();
+        auto* scroll = node->Need<ScrollArea>();
+        scroll->content = content;
+        node->Need<ClipMask>();
+    }
+    void RemoveListeners() { onGiftButtonClick.RemoveAll(), onShowButtonClick.RemoveAll(), onNewsPostViewedSignal.RemoveAll(); }
+
+    Signal<NewsPostData*> onGiftButtonClick, onShowButtonClick, onNewsPostViewedSignal;
+    Ref<SceneObject> _loaderIcon, _emptyPanel;
+    Ref<TextField> _emptyPanelText;
+
+protected:
+    void AddListeners(BaseRenderableItem* item) override {
+        SimpleItemLoader::AddListeners(item);
+        auto* post = static_cast<NewsItem*>(item);
+        post->onGiftClick.Add(this, [this](NewsPostData* data) { onGiftButtonClick.Invoke(data); });
+        post->onShowClick.Add(this, [this](NewsPostData* data) { onShowButtonClick.Invoke(data); });
+        post->onNewsPostViewedSignal.Add(this, [this](NewsPostData* data) { onNewsPostViewedSignal.Invoke(data); });
+    }
+
+private:
+    using SimpleItemLoader::RemoveListeners;
+    VIEW(NewsItemLoader)
+};
+PARTS(NewsItemLoader, SimpleItemLoader, _loaderIcon, _emptyPanel, _emptyPanelText)
+
+class NewsWindow : public BaseWindow {
+public:
+    void AfterRemovedFromStage() override {
+        BaseWindow::AfterRemovedFromStage();
+        news()->RemoveListeners();
+        newsLoader->RemoveListeners();
+    }
+
+    Ref<NewsItemLoader> newsLoader;
+
+protected:
+    void DrawContent() override {
+        newsLoader->Init("news-item");
+        newsLoader->RemoveListeners();
+        newsLoader->onGiftButtonClick.Add(news(), &NewsWindowModel::OnGiftButtonClick);
+        newsLoader->onShowButtonClick.Add(news(), &NewsWindowModel::OnShowButtonClick);
+        newsLoader->onNewsPostViewedSignal.Add(news(), &NewsWindowModel::OnNewsPostViewed);
+        if (news()->news) return Fill();
+        newsLoader->ShowPreloader();
+        news()->onNewsLoaded.Add(this, &NewsWindow::Fill);
+    }
+
+private:
+    NewsWindowModel* news() const { return static_cast<NewsWindowModel*>(model.get()); }
+    void Fill() {
+        if (news()->news->empty()) return newsLoader->RenderEmpty();
+        newsLoader->SetData(*news()->news);
+        newsLoader->DrawLoader();
+    }
+    VIEW(NewsWindow)
+};
+PARTS(NewsWindow, BaseWindow, newsLoader)
+TEMPLATE(NewsWindow, "Prefabs/Windows/NewsWindow/NewsWindow")
+}
+
+BaseRenderableItem* NewsPostData::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/News/NewsItem"); }
