@@ -60,8 +60,8 @@ void FollowScreenSize() {
 void ReloadNow() {
     reloads = false;
     Input::Reset();
-    Tween::KillAll();
     Scene::Clear();
+    Tween::KillAll();
     Object::Sweep();
     if (buildScene) Guarded(buildScene);
 }
@@ -132,8 +132,8 @@ void Engine::Stop() {
     Scene::TellQuit();
     buildScene = nullptr;
     Input::Reset();
-    Tween::KillAll();
     Scene::Shutdown();
+    Tween::KillAll();  // also those that began while views went
     Web::Shutdown();
     CancelBackground();
     Clock::CancelAll();
