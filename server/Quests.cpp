@@ -142,7 +142,8 @@ void OpenQuests(Game& game) {
     for (auto& quest : game.Table("quests")) {
         const int parent = Int(quest, "parent_id");
         const bool timed = Int(quest, "event_id") || Int(quest, "season_id") || Int(quest, "episode_id");
-        if (Text(quest, "type") != "quest" || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
+        const std::string type = Text(quest, "type");
+        if ((type != "quest" && type != "achievement") || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
         if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id"))) continue;
         if (!parent || Contains(List(game.state, "completed_quests"), parent)) BeginQuest(game, quest);
     }
@@ -174,6 +175,20 @@ static void SkipCondition(Game& game, const Value& params) {
     if (Text(definition, "type") == "time_wait") game.PaySkip(game.Left(state, "time_left"));
     else game.PayPremium(rate * (capacity - Int(state, "progress")));
     SetProgress(game, quest, definition, capacity);
+}
+
+// A step of an achievement, whole
+static void SkipQuest(Game& game, const Value& params) {
+    const int id = Int(params, "quest_id");
+    game.Need(Text(game.Find("quests", id), "type") == "achievement" && Text(game.Change("quests", id), "state") == "active", "quest", "that can't be skipped");
+    double price = 0;
+    EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
+        if (quest != id) return;
+        const int capacity = std::max(1, Int(definition, "capacity", 1));
+        price += Real(Member(definition, "premium_skip_rate")) * (1 - static_cast<double>(progress) / capacity);
+        SetProgress(game, quest, definition, capacity);
+    });
+    game.PayPremium(std::floor(price));
 }
 
 static void ViewDialog(Game& game, const Value& params) {
@@ -238,7 +253,7 @@ static constexpr char LINK[] = "link_click", TYPE[] = "type", ACHIEVEMENT[] = "s
 
 std::vector<Command> QuestCommands() {
     return {{"dialog-view", ViewDialog}, {"quest-get-rewards", GetRewards}, {"quest-skip-condition", SkipCondition, Refused::Error}, {"quest-take", Take},
-            {"resource-give", Give}, {"quest-choose-option", ChooseOption}, {"trigger-time-wait-quest", EndWaits}, {"trigger-quest", EndLife},
+            {"quest-skip", SkipQuest, Refused::Error}, {"resource-give", Give}, {"quest-choose-option", ChooseOption}, {"trigger-time-wait-quest", EndWaits}, {"trigger-quest", EndLife},
             {"user/show-ware", [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }},
             {"open-object-window", [](Game& game, const Value& params) { game.Happened("open_object_window", "object_ids", Int(params, "object_id")); }, Refused::Error},
             {"episode/show", [](Game& game, const Value&) { game.Happened("show_episode"); }},

@@ -106,7 +106,6 @@ void TakeResult(Game& game, const Value& params) {
     game.Apply("usage_costs", List(data, "additional_rewards"));
     queue.Take(slot);
     queue.Keep();
-    game.Happened("resource_get", "resource_id", resource, amount);
     game.Happened("object_get_result", "object_ids", Int(queue.object, "object_id"));
 }
 }

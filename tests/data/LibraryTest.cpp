@@ -1,6 +1,7 @@
 #include "data/Library.h"
 #include <gtest/gtest.h>
 #include "app/Translator.h"
+#include "data/Achievements.h"
 #include "data/Collections.h"
 #include "data/DailyBonuses.h"
 #include "data/EventMilestones.h"
@@ -103,7 +104,7 @@ TEST(Library, BuildsEverySectionWithoutAComplaint) {
     EXPECT_FALSE(shells->enabled);
     EXPECT_TRUE(library.GetVisualEffect("water_click"));
     EXPECT_EQ(library.GetVisualEffect("fire"), nullptr);
-    EXPECT_EQ(library.achievements.size(), 1u);
+    EXPECT_EQ(std::ranges::count(library.achievements, 1, [](auto& one) { return one->id; }), 1);
 }
 
 TEST(Library, NamesFollowTheLanguage) {

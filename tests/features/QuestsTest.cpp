@@ -3,6 +3,7 @@
 #include "data/QuestConditions.h"
 #include "data/Quests.h"
 #include "engine/Record.h"
+#include "features/achievements/AchievementModel.h"
 #include "features/quests/DailyTaskModel.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestBookWindowModel.h"
@@ -61,7 +62,7 @@ struct QuestsTest : testing::Test {
     void Wait(double seconds) { stage->server->Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; }); }
 };
 
-constexpr int coins = 1, wood = 24, apples = 23, sowing = 1, harvest = 12001, eggs = 12004, giving = 12005, waiting = 12012, deciding = 12013;
+constexpr int coins = 1, gems = 2, wood = 24, apples = 23, sowing = 1, harvest = 12001, eggs = 12004, giving = 12005, waiting = 12012, deciding = 12013;
 }
 
 TEST_F(QuestsTest, AQuestIsDoneRewardedAndFollowed) {
@@ -162,6 +163,22 @@ TEST_F(QuestsTest, ADayOfTasksHasItsReward) {
     hub->SendCommand(task.GetTimer()->GetTriggerCommand());
     EXPECT_EQ(task.day, 2);
     EXPECT_FALSE(task.isCompleted());
+}
+
+TEST_F(QuestsTest, AnAchievementIsClimbedStepByStep) {
+    AchievementModel& golden = *hub->quests->achievements.at(0);
+    EXPECT_EQ(golden.GetActualQuestModel()->instanceId(), 12301);
+    EXPECT_FALSE(golden.IsParticipated());
+    EXPECT_TRUE(golden.GetQuestModels().at(1)->IsStateEquals("")) << "locked";
+    for (int field : {8, 9, 11, 12, 13}) hub->Use(field);
+    EXPECT_EQ(hub->quests->GetCompletedAchievementsCount(), 1);
+    const int had = hub->amount(gems);
+    golden.GetActualQuestModel()->GetAchievementReward();
+    EXPECT_EQ(hub->amount(gems), had + 2) << "one for the new level";
+    EXPECT_EQ(golden.GetActualQuestModel()->instanceId(), 12302);
+    EXPECT_EQ(golden.GetProgressLeft(), 4);
+    EXPECT_EQ(golden.GetActualQuestModel()->GetSkipPrice(), 10);
+    EXPECT_EQ(hub->book().find("1230"), std::string::npos);
 }
 
 TEST_F(QuestsTest, AHiddenQuestRewardsWithoutAWord) {

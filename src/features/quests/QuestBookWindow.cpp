@@ -17,10 +17,25 @@
 #include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
-#include "ui/NotificationCircle.h"
 #include "ui/TextField.h"
 
 namespace {
+// A green tick: this is done.
+class ConditionCheckmark : public UIComponent {
+public:
+    void OnCreate() override {
+        UIComponent::OnCreate();
+        node->Need<PlateView>()->plate = Plate::GoodBadge;
+        auto* tick = SceneObject::Make("tick", node)->Add<SignView>();
+        tick->node->Fill(9, 9, 9, 9);
+        tick->sign = Sign::Tick;
+    }
+
+private:
+    VIEW(ConditionCheckmark)
+};
+PARTS(ConditionCheckmark, UIComponent)
+
 // One thing to do, how far it is, and the button that helps.
 class QuestConditionItemBase : public BaseRenderableItem {
 public:
@@ -31,6 +46,8 @@ public:
         condition->changeStateSignal.Add(this, &QuestConditionItemBase::DrawState);
         BaseRenderableItem::Init(renderedModel);
         actionButton->OnButtonClickSignal.Add(this, &QuestConditionItemBase::OnActionClick);
+        skipButton->OnButtonClickSignal.Add(this, &QuestConditionItemBase::OnSkipClick);
+        skipButton->labelRepeatableText = Translate("ui_btn_skip");
         DrawState();
     }
     void Clear() override {
@@ -41,7 +58,8 @@ public:
 
     Ref<TextField> nameText, progressText;
     Ref<ButtonSimpleWithLabel> actionButton;
-    Ref<NotificationCircle> doneBadge;
+    Ref<ButtonSimplePremium> skipButton;  // in its place, where nothing leads to the condition
+    Ref<ConditionCheckmark> doneBadge;
 
 private:
     void DrawState() {
@@ -51,6 +69,9 @@ private:
         const std::string label = ActionLabel();
         actionButton->SetLabelText(label);
         actionButton->SetVisible(!label.empty());
+        const int price = label.empty() ? SkipPrice() : 0;
+        skipButton->SetVisible(price > 0);
+        skipButton->SetPrice(price);
         doneBadge->SetVisible(condition->completed());
     }
     std::string ActionLabel() const {
@@ -58,6 +79,14 @@ private:
         if (auto* give = As<ConditionResourceGiveModel>(condition)) return give->actionName();
         if (As<ConditionQuestChooseOptionModel>(condition)) return Translate("ui_btn_choose_option");
         return condition->CanHelp() ? condition->GetHelpButtonLabel() : "";
+    }
+    int SkipPrice() const {
+        auto* resource = As<ConditionResourceModel>(condition);
+        return condition->completed() ? 0 : resource ? resource->GetSkipPrice() : condition->skipPrice();
+    }
+    void OnSkipClick() {
+        auto* resource = As<ConditionResourceModel>(condition);
+        resource ? resource->SkipCondition() : condition->Skip();
     }
     void OnActionClick() {
         if (auto* give = As<ConditionResourceGiveModel>(condition)) return give->Give();
@@ -68,7 +97,7 @@ private:
     Ref<QuestConditionModel> condition;
     VIEW(QuestConditionItemBase)
 };
-PARTS(QuestConditionItemBase, BaseRenderableItem, imageLoader, nameText, progressText, actionButton, doneBadge)
+PARTS(QuestConditionItemBase, BaseRenderableItem, imageLoader, nameText, progressText, actionButton, skipButton, doneBadge)
 TEMPLATE(QuestConditionItemBase, "Prefabs/Windows/QuestWindow/Conditions/QuestConditionItemBase")
 TEMPLATE(QuestConditionItemBase, "Prefabs/Windows/QuestWindow/Conditions/QuestBookWindowConditions/QuestBookConditionItemBase")
 

@@ -93,7 +93,7 @@ bool QuestModel::isTimerViewRequired() const {
 ILocationHost* QuestModel::temporaryModel() const {
     if (eventModel) return eventModel;
     const bool timed = episode && (!episode->isEndless() || (episode->timer() && episode->timer()->running()));
-    return timed ? episode : season;
+    return timed ? episode.get() : season.get();
 }
 
 // Replies

@@ -3,6 +3,7 @@
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/Quests.h"
+#include "features/achievements/AchievementModel.h"
 #include "features/hud/PanelModelController.h"
 #include "features/quests/DailyTaskModel.h"
 #include "features/quests/QuestBookWindowModel.h"
@@ -41,6 +42,7 @@ void QuestsHandler::Init(const Records<RawUserQuestData>& records, std::vector<i
             Logger::LogError("[quests] create quest " + std::to_string(id) + " model error. " + failure.what());
         }
     }
+    InitAchievements();
     completedQuestIds = std::move(completedIds);
 }
 
@@ -118,7 +120,7 @@ void QuestsHandler::AddNewQuest(const RawUserQuestData& record) {
     } catch (const std::exception& failure) {
         return Logger::LogError("[quests] add new quest " + std::to_string(record.id) + " error. " + failure.what());
     }
-    AttachHosts(quest);
+    AttachHosts(quest, quest, quest);
     AddQuest(quest);
     CheckFinalQuests();
     AddQuestToDialogQueue(quest);

@@ -6,9 +6,13 @@
 #include "features/quests/IQuestsHandler.h"
 #include "net/Forward.h"
 
+class AchievementModel;
 class DailyTaskModel;
+class IEpisodeEntity;
+class IEventEntity;
 class ILocationHost;
 class IQuestBookEntity;
+class ISeasonEntity;
 class IUserData;
 class QuestBookWindowModel;
 
@@ -44,6 +48,13 @@ public:
     // The daily task
     void InitDailyTaskData(const RawUserDailyTask* record);
     void UpdateDailyTask(const RawUserDailyTask* record);
+
+    // Achievements, in the library's order
+    int GetCompletedAchievementsCount() const;  // rewards that wait
+    int GetNewAchievementsCount() const;
+    void AddEpisodeToAchievements(int episodeId);
+    static bool IsValidAchievementCategory(const std::string& category);
+    std::vector<Ref<AchievementModel>> achievements;
 
     // Stories: those of one reply are told together, in the order of the quest book.
     void AddQuestToDialogQueue(QuestModel* quest) override { dialogQueue.emplace_back(quest); }
@@ -82,7 +93,9 @@ private:
     void UpdateQuest(int id, const RawUserQuestData& record);
     void ShowDialogsFromQueue();
     void CheckIfHelperArrowNeeded(int id);
-    void AttachHosts(QuestModel* quest) const;
+    void AttachHosts(IEventEntity* event, IEpisodeEntity* episode, ISeasonEntity* season = nullptr) const;
+    void InitAchievements();
+    void UpdateAchievementNotifications() { updateAchievementsNotificationSignal.Invoke(); }
     void CheckFinalQuests();
     template<class F> Quests Where(F fits) const;
     template<class F> Quests SeasonQuestsWhere(int seasonId, F fits) const;

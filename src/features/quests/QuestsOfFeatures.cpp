@@ -1,4 +1,9 @@
+#include <fmt/format.h>
+#include <numeric>
+#include "data/Achievements.h"
+#include "data/Library.h"
 #include "data/Quests.h"
+#include "features/achievements/AchievementModel.h"
 #include "features/quests/QuestBookWindowModel.h"
 #include "features/quests/QuestKinds.h"
 #include "features/quests/QuestsHandler.h"
@@ -11,20 +16,54 @@ template<class F> QuestsHandler::Quests QuestsHandler::Where(F fits) const {
     return found;
 }
 
-void QuestsHandler::AttachHosts(QuestModel* quest) const {
-    if (quest->eventId() > 0 && getEvent) quest->SetEventModel(getEvent(quest->eventId()));
-    if (quest->episodeId() > 0 && getEpisode) quest->SetEpisode(getEpisode(quest->episodeId()));
-    if (quest->seasonId() > 0 && getSeason) quest->SetSeason(getSeason(quest->seasonId()));
+void QuestsHandler::AttachHosts(IEventEntity* event, IEpisodeEntity* episode, ISeasonEntity* season) const {
+    if (event->eventId() > 0 && getEvent) event->SetEventModel(getEvent(event->eventId()));
+    if (episode->episodeId() > 0 && getEpisode) episode->SetEpisode(getEpisode(episode->episodeId()));
+    if (season && season->seasonId() > 0 && getSeason) season->SetSeason(getSeason(season->seasonId()));
+}
+
+// A step that the server doesn't know yet is there, too, and locked.
+void QuestsHandler::InitAchievements() {
+    for (auto& data : Library::Instance().achievements) {
+        auto achievement = New<AchievementModel>(data, userData);
+        AchievementModel::Quests steps;
+        for (auto& step : data->questChain) {
+            if (!GetQuestModel(step->id)) AddQuest(step->CreateModel(nullptr, userData));
+            auto* quest = As<AchievementQuestModel>(GetQuestModel(step->id));
+            if (!quest) throw std::invalid_argument(fmt::format("Create achievement:{} error. Quest:{} type isn't 'achievement'", data->id, step->id));
+            quest->achievement = achievement;
+            steps.emplace_back(quest);
+        }
+        achievement->SetQuestModels(std::move(steps));
+        achievement->InitNotificationPreferences();
+        achievement->ChangeStateSignal.Add(this, &QuestsHandler::UpdateAchievementNotifications);
+        achievements.push_back(achievement);
+    }
+}
+
+int QuestsHandler::GetCompletedAchievementsCount() const {
+    return std::accumulate(achievements.begin(), achievements.end(), 0, [](int sum, auto& one) { return sum + one->getCompletedQuestCount(); });
+}
+int QuestsHandler::GetNewAchievementsCount() const {
+    return static_cast<int>(std::ranges::count_if(achievements, [](auto& one) { return one->IsNewNotificationNeeded(); }));
+}
+bool QuestsHandler::IsValidAchievementCategory(const std::string& category) {
+    return category == AchievementQuestModel::CATEGORY_ACHIEVEMENT || category == AchievementQuestModel::CATEGORY_EVENT_ACHIEVEMENT;
+}
+void QuestsHandler::AddEpisodeToAchievements(int episodeId) {
+    for (auto& achievement : achievements)
+        if (achievement->episodeId() == episodeId) AttachHosts(achievement, achievement);
 }
 
 void QuestsHandler::InitEventEntities() {
-    for (auto& quest : Where([](auto& one) { return one.eventId() > 0; })) AttachHosts(quest);
+    for (auto& quest : Where([](auto& one) { return one.eventId() > 0; })) AttachHosts(quest, quest, quest);
+    for (auto& achievement : achievements) AttachHosts(achievement, achievement);
     CheckFinalQuests();
 }
 
 void QuestsHandler::AddEpisodeToQuests(int episodeId) {
     for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId; })) {
-        AttachHosts(quest);
+        AttachHosts(quest, quest, quest);
         quest->changeStateSignal.Invoke();
     }
     CheckFinalQuests();
@@ -43,7 +82,7 @@ void QuestsHandler::AddEpisodeQuestsToPanel(int episodeId) {
 
 void QuestsHandler::AddSeasonToQuests(int seasonId) {
     for (auto& quest : Where([=](auto& one) { return one.seasonId() == seasonId; })) {
-        AttachHosts(quest);
+        AttachHosts(quest, quest, quest);
         quest->changeStateSignal.Invoke();
     }
 }

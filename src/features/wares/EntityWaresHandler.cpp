@@ -41,13 +41,15 @@ void EntityWaresHandler::InitResourcesWares() {
 
 void EntityWaresHandler::AddResourceWaresNotifications() {
     userData->resourcesHandler()->changeResourcesSignal.Add(this, &EntityWaresHandler::UpdateWaresCategoryNotifications);
-    for (auto& category : Library::Instance().GetStorageBuildMenuCategories())
+    for (auto& category : Library::Instance().GetStorageBuildMenuCategories()) {
+        category->notifiers.clear();  // of the game before a reload
         for (auto& ware : wares) {
             auto* stored = As<StorableWareModel>(ware);
             if (!stored || !stored->IsBelongToCategory(category->name())) continue;
             stored->OnClearNotificationsSignal.Add(this, &EntityWaresHandler::UpdateWaresCategoryNotifications);
             category->SubscribeForNotifications(stored);
         }
+    }
 }
 
 void EntityWaresHandler::SetLocationId(int value) {

@@ -1,0 +1,68 @@
+#include "app/IUserData.h"
+#include "data/Library.h"
+#include "data/QuestConditions.h"
+#include "data/Wares.h"
+#include "features/actions/LocationActions.h"
+#include "features/actions/WareActions.h"
+#include "features/hud/PanelModelController.h"
+#include "features/quests/QuestCommands.h"
+#include "features/quests/helpers/Helper.h"
+#include "features/wares/EntityWaresHandler.h"
+#include "features/wares/WareModel.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/input/CursorModeController.h"
+
+namespace {
+// The build menu on some wares; the server hears which one was shown.
+class ShowConditionWareWindowAction : public ShowWaresWindowAction {
+public:
+    ShowConditionWareWindowAction(IUserData* userData, const std::vector<int>& waresIds, bool ignoreLocation)
+        : ShowWaresWindowAction(userData, waresIds, ignoreLocation), waresIds(waresIds) {}
+    void Execute() override {
+        if (!canExecute()) return ShowNotAvailableWareNotification();
+        ShowWaresWindowAction::Execute();
+        userData->SendCommand(New<WareShowCommand>(waresIds.front()));
+    }
+
+protected:
+    Wares GetWares(const std::vector<int>& ids) const override { return As<EntityWaresHandler>(userData->entityWaresHandler())->GetConcreteActiveWares(ids, false); }
+
+private:
+    const std::vector<int> waresIds;
+};
+
+// To a ware that the player should see: here, on another of his locations, or at a neighbour's.
+class ShowConditionWareWindowHelper : public Helper {
+public:
+    ShowConditionWareWindowHelper(IUserData* userData, std::vector<int> waresIds) : Helper(userData), waresIds(std::move(waresIds)) {}
+    void UpdateAction() override {
+        action = nullptr;
+        auto here = New<ShowConditionWareWindowAction>(userData, waresIds, false);
+        if (here->canExecute()) return void(action = here.get());
+        auto elsewhere = New<ShowUserLocationPopupAction>(Places(false), userData, [helper = Weak<Helper>(this)] { if (helper) helper->UpdateAndExecute(); });
+        if (elsewhere->canExecute()) return void(action = elsewhere.get());
+        if (!Places(true).empty() && !userData->cursorModesController()->isVisiting())
+            action = New<CustomAction>([panel = userData->uiModel()->panelModel] { panel->leftPanelModel->HandleNeighbourButtonClick(); }).get();
+    }
+
+private:
+    // A neighbour's place has what the player's own research still locks.
+    std::vector<int> Places(bool social) const {
+        std::vector<int> places;
+        for (auto& ware : As<EntityWaresHandler>(userData->entityWaresHandler())->GetConcreteActiveWares(waresIds, true)) {
+            const bool fits = ware->isSocial() == social && ware->hasRequiredResearch() == social && ware->alive() && ware->isEnabledForVipLevel() && !ware->isCanBuildHere();
+            if (fits && !std::ranges::count(places, ware->locationId())) places.push_back(ware->locationId());
+        }
+        return places;
+    }
+
+    const std::vector<int> waresIds;
+};
+
+const ConditionHelper showWare("ShowWare", [](const QuestConditionData& condition, IUserData* userData) -> Ref<Helper> {
+    std::vector<int> ids = condition.attribute().ware_ids;
+    if (condition.tags && !condition.tags->empty())
+        for (auto* ware : Library::Instance().GetWaresByTags(condition.tags)) ids.push_back(ware->id);
+    return New<ShowConditionWareWindowHelper>(userData, std::move(ids));
+});
+}
