@@ -141,10 +141,11 @@ IHintView* ResourceProgressBar::GetHintInstance() { return resource ? BaseProgre
 void ResourceProgressBar::InitHint() {
     auto* view = As<ResourceProgressBarHint>(hintBase);
     if (!view) return;
-    view->Init(std::to_string(value()), "", S_HINT_PADDING, 0);
+    view->Init(resource->name(), std::to_string(value()), S_HINT_PADDING, 0);
+    view->description->SetVisible(true);
     view->SetButtonLabel(Translate("to_the_store"));
     if (useResourceBuyButton) view->SubscribeToActionButton([this] { OnHintActionButtonClick(); });
-    else view->actionButton->SetVisible(false);
+    else view->actionButton->SetVisible(false), view->lineDelimiter->SetVisible(false);
 }
 
 void ResourceProgressBar::ShowHint() {

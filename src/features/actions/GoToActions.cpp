@@ -2,11 +2,18 @@
 #include "app/IUserData.h"
 #include "app/LocalSetting.h"
 #include "engine/Device.h"
+#include "features/episodes/EpisodesAccessHandler.h"
 #include "features/hud/PanelModelController.h"
+#include "features/quests/IQuestsHandler.h"
+#include "features/quests/QuestModel.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/storage/StorageHandler.h"
 #include "net/commands/ProfileCommands.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/locations/UserAreaModel.h"
+#include "world/windows/ObjectWindowModels.h"
 
 void CloseAllWindowAction::Execute() { ui->CloseAllWindowsAndPanels(callback); }
 
@@ -35,3 +42,31 @@ void ShowShopWindowAction::Execute() {
     userData->uiModel()->CloseAllWindowsAndPanels();
     Panels(userData).topPanelModel->DelegateShowShopWindow();
 }
+
+void ShowStorageResourceSellWindowAction::Execute() {
+    userData->uiModel()->HideHintView();
+    userData->resourcesHandler()->storageHandler->ShowMainStorageWindow(selectedItemId, showUpgradeHelper);
+}
+
+void ShowMapWindowAction::Execute() {
+    EpisodesAccessHandler* map = userData->locationHandler()->episodesAccessHandler();
+    if (!map) return;
+    map->ShowMainCategoryHelper();
+    map->ShowMapWindow(locationId, false);
+}
+
+void ShowAreaUnlockWindowAction::Execute() {
+    userData->locationHandler()->HideLocationPointerArrow();
+    userData->uiModel()->ShowWindow(New<AreaBuildWindowModel>(area));
+}
+
+bool ShowQuestWindowAction::isArchivedQuest() const { return quest && quest->isArchived(); }
+void ShowQuestWindowAction::Execute() { if (quest) quest->HandlePanelItemClick(); }
+
+static QuestModel* FindQuest(const std::vector<int>& ids, const IQuestsHandler* quests) {
+    QuestModel* found = nullptr;
+    for (int id : ids)
+        if (found = quests->GetQuestModel(id); found && !found->isArchived()) break;
+    return found;
+}
+FindAndShowQuestAction::FindAndShowQuestAction(IUserData* userData, const std::vector<int>& questIds) : ShowQuestWindowAction(FindQuest(questIds, userData->questsHandler())) {}

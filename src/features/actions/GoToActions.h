@@ -1,12 +1,15 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 #include "engine/Geometry.h"
 #include "foundation/Action.h"
 #include "foundation/Point.h"
 
 class IUserData;
 class ObjectModel;
+class QuestModel;
+class UserAreaModel;
 class UserInterfaceModel;
 
 // Where "show" buttons lead. See also CustomAction and ActionContainer, LocationActions.h and WareActions.h.
@@ -79,3 +82,54 @@ private:
 };
 
 class ShowShopWindowAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+
+// The main storage, where something can be sold, or with an arrow at its upgrade.
+class ShowStorageResourceSellWindowAction : public HubAction {
+public:
+    explicit ShowStorageResourceSellWindowAction(IUserData* userData, int selectedItemId = 0, bool showUpgradeHelper = false)
+        : HubAction(userData), selectedItemId(selectedItemId), showUpgradeHelper(showUpgradeHelper) {}
+    void Execute() override;
+
+private:
+    const int selectedItemId;
+    const bool showUpgradeHelper;
+};
+
+// The map of the player's locations.
+class ShowMapWindowAction : public HubAction {
+public:
+    ShowMapWindowAction(IUserData* userData, int locationId) : HubAction(userData), locationId(locationId) {}
+    void Execute() override;
+
+private:
+    const int locationId;
+};
+
+class ShowAreaUnlockWindowAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void SetAreaModel(UserAreaModel* value) { area = value; }
+    bool canExecute() const { return area; }
+    void Execute() override;
+
+private:
+    Ref<UserAreaModel> area;
+};
+
+// A tap on a quest, without its button.
+class ShowQuestWindowAction : public Object, public IAction {
+public:
+    explicit ShowQuestWindowAction(QuestModel* quest) : quest(quest) {}
+    bool hasQuest() const { return quest; }
+    bool isArchivedQuest() const;
+    void Execute() override;
+
+private:
+    const Ref<QuestModel> quest;
+};
+
+// The first of them that isn't over, else the last.
+class FindAndShowQuestAction : public ShowQuestWindowAction {
+public:
+    FindAndShowQuestAction(IUserData* userData, const std::vector<int>& questIds);
+};

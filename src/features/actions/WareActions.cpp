@@ -6,6 +6,7 @@
 #include "data/objects/AbstractObjectData.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/EntityWaresHandler.h"
+#include "features/wares/ResourceWareModel.h"
 #include "features/wares/StoredResourceWareModel.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
@@ -44,8 +45,16 @@ static std::vector<int> WaresOf(const std::vector<int>& objectIds, IUserData* us
 }
 ShowObjectWaresWindowAction::ShowObjectWaresWindowAction(IUserData* userData, const std::vector<int>& objectIds) : ShowWaresWindowAction(userData, WaresOf(objectIds, userData)) {}
 
+static std::vector<int> PacksOf(const GameResource* resource, bool ignoreAccessLevel, IUserData* userData) {
+    std::vector<int> ids;
+    for (auto& ware : Handler(userData)->GetWaresForResource(resource->instanceId(), ignoreAccessLevel)) ids.push_back(ware->libraryId());
+    return ids;
+}
+ShowResourceWaresWindowAction::ShowResourceWaresWindowAction(IUserData* userData, const GameResource* resource, bool ignoreAccessLevel)
+    : ShowWaresWindowAction(userData, PacksOf(resource, ignoreAccessLevel, userData)) {}
+
 ShowWaresWindowAction::Wares ShowStoredResourceWaresWindowAction::GetWares(const std::vector<int>& waresIds) const {
-    Wares stored = Handler(userData)->GetConcreteActiveWares(waresIds, true);
+    Wares stored = Handler(userData)->GetConcreteStoredResourceWares(waresIds);
     std::erase_if(stored, [](auto& ware) { auto* one = As<IStorableWareModel>(ware); return !one || one->Amount() < 1; });
     return stored;
 }

@@ -2,6 +2,7 @@
 #include "features/wares/IEntityWaresHandler.h"
 #include "foundation/Action.h"
 
+class GameResource;
 class IUserData;
 
 // The build menu on a chosen list of wares: at home the common ones, at a neighbour's those for gifts.
@@ -32,6 +33,12 @@ private:
 class ShowObjectWaresWindowAction : public ShowWaresWindowAction {
 public:
     ShowObjectWaresWindowAction(IUserData* userData, const std::vector<int>& objectIds);
+};
+
+// What gives a resource.
+class ShowResourceWaresWindowAction : public ShowWaresWindowAction {
+public:
+    ShowResourceWaresWindowAction(IUserData* userData, const GameResource* resource, bool ignoreAccessLevel = false);
 };
 
 // Only what lies in the storage.

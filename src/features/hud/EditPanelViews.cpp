@@ -1,14 +1,18 @@
 #include "features/hud/EditPanelViews.h"
+#include "app/Translator.h"
 #include "engine/Device.h"
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/HintIcons.h"
+#include "features/wares/StoredResourceWareModel.h"
 #include "world/ObjectModel.h"
 #include "world/actions/ObjectOperations.h"
 
-PARTS(ObjectPanelView, BasePanel, OPTIONAL, cancelModeButton, flipModeButton, applyModeButton)
+PARTS(ObjectPanelView, BasePanel, OPTIONAL, invisibleModeButton, cancelModeButton, flipModeButton, applyModeButton)
 PARTS(EditPanelView, ObjectPanelView, OPTIONAL, removeModeButton, storageModeButton)
-PARTS(MovePanelView, ObjectPanelView)
+PARTS(ModeBuildView, UIComponent, costs)
+PARTS(MovePanelView, ObjectPanelView, OPTIONAL, modeBuildView)
 
 static constexpr float buttonSize = 124, gap = 28;
 
@@ -19,7 +23,8 @@ void ObjectPanelView::OnCreate() {
     auto* row = node->Need<Row>();
     row->spacing = {gap, 0};
     row->align = {0.5f, 0.5f};
-    node->SetSizeDelta({6 * buttonSize, buttonSize});
+    node->SetSizeDelta({7 * (buttonSize + gap), buttonSize});
+    invisibleModeButton = MakeButton("invisibleModeButton", Plate::QuietButton, "👁️");
     cancelModeButton = MakeButton("cancelModeButton", Plate::CloseButton, "Cross");
     flipModeButton = MakeButton("flipModeButton", Plate::PlainButton, "🔄");
     MakeMore();
@@ -49,6 +54,7 @@ void EditPanelView::SetModel(EditPanelModel* value) {
     model->canPlaceObjectSignal.Add(this, &EditPanelView::SetCanPlace);
     cancelModeButton->onButtonClick.Add(value, &EditPanelModel::Cancel);
     flipModeButton->onButtonClick.Add(value, &EditPanelModel::Flip);
+    invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
     removeModeButton->onButtonClick.Add(value, &EditPanelModel::Remove);
     storageModeButton->onButtonClick.Add(value, &EditPanelModel::Storage);
     applyModeButton->onButtonClick.Add(value, &EditPanelModel::Apply);
@@ -63,9 +69,36 @@ void EditPanelView::OnTargetChange() {
     applyModeButton->SetInteractable(true);
 }
 
+void ModeBuildView::OnCreate() {
+    UIComponent::OnCreate();
+    if (node->Get<Graphic>()) return;
+    node->Add<PlateView>()->plate = Plate::Tooltip;
+    costs->node->Fill(24, 8, 24, 8);
+}
+
+void ModeBuildView::UpdateState(IEntityAction* applied) {
+    WareModel* ware = modeBuildModel->wareModel;
+    auto* stored = As<StoredResourceWareModel>(ware);
+    SetVisible(stored || modeBuildModel->hasCosts());
+    if (stored) costs->Show(Translate("ui_storage_amount"), {{stored->iconUrl(), std::to_string(std::max(0, stored->Amount() - (As<ObjectRestoreAction>(applied) ? 1 : 0)))}});
+    else costs->ShowCosts(Translate("ui_price"), modeBuildModel->costs());
+}
+
+void MovePanelView::MakeMore() {
+    modeBuildView = Templates::Make<ModeBuildView>("modeBuildView", node);
+    modeBuildView->node->Need<SizeHint>()->ignore = true;
+    modeBuildView->node->SetAnchors({0.5f, 1}, {0.5f, 1});
+    modeBuildView->node->SetPivot({0.5f, 0});
+    modeBuildView->node->SetAnchoredPosition({0, 22});
+    modeBuildView->node->SetSizeDelta({400, 96});
+}
+
 void MovePanelView::SetModel(MovePanelModel* value) {
     model = value;
     model->canPlaceObjectSignal.Add(this, &MovePanelView::SetCanPlace);
+    model->applySignal.Add(modeBuildView.get(), &ModeBuildView::UpdateState);
+    modeBuildView->SetModel(value->modeBuildModel);
+    invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
     flipModeButton->onButtonClick.Add(value, &MovePanelModel::FlipTarget);
     applyModeButton->onButtonClick.Add(this, &MovePanelView::OnApply);
     applyModeButton->onNonActiveButtonClick.Add(value->panelModel->editPanelModel.get(), &EditPanelModel::ShowLockedLocationError);
@@ -73,7 +106,10 @@ void MovePanelView::SetModel(MovePanelModel* value) {
 }
 
 void MovePanelView::OnApply() {
-    if (auto* build = As<ObjectBuildAction>(model->targetAction()); build && !build->CheckWareCosts()) return OnCancel();
+    if (!model->CheckBuildCosts()) {
+        model->HandleNotEnoughCosts();
+        return OnCancel();
+    }
     applyModeButton->SetInteractable(false);
     model->ApplyTargetChanges();
 }
@@ -81,10 +117,12 @@ void MovePanelView::OnApply() {
 void MovePanelView::OnCancel() {
     model->CancelTargetChanges();
     closePanelSignal.Invoke();
+    model->BackToBuildPanel();
 }
 
 void MovePanelView::ShowHandler() {
     applyModeButton->SetInteractable(true);
+    modeBuildView->UpdateState();
     model->OnPanelOpen();
     flipModeButton->SetVisible(model->target() && model->target()->canRotate());
 }

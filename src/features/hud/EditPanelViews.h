@@ -1,7 +1,10 @@
 #pragma once
 #include "features/hud/EditPanels.h"
-#include "ui/Buttons.h"
+#include "ui/ButtonKinds.h"
 #include "ui/ProgressBars.h"
+#include "ui/ProgressBars.h"
+
+class HintIcons;
 
 // A row of round buttons at the foot of the screen.
 class ObjectPanelView : public BasePanel {
@@ -9,7 +12,7 @@ public:
     void OnCreate() override;
 
     Signal<> closePanelSignal;
-    Ref<BaseButtonSimple> cancelModeButton, flipModeButton, applyModeButton;
+    Ref<BaseButtonSimple> invisibleModeButton, cancelModeButton, flipModeButton, applyModeButton;
 
 protected:
     BaseButtonSimple* MakeButton(const char* name, Plate plate, const char* symbol);
@@ -32,11 +35,27 @@ private:
     VIEW(EditPanelView)
 };
 
+// The price of what is being placed, or how many more of it are stored.
+class ModeBuildView : public UIComponent {
+public:
+    void SetModel(ModeBuildModel* value) { modeBuildModel = value; }
+    void UpdateState(IEntityAction* applied = nullptr);
+    void OnCreate() override;
+
+    Ref<HintIcons> costs;
+
+private:
+    Ref<ModeBuildModel> modeBuildModel;
+    VIEW(ModeBuildView)
+};
+
 class MovePanelView : public ObjectPanelView {
 public:
     void SetModel(MovePanelModel* value);
+    Ref<ModeBuildView> modeBuildView;
 
 protected:
+    void MakeMore() override;
     void ShowHandler() override;
     void HideHandler() override;
 

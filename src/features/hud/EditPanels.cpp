@@ -38,6 +38,12 @@ void EditPanelModel::ShowLockedLocationError() {
     IUserData::current->uiModel()->ShowTextNotification(Translator::Translate("ui_error_location_locked"), Color{1, 0, 0, 1});
 }
 
+void ModeBuildModel::SetWareOf(IEntityAction* action) {
+    if (auto* build = As<ObjectBuildAction>(action)) wareModel = dynamic_cast<WareModel*>(build->builtWare());
+    else if (auto* restore = As<ObjectRestoreAction>(action)) wareModel = New<StoredResourceWareData>(restore->restored())->CreateWareModel(IUserData::current);
+    else wareModel = nullptr;
+}
+
 std::vector<Ref<CostModel>> ModeBuildModel::costs() const { return wareModel ? wareModel->costs() : std::vector<Ref<CostModel>>(); }
 IUserData* ModeBuildModel::userData() const { return wareModel ? wareModel->userData : nullptr; }
 bool ModeBuildModel::CheckWareCosts() const { return !wareModel || wareModel->isEnoughResourcesToBuild(); }
@@ -66,6 +72,7 @@ void MovePanelModel::Listen(bool on) {
 void MovePanelModel::SetTarget(ObjectModel* targetModel, IEntityAction* action) {
     Listen(false);
     _target = targetModel, _targetAction = action;
+    if (action) modeBuildModel->SetWareOf(action);  // the view may still ask after its end
     Listen(true);
 }
 

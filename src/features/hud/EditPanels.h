@@ -44,6 +44,7 @@ class ModeBuildModel : public PanelModelBase {
 public:
     ModeBuildModel() : PanelModelBase("build") {}
     void SetWare(WareModel* ware) { wareModel = ware; }
+    void SetWareOf(IEntityAction* action);       // what the player is placing with it
     std::vector<Ref<CostModel>> costs() const;
     bool hasCosts() const { return !costs().empty(); }
     IUserData* userData() const;

@@ -15,7 +15,6 @@
 #include "features/wares/WarePanelView.h"
 #include "ui/ScreenSpace.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/WindowModels.h"
 #include "world/LocationViewController.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
@@ -57,8 +56,6 @@ void PanelController::Init(UserData* value, NotificationController* notification
     panelModel->closeAllActivePanelSignal.Add(this, &PanelController::CloseAllActivePanel);
     panelModel->showDefaultPanelSignal.Add(this, &PanelController::ShowDefaultPanel);
     panelModel->hidePanelSignal.Add(this, &PanelController::ClosePanel);
-    Signal<>& storage = panelModel->RightBottomPanel->storageProgressModel->showStorageSignal;  // until somebody opens it: rewards fly there already
-    storage.Add(this, [this, &storage] { if (storage.numListeners() == 1) uiModel->ShowWindow(New<ComingSoonWindowModel>()); });
     panelModel->leftPanelModel->showArrowOnOrderButtonSignal.Add(this, &PanelController::ShowOrders);
     panelModel->neighboursChangeSignal.Add(leftPanelView.get(), &LeftPanelView::SetFollowers);
     if (QuickAccessHandler* tasks = panelModel->leftPanelModel->quickAccessHandler) panelModel->leftPanelModel->ShowQuickAccessWindowSignal.Add(tasks, &QuickAccessHandler::ShowQuickAccessWindow);

@@ -1,9 +1,11 @@
 #include "features/hud/PanelModels.h"
+#include "app/IUserData.h"
 #include "app/PreferencesController.h"
 #include "app/Timers.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "engine/Preferences.h"
+#include "features/actions/WareActions.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
 #include "features/hud/TemporaryPanelItems.h"
@@ -47,6 +49,7 @@ GameResource* TopPanelModel::water() const { return mainResourcesProvider->water
 GameResource* TopPanelModel::social() const { return mainResourcesProvider->social; }
 RenewableResource* TopPanelModel::energy() const { return mainResourcesProvider->energy; }
 LevelModel* TopPanelModel::levelModel() const { return mainResourcesProvider->levelModel; }
+void TopPanelModel::OnShowWaterResource() { New<ShowResourceWaresWindowAction>(IUserData::current, water())->Execute(); }
 
 TopPanelModel::TopPanelModel(UIResourcePoint* animationPoints) : animationPoints(animationPoints) {}
 

@@ -1,6 +1,8 @@
 #include "features/hud/QuickAccess.h"
 #include "app/Timers.h"
 #include "app/Translator.h"
+#include "data/Library.h"
+#include "data/locations/Locations.h"
 #include "features/actions/LocationActions.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccessWindow.h"
@@ -28,6 +30,10 @@ bool QuickAccessObjectCardModel::HasCompleteNotification() const {
 }
 std::string QuickAccessObjectCardModel::IconUrl() const { return _objectModel->iconUrl(); }
 std::string QuickAccessObjectCardModel::BackgroundUrl() const { return _objectModel->GetObjectLocationImageUrl(); }
+std::string QuickAccessObjectCardModel::PlaceName() const {
+    auto* location = Library::Instance().GetLocationData(_objectModel->locationId());
+    return location ? location->name : "";
+}
 bool QuickAccessObjectCardModel::IsAlive() const { return _objectModel->isAlive(); }
 
 void QuickAccessObjectCardModel::ShowTargetWindow() {

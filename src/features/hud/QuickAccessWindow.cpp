@@ -19,31 +19,35 @@
 QuickAccessWindowModel::QuickAccessWindowModel(QuickAccessHandler* handler) : WindowBaseModel("quick_access"), _quickAccessHandler(handler) { _headerText = Translate("ui_quick_access_window_header"); }
 
 namespace {
-// An object before the land on which it stands.
+// A photo: an object before the land on which it stands.
 class QuickAccessCard : public BaseRenderableItem {
 public:
     void OnCreate() override {
         BaseRenderableItem::OnCreate();
         if (_background) return;
-        node->SetSizeDelta({210, 230});
         _background = Templates::Make<ImageLoader>("background", node);
-        _background->node->Fill(12, 20, 12, 12);
-        _background->imageIcon->SetImageFit(ImageFit::Cover);
-        _background->node->Add<ClipMask>();
+        _background->node->Fill(10, 52, 10, 8);
+        _background->imageIcon->SetImageFit(ImageFit::Contain);
         imageLoader = Templates::Make<ImageLoader>("icon", node);
-        imageLoader->node->Fill(24, 34, 24, 24);
+        imageLoader->node->Fill(34, 70, 34, 26);
+        _place = Templates::Make<TextField>("place", node);
+        _place->node->SetAnchors({0, 0}, {1, 0});
+        _place->node->SetSizeDelta({-12, 44});
+        _place->node->SetAnchoredPosition({0, 32});
+        _place->SetStyle("text");
+        _place->ChangeTextAlignment(Align::Center);
         _lifetimeTimer = Templates::Make<LifetimeTimerView>("timer", node);
         _lifetimeTimer->node->SetAnchors({0, 0}, {1, 0});
         _lifetimeTimer->node->SetSizeDelta({-20, 44});
-        _lifetimeTimer->node->SetAnchoredPosition({0, 26});
+        _lifetimeTimer->node->SetAnchoredPosition({0, 74});
         _notification = Templates::Make<NotificationCircle>("notification", node);
         PlaceBadge(_notification->node);
     }
     void DrawItem() override {
         auto* card = As<QuickAccessCardModel>(baseModel);
-        const bool task = !card->IsEmpty && !card->IsComingSoon;
-        SetAlpha(card->IsEmpty ? 0 : 1);
+        const bool task = !card->IsComingSoon;
         _background->SetVisible(task);
+        _place->SetText(card->PlaceName());
         if (task) {
             _background->LoadImage(card->BackgroundUrl()).Forget();
             SetIconUrl(card->IconUrl());
@@ -57,11 +61,12 @@ public:
     void OnMouseClickHandler() override { As<QuickAccessCardModel>(baseModel)->ShowTargetWindow(); }
 
     Ref<ImageLoader> _background;
+    Ref<TextField> _place;
     Ref<NotificationCircle> _notification;
     Ref<LifetimeTimerView> _lifetimeTimer;
     VIEW(QuickAccessCard)
 };
-PARTS(QuickAccessCard, BaseRenderableItem, OPTIONAL, _background, _lifetimeTimer, _notification)
+PARTS(QuickAccessCard, BaseRenderableItem, OPTIONAL, _background, _place, _lifetimeTimer, _notification)
 TEMPLATE(QuickAccessCard, "Prefabs/Items/QuickAccess/QuickAccessCard")
 
 // The cards of one kind lie a little askew, as if somebody had just put them there.
@@ -70,8 +75,7 @@ protected:
     void AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) override {
         ScrollableItemLoader::AddedToLoader(item, model);
         const int number = item->dataIndex + 1;
-        const bool straight = _data.size() < 2 || (_data.size() == 3 && As<QuickAccessCardModel>(_data.front())->IsEmpty);
-        item->node->SetRotation(straight || number % 2 == 0 ? 0 : number % 4 == 1 ? 4.f : -4.f);
+        item->node->SetRotation(_data.size() < 2 || number % 2 == 0 ? 0 : number % 4 == 1 ? 4.f : -4.f);
     }
     VIEW(QuickAccessCardLoader)
 };
@@ -96,7 +100,11 @@ public:
         _title->SetText(_model->Name);
         DrawLoader();
     }
-    void DrawLoader() { _loader->Fill("default", _model->Cards); }
+    void DrawLoader() {
+        auto cards = _model->Cards;
+        std::erase_if(cards, [](auto& card) { return card->IsEmpty; });  // the row centres what there is
+        _loader->Fill("default", cards);
+    }
 
     Ref<TextField> _title;
     Ref<QuickAccessCardLoader> _loader;
@@ -165,8 +173,8 @@ protected:
         for (size_t i = 0; i < _items.size(); ++i) {
             const size_t index = few ? i / 2 : i;
             const bool shown = index < categories.size() && !(few && i % 2);
-            const float top = few ? 0.8f : i % 2 ? 0.5f : 1;
-            _items[i]->node->SetAnchors({0, few ? 0.25f : top - 0.5f}, {1, top});
+            const float top = few ? 0.9f : i % 2 ? 0.5f : 1;
+            _items[i]->node->SetAnchors({0, few ? 0.14f : top - 0.5f}, {1, top});
             _items[i]->SetVisible(shown);
             if (shown) _items[i]->Init(categories[index]);
         }

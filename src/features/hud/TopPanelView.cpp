@@ -6,6 +6,7 @@
 #include "engine/Templates.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/RoundButtons.h"
+#include "features/modifiers/ModifierViews.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/ButtonFace.h"
@@ -100,18 +101,23 @@ void TopPanelView::Init(TopPanelModel* value) {
     InitBar(basicResourceBar, model->basic(), points.resBasicTransform);
     InitBar(premiumResourceBar, model->premium(), points.resPremiumTransform);
     for (auto& bar : {basicResourceBar, premiumResourceBar}) UseBuyButton(bar, model->showShopWindowSignal);
-    if (waterResourceBar) InitBar(waterResourceBar, model->water(), points.resWaterTransform);
+    if (waterResourceBar) {
+        InitBar(waterResourceBar, model->water(), points.resWaterTransform);
+        waterResourceBar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::OnShowWaterResource);
+    }
     if (socialResourceBar) InitBar(socialResourceBar, model->social(), points.resSocialTransform);
 
-    perkButton = AddFeature("perkButton", "✨", model->OpenPerkWindowSignal);
+    _perkView = Templates::Make<PerkPanelView>("_perkView", features);
+    _perkView->node->Need<SizeHint>()->preferred = {108, 108};
+    _perkView->OnClickSignal.Add(model.get(), &TopPanelModel::OnPerkClick);
+    _perkView->SetVisible(false);
     collectionsButton = AddFeature("collectionsButton", "🦋", model->showCollectionsWindowSignal);
     developerButton = AddFeature("developerButton", "🛠️", model->showDeveloperWindowSignal);
-    perkButton->SetVisible(false);
     if (Library::Instance().collections.empty()) collectionsButton->SetVisible(false);
     if (!model->developerButtonEnabled) developerButton->SetVisible(false);
     model->UpdatePremiumResourceBarNotificationSignal.Add(this, &TopPanelView::OnPremiumNotification);
     model->collectionNotificationsChangeSignal.Add(this, &TopPanelView::OnCollectionsChange);
-    model->UpdatePerkButtonSignal.Add(this, &TopPanelView::OnPerksChange);
+    model->UpdatePerkButtonSignal.Add(this, [this](auto& perks) { _perkView->Init(perks); });
     model->showPlayerProfileHelperSignal.Add(this, [this] { Tween::DelayedCall([this] { ShowPlayerProfileHelper(); }, 0.4f)->SetTarget(this); });
     model->ShowExperienceBarHelperSignal.Add(this, &TopPanelView::ShowExperienceBarHelper);
     OnPremiumNotification();
@@ -131,7 +137,6 @@ void TopPanelView::UseBuyButton(ResourceProgressBar* bar, Signal<>& request) {
 
 void TopPanelView::OnPremiumNotification() { _premiumResourceBarNotification->SetVisible(model->HasPremiumResourceBarNotification); }
 void TopPanelView::OnCollectionsChange(int count, bool hasNew) { collectionsButton->ShowBadge(count == 0 ? HudBadge::None : hasNew ? HudBadge::Gift : HudBadge::New); }
-void TopPanelView::OnPerksChange(const std::vector<Ref<ModifierModel>>& modifiers) { perkButton->SetVisible(!modifiers.empty()); }
 
 // The hand comes back until somebody hides it.
 void TopPanelView::ShowPlayerProfileHelper() {

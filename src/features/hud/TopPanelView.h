@@ -3,6 +3,7 @@
 #include "ui/ResourceBars.h"
 
 class HudRoundButton;
+class PerkPanelView;
 
 // The player's face.
 class TopPanelPlayerItem : public UIComponent, public IPointerClick {
@@ -38,13 +39,13 @@ public:
     Ref<ResourceProgressBar> basicResourceBar, premiumResourceBar, waterResourceBar, socialResourceBar;
     Ref<NotificationCircle> _premiumResourceBarNotification;
     Ref<SceneObject> features;                                    // a row of small buttons below the purses
-    Ref<HudRoundButton> collectionsButton, developerButton, perkButton;
+    Ref<HudRoundButton> collectionsButton, developerButton;
+    Ref<PerkPanelView> _perkView;
 
 private:
     HudRoundButton* AddFeature(const char* name, const char* picture, Signal<>& request);
     void OnPremiumNotification();
     void OnCollectionsChange(int count, bool hasNew);
-    void OnPerksChange(const std::vector<Ref<ModifierModel>>& modifiers);
     void ShowPlayerProfileHelper();
     void ShowExperienceBarHelper();
     void UseBuyButton(ResourceProgressBar* bar, Signal<>& request);

@@ -6,6 +6,7 @@
 #include "features/hud/HelperController.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
+#include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
 
 static constexpr float patience = 7;  // seconds until the hand comes back
@@ -24,7 +25,8 @@ void FirstHarvest::OnLocationInitialized() {
 
 void FirstHarvest::Point() {
     ObjectModel* ripe = ripeFields.front();
-    if (ripe && ripe->isOnActiveLocation() && !userData->uiModel()->HasAnyWindow()) {
+    auto* modes = userData->cursorModesController();
+    if (ripe && ripe->isOnActiveLocation() && !userData->uiModel()->HasAnyWindow() && modes->mode() == modes->cursorModes->modeMain) {
         auto help = New<HelperData>(ripe);
         help->Id = TutorialKey;
         help->HasRestart = true;

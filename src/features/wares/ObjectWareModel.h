@@ -29,7 +29,6 @@ public:
     bool CheckCostsAndConfirm() override { return WareModel::CheckCostsAndConfirm(); }
     bool canBuildMore() const override { return isEnabledToBuild(); }
     void ContinueBuilding(bool flipped, Vec2 position) override { BuildWare(flipped, false, Point(position)); }
-    void SetTargetPosition(Vec2 position) override { iso = position; }
 
 private:
     void OnStorableResourceAmountChange(int delta);  // what lies in the storage counts, too

@@ -31,11 +31,6 @@ static Ref<ObjectMoveCommand> Moved(ObjectModel* target) {
 
 ObjectBuildAction::ObjectBuildAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "place"; }
 void ObjectBuildAction::SetTargetWare(ObjectWareModel* value) { ware = value ? As<IBuiltWare>(ObjectOf(value)) : nullptr; }
-bool ObjectBuildAction::CheckWareCosts() {
-    if (!ware) return true;
-    ware->SetTargetPosition(target->worldPosition);
-    return ware->CheckCostsAndConfirm();
-}
 int ObjectBuildAction::confirmAmount() const { return ware ? ware->premiumCost() : 0; }
 std::vector<std::string> ObjectBuildAction::iconUrls() const { return {ware ? ware->wareIconUrl() : target->iconUrl()}; }
 std::string ObjectBuildAction::descriptionText() const { return Translator::Translate("ui_window_confirm_buy_objects") + " " + target->GetName(); }

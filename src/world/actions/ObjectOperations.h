@@ -15,7 +15,6 @@ public:
     virtual std::string wareIconUrl() const = 0;
     virtual bool CheckCostsAndConfirm() = 0;  // false: it has offered to buy what is missing
     virtual bool canBuildMore() const = 0;
-    virtual void SetTargetPosition(Vec2 iso) = 0;  // a purchase of what is missing goes on there
     virtual void ContinueBuilding(bool flipped, Vec2 iso) = 0;  // the next one, there
 };
 
@@ -23,7 +22,7 @@ class ObjectBuildAction : public AbstractObjectAction, public IConfirmPurchase {
 public:
     ObjectBuildAction(ObjectModel* target, IUserData* userData);
     void SetTargetWare(ObjectWareModel* value);
-    bool CheckWareCosts();  // false: it has offered to buy what is missing
+    IBuiltWare* builtWare() const { return ware.get(); }
 
     std::string cursorIconTextureName() const override { return "build"; }
     bool isMovableViewRequired() const override { return true; }
@@ -115,6 +114,7 @@ public:
     ObjectRestoreAction(ObjectModel* target, IUserData* userData, StoredObjectResource* resource);
     ~ObjectRestoreAction() override;
     bool isMovableViewRequired() const override { return true; }
+    StoredObjectResource* restored() const { return resource; }
 
 protected:
     void BeforeExecute() override {}
