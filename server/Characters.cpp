@@ -61,6 +61,8 @@ static Value& AddCharacter(Game& game, int who) {
     return game.Add("characters", std::move(character));
 }
 
+int MoveInWorker(Game& game, int who) { return Int(AddCharacter(game, who), "id"); }
+
 static bool HasRoom(const Game& game, const Value& dwelling) {
     int living = 0;
     for (auto& [id, character] : game.All("characters")) living += Int(character, "home_id") == Int(dwelling, "id");

@@ -36,12 +36,13 @@ Value NewObject(Game& game, int definition, const Value& place) {
     object["removable"] = Int(place, "removable", 1);
     object["upgrade_index"] = Int(place, "upgrade_index");
     object["upgrade_ready"] = 0;
-    if (type == "farm" || type == "factory") {
+    if (type == "farm" || type == "factory" || type == "local_worker_object") {
         Value& work = object[type];
         work["cycles_left"] = 1;
         work["plan_id"] = 0;
         work["resource_amount"] = 0;
         if (type == "factory") work["characters"] = Value::List();
+        if (type == "local_worker_object") work["character_index"] = 0;
     } else if (type == "generator") {
         Value& work = object[type];
         work["amount"] = 0;
@@ -101,7 +102,7 @@ void CheckFree(const Game& game, const Value& object) {
 
 bool IsBusy(const Game& game, const Value& object) {
     if (object.Find("upgrade_time_end") || object.Find("crop")) return true;
-    for (auto* type : {"farm", "factory"})
+    for (auto* type : {"farm", "factory", "local_worker_object"})
         if (Int(Member(object, type), "plan_id")) return true;
     for (auto& plan : List(Member(object, "queue_factory"), "slots"))
         if (Int(plan) > 0) return true;
@@ -149,7 +150,8 @@ static void Build(Game& game, const Value& params) {
     game.Apply("object_build", PriceOf(game, ware));
     Value object = NewObject(game, definition, PlaceIn(params));
     CheckFree(game, object);
-    game.Add("objects", std::move(object));
+    Value& built = game.Add("objects", std::move(object));
+    if (built.Find("local_worker_object")) built["local_worker_object"]["character_index"] = MoveInWorker(game, Int(Member(game.Find("objects", definition), "attributes"), "character_id"));
     game.Happened("object_place", "object_ids", definition);
 }
 
@@ -180,6 +182,7 @@ static void TakeAway(Game& game, int id) {
     const Value& object = game.Change("objects", id);
     game.Need(Int(object, "removable") == 1, "fixed", "this object stays");
     game.Need(!IsBusy(game, object), "busy", "this object is in use");
+    if (const int worker = Int(Member(object, "local_worker_object"), "character_index")) game.Remove("characters", worker);
     game.Remove("objects", id);
 }
 

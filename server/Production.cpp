@@ -29,7 +29,7 @@ void EndObjectTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");
     if (type == "queue_factory") return EndSlotWork(game, id);
-    const bool works = type == "plot" || type == "farm" || type == "factory" || type == "generator";
+    const bool works = type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";
     if (!works) {
         for (auto& [key, part] : *object.As<Value::Map>()) Erase(const_cast<Value&>(part), "time_end");
         return;
@@ -104,6 +104,11 @@ static void StartPlan(Game& game, const Value& params) {
     if (Text(object, "type") == "factory") {
         work["characters"] = List(params, "bot_ids");
         SendWorkers(game, params, Int(plan, "worker_count"), "work_object_id", id);
+    } else if (Text(object, "type") == "local_worker_object") {
+        game.Need(Int(params, "bot_id") == Int(work, "character_index"), "workers", "somebody else works there");
+        Value worker;
+        worker["bot_ids"] = std::vector<int>{Int(params, "bot_id")};
+        SendWorkers(game, worker, 1, "work_object_id", id);
     }
     game.Happened("plan_start", "plan_id", planId);
 }
@@ -140,7 +145,7 @@ static void Use(Game& game, const Value& params) {
         game.CheckRoom(resource, amount);
         game.Apply(reason, resource, amount);
     };
-    if (type == "farm" || type == "factory") {
+    if (type == "farm" || type == "factory" || type == "local_worker_object") {
         game.Need(Int(work, "plan_id") && !work.Find("time_end"), "not_ready", "it isn't ready yet");
         const Value& plan = game.Find("plans", Int(work, "plan_id"));
         game.Apply(reason, List(AttributesOf(game, object), "usage_costs"));
@@ -179,5 +184,6 @@ static void Fertilize(Game& game, const Value& params) {
 std::vector<Command> ProductionCommands() {
     return {{"crop-plant", PlantCrop, Refused::Error}, {"crop-skip", SkipWork}, {"factory-plan-skip", SkipWork}, {"factory-plan-start", StartPlan, Refused::Error},
             {"farm-plan-skip", SkipWork}, {"farm-plan-start", StartPlan, Refused::Error}, {"fertilize", Fertilize, Refused::Error},
+            {"local-worker-object/plan-skip", SkipWork}, {"local-worker-object/plan-start", StartPlan, Refused::Error},
             {"object/generator-recharge", Recharge, Refused::Error}, {"object/generator-skip", SkipWork}, {"object/generator-start-cycle", StartCycle, Refused::Error}, {"object/use", Use, Refused::Error}};
 }

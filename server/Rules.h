@@ -19,6 +19,7 @@ void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
 void WorkPhase(Game& game, int object);        // of an object that opens an area piece by piece
 void EndCharacterTime(Game& game, int character);  // a recruit's
+int MoveInWorker(Game& game, int who);         // who belongs to a new workshop
 void RenewResource(Game& game, int resource);  // one more of it
 double RenewalTime(const Game& game, const Value& resource);  // for one more of it
 void EndSlotTimes(Game& game, int board);      // all slots whose time is over

@@ -5,9 +5,11 @@
 #include "data/raw/TradeObjectAttributes.h"
 #include "engine/Device.h"
 #include "engine/Record.h"
+#include "features/production/LocalWorkerObject.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 #include "world/ObjectModel.h"
+#include "world/actions/ObjectCommands.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharacterStrategies.h"
 #include "world/characters/CharactersHandler.h"
@@ -76,7 +78,7 @@ struct CharactersTest : testing::Test {
 }
 
 TEST_F(CharactersTest, RecruitsComeForATimeAndLeave) {
-    EXPECT_EQ(Population(), "0/3");  // Mira, Otto and the mayor
+    EXPECT_EQ(Population(), "0/4");  // Mira, Otto, Greta and the mayor
     ASSERT_EQ(workers().GetCharacterHirePlans().size(), 3u);
     Ref<HiringPlanModel> plan = workers().GetCharacterHirePlans().front();
     CharactersHandler::Characters hired;
@@ -88,7 +90,7 @@ TEST_F(CharactersTest, RecruitsComeForATimeAndLeave) {
     EXPECT_TRUE(helper->CanStartWork(59, false));
     EXPECT_FALSE(workers().IsCharactersCanStartWork({character(mira), helper}, 60, false));
     EXPECT_EQ(workers().GetWorkers().front(), helper);  // the hired are offered first
-    EXPECT_EQ(Population(), "0/4");
+    EXPECT_EQ(Population(), "0/5");
     EXPECT_TRUE(workers().CheckTemporaryWorkerLimit());
 
     plan->Hire({20, 20});
@@ -109,7 +111,7 @@ TEST_F(CharactersTest, WorkersBuildAHouseThatNeighboursMoveInto) {
     auto worker = character(mira);
     const Point home = dwelling(house).GetPosition();
     dwelling(site).Upgrade({mira}, false);
-    EXPECT_EQ(Population(), "1/3");
+    EXPECT_EQ(Population(), "1/4");
     EXPECT_FALSE(worker->canWork() || worker->canMove() || dwelling(site).movable());
     EXPECT_TRUE(Until([&] { return worker->state() == worker->skin->stateBuild; }));
     EXPECT_LT((worker->GetPosition() - dwelling(site).GetPosition()).length(), 9);
@@ -120,14 +122,17 @@ TEST_F(CharactersTest, WorkersBuildAHouseThatNeighboursMoveInto) {
     Enter();
     worker = character(mira);
     EXPECT_EQ(worker->state(), worker->skin->stateBuild);
-    EXPECT_EQ(Population(), "1/3");
+    EXPECT_EQ(Population(), "1/4");
     EXPECT_FALSE(dwelling(site).isConstructed());
 
     After(15, dwelling(site).GetUpgradeTimer());
     EXPECT_TRUE(dwelling(site).isConstructed()) << errors;
     EXPECT_TRUE(worker->canWork());
-    EXPECT_EQ(Population(), "0/3");
-    EXPECT_TRUE(Until([&] { return !worker->moveBehavior->hasMovePath() && (worker->GetPosition() - home).length() < 15; }));
+    EXPECT_EQ(Population(), "0/4");
+    EXPECT_TRUE(Until([&] {
+        if (!worker->moveBehavior->hasMovePath()) worker->MoveToRandomPosition(true);  // the first point by the house may have been taken
+        return (worker->GetPosition() - home).length() < 15;
+    }));
 
     // More houses, more neighbours: each new one takes the next free place.
     auto invite = [&] {
@@ -140,9 +145,42 @@ TEST_F(CharactersTest, WorkersBuildAHouseThatNeighboursMoveInto) {
     for (int i = 0; i < 4; ++i) homes.push_back(invite()->dwellingId());
     EXPECT_EQ(homes, (std::vector{emptyHouse, emptyHouse, site, site}));
     EXPECT_FALSE(dwelling(site).hasFreeSlot());
-    EXPECT_EQ(Population(), "0/7");
+    EXPECT_EQ(Population(), "0/8");
     EXPECT_EQ(people().GetSettlers().back()->instanceId(), dwelling(site).GetSettledCharacters().back()->instanceId());
     EXPECT_THROW(dwelling(site).SettleCharacter(worker), std::logic_error);
+}
+
+TEST_F(CharactersTest, AWorkshopBelongsToItsWorker) {
+    auto pottery = Ref(static_cast<LocalWorkerObjectModel*>(hub->locations->GetObjectInstance(13004)));
+    Ref<LocalWorkerModel> greta = pottery->localWorker;
+    ASSERT_TRUE(greta) << errors;
+    EXPECT_EQ(greta->localWorkerObject, pottery);
+    EXPECT_LT((greta->GetPosition() - pottery->GetPosition()).length(), 12);
+    auto plan = pottery->GetPlanModels().at(0);
+    EXPECT_FALSE(plan->canStart);
+    pottery->AfterWorkerSelect();
+    EXPECT_TRUE(plan->canStart && plan->IsPossibleToStartWork(false));
+    plan->DispatchStartPlanSignal();
+    EXPECT_TRUE(pottery->isBusy() && greta->isWorking()) << errors;
+    EXPECT_EQ(Population(), "1/4");
+    EXPECT_FALSE(plan->canStart);
+    EXPECT_TRUE(Until([&] { return greta->state() == greta->skin->stateCollect; }));
+
+    After(20, pottery->GetTimer());
+    EXPECT_TRUE(pottery->isFull() && greta->canWork());
+    pottery->GetMainAction()->Execute();
+    EXPECT_TRUE(pottery->isFree()) << errors;
+    pottery->AfterWorkerSelect();
+    pottery->ResetSelectedWorker();
+    EXPECT_FALSE(plan->canStart);
+
+    // A second one comes with a worker of its own.
+    Ref<ObjectModel> built = hub->locations->GetLocationModel()->objectsHandler->CreateObjectModelWithDefaultData(pottery->libraryId(), {}, {{17, 22}});
+    ASSERT_TRUE(built) << errors;
+    hub->SendCommand(New<ObjectBuildCommand>(built, 13305));
+    auto& second = static_cast<LocalWorkerObjectModel&>(*built);
+    EXPECT_TRUE(second.localWorker && second.localWorker != greta) << errors;
+    EXPECT_EQ(Population(), "0/5");
 }
 
 TEST_F(CharactersTest, PassersByComeOneAfterTheOther) {

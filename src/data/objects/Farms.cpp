@@ -28,6 +28,19 @@ void FactoryAttributes::ApplySpecifiedObjectAttributes(const RawFarmObjectAttrib
     workersConfigData.emplace(record.workers_config.value_or(RawWorkersConfigData()));
 }
 
+void LocalWorkerObjectAttributes::ApplySpecifiedObjectAttributes(const RawFarmObjectAttributes& raw) {
+    auto& record = dynamic_cast<const RawLocalWorkerObjectAttributes&>(raw);
+    characterId = record.character_id;
+    if (!record.workers_config) throw std::runtime_error("workers_config must be not null");
+    workersConfigData.emplace(*record.workers_config);
+    characterStatusBoardFileId = record.character_status_board_file_id;
+}
+
+const std::string& LocalWorkerObjectAttributes::characterStatusBoardIconUrl() {
+    if (_characterStatusBoardIconUrl.empty()) _characterStatusBoardIconUrl = Library::Instance().GetFileUrl(characterStatusBoardFileId);
+    return _characterStatusBoardIconUrl;
+}
+
 void QueueFactoryAttributes::Apply(const RawObjectAttributes& raw) {
     FarmAttributes::Apply(raw);
     auto& record = dynamic_cast<const RawQueueFactoryAttributes&>(raw);
@@ -77,3 +90,5 @@ std::unique_ptr<RawUserObjectData> FarmObjectData::GetDefaultUserObjectData(bool
 std::unique_ptr<RawUserObjectData> FactoryObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawFactoryUserObjectData::factory, flipped); }
 
 std::unique_ptr<RawUserObjectData> QueueFactoryObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawQueueFactoryUserObjectData::queue_factory, flipped); }
+
+std::unique_ptr<RawUserObjectData> LocalWorkerObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawLocalWorkerUserObjectData::local_worker_object, flipped); }

@@ -32,6 +32,21 @@ protected:
     void ApplySpecifiedObjectAttributes(const RawFarmObjectAttributes& raw) override;
 };
 
+class LocalWorkerObjectAttributes : public FarmAttributes {
+public:
+    const std::string& characterStatusBoardIconUrl();
+
+    int characterId = 0;  // whose workshop it is
+    std::optional<WorkersConfigData> workersConfigData;
+    int characterStatusBoardFileId = 0;
+
+protected:
+    void ApplySpecifiedObjectAttributes(const RawFarmObjectAttributes& raw) override;  // it has no count of cycles
+
+private:
+    std::string _characterStatusBoardIconUrl;
+};
+
 class QueueFactoryAttributes : public FarmAttributes {
 public:
     void Apply(const RawObjectAttributes& raw) override;
@@ -78,6 +93,15 @@ public:
     FactoryObjectData() : FarmObjectData(ObjectType::TYPE_FACTORY) {}
     std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<FactoryAttributes>(); }
+};
+
+// Its plans are worked by the one character that it belongs to.
+class LocalWorkerObjectData : public FarmObjectData {
+public:
+    LocalWorkerObjectData() : FarmObjectData(ObjectType::TYPE_LOCAL_WORKER_OBJECT) {}
+    int characterId() const { return AttributesAs<LocalWorkerObjectAttributes>().characterId; }
+    std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
+    Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<LocalWorkerObjectAttributes>(); }
 };
 
 // Works off a row of slots. Its attributes, and those of its upgrades, name its plans.

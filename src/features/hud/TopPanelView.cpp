@@ -5,6 +5,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/hud/HelperController.h"
+#include "features/hud/PopulationListPanel.h"
 #include "features/hud/RoundButtons.h"
 #include "features/modifiers/ModifierViews.h"
 #include "features/social/PlayerModel.h"
@@ -111,6 +112,11 @@ void TopPanelView::Init(TopPanelModel* value) {
     _perkView->node->Need<SizeHint>()->preferred = {108, 108};
     _perkView->OnClickSignal.Add(model.get(), &TopPanelModel::OnPerkClick);
     _perkView->SetVisible(false);
+    if (model->populationListModel) {
+        populationListPanel = Templates::Make<PopulationListPanel>("populationListPanel", node);
+        PlaceAt(populationListPanel, {0, 1}, {34, -176}, {170, 60});
+        populationListPanel->Init(model->populationListModel);
+    }
     collectionsButton = AddFeature("collectionsButton", "🦋", model->showCollectionsWindowSignal);
     developerButton = AddFeature("developerButton", "🛠️", model->showDeveloperWindowSignal);
     if (Library::Instance().collections.empty()) collectionsButton->SetVisible(false);

@@ -4,6 +4,7 @@
 
 class HudRoundButton;
 class PerkPanelView;
+class PopulationListPanel;
 
 // The player's face.
 class TopPanelPlayerItem : public UIComponent, public IPointerClick {
@@ -41,6 +42,7 @@ public:
     Ref<SceneObject> features;                                    // a row of small buttons below the purses
     Ref<HudRoundButton> collectionsButton, developerButton;
     Ref<PerkPanelView> _perkView;
+    Ref<PopulationListPanel> populationListPanel;
 
 private:
     HudRoundButton* AddFeature(const char* name, const char* picture, Signal<>& request);

@@ -1,6 +1,8 @@
 #include "features/production/FarmWindows.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/production/LocalWorkerObject.h"
+#include "world/characters/CharacterKinds.h"
 
 PARTS(PlansWindow, ObjectWindow, planLoader, _ingredientsBlock)
 
@@ -56,4 +58,23 @@ private:
 };
 PARTS(FarmWindow, PlansWindow)
 TEMPLATE(FarmWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/FarmWindow")
+
+// Its worker is chosen while he is free.
+class LocalWorkerObjectWindow : public FarmWindow {
+protected:
+    LocalWorkerObjectModel* workshop() const { return As<LocalWorkerObjectModel>(target); }
+    void DrawContent() override {
+        if (workshop()->localWorker && workshop()->localWorker->canWork()) workshop()->AfterWorkerSelect();
+        FarmWindow::DrawContent();
+    }
+    void RemoveTargetListeners() override {
+        FarmWindow::RemoveTargetListeners();
+        if (workshop()) workshop()->ResetSelectedWorker();
+    }
+
+private:
+    VIEW(LocalWorkerObjectWindow)
+};
+PARTS(LocalWorkerObjectWindow, FarmWindow)
+TEMPLATE(LocalWorkerObjectWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/LocalWorkerObjectWindow")
 }

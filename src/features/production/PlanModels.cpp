@@ -10,6 +10,8 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectTimers.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/WorkersController.h"
+#include "world/locations/ILocationHandler.h"
 
 PlanModelBase::PlanModelBase(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior) : userData(userData), planData(planData), timerBehavior(timerBehavior) {}
 PlanModelBase::~PlanModelBase() = default;
@@ -43,9 +45,8 @@ bool PlanModelBase::enoughEventTimeToStart() const {
 }
 
 bool PlanModelBase::CanWork(const Workers& workers, bool withNotify) const {
-    const bool free = std::ranges::all_of(workers, &CharacterModel::IsActiveStatus, &Ref<CharacterModel>::operator*);
-    if (!free && withNotify) userData->uiModel()->ShowErrorNotification(Translator::Translate("ui_notification_can_not_start_work"));
-    return free;
+    auto* controller = userData->locationHandler()->workerController();
+    return !controller || controller->IsCharactersCanStartWork(workers, static_cast<float>(cycleTime()), withNotify);
 }
 
 void PlanModelBase::Clear() {

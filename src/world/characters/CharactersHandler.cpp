@@ -68,6 +68,7 @@ Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLo
         auto model = CharacterKinds::Create(record, definition, userData, this);
         model->SetSkin(skin);
         BindCharacter(model, true);
+        if (auto* worker = As<LocalWorkerModel>(model)) objectsHandler->AttachLocalWorkerToObject(worker);
         return model;
     } catch (const std::exception& error) {
         Logger::LogError(fmt::format("[character] init model {} (character id {}) error. {}", record.id.value_or(0), record.character_id, error.what()));

@@ -29,6 +29,7 @@ void PopulationHandler::InitPopulation(int id, CharactersHandler* characters) {
     locationId = id;
     charactersHandler = characters;
     UpdateLocationCharacterCount();
+    populationPanel->Visible(true);
 }
 
 bool PopulationHandler::IsLocationCharacter(const CharacterModel* model) const { return model->locationId() == locationId; }
@@ -63,4 +64,5 @@ void PopulationHandler::UpdateWorkingCharacterCount() {
 void PopulationHandler::Clear() {
     populationPanel->ChangeWorkingCharacterCount(0);
     populationPanel->ChangeCharacterCount(0);
+    populationPanel->Visible(false);
 }

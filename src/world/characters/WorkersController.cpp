@@ -10,6 +10,7 @@
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterStrategies.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/characters/FindCharacterUnlockerHelper.h"
 #include "world/characters/HiringPlanModel.h"
 #include "world/characters/RecruitWindow.h"
 
@@ -37,13 +38,16 @@ WorkersController::Plans WorkersController::GetHirePlansForCharacter(const Abstr
 
 Ref<RecruitWindowModel> WorkersController::ShowHiringPlansWindow(std::optional<Point> startPoint) {
     auto model = New<RecruitWindowModel>(this, startPoint);
-    userData->uiModel()->ShowWindow(model);
+    userData->uiModel()->ShowWindow(model, true);  // above the window that needs a worker
     return model;
 }
 
-void WorkersController::ExecuteSlotWorkerHelper(ObjectModel* target, std::function<void(const Characters&)> onHired) {
-    if (!GetRecruitButtonEnabled()) return;
-    auto window = ShowHiringPlansWindow(target->GetRandomBottomInnerBorderPoint());
+void WorkersController::ExecuteSlotWorkerHelper(std::optional<Point> startPoint, std::function<void(const Characters&)> onHired) {
+    if (!GetRecruitButtonEnabled()) {
+        if (!unlockerHelper) unlockerHelper = New<FindCharacterUnlockerHelper>(userData);
+        return unlockerHelper->Execute();
+    }
+    auto window = ShowHiringPlansWindow(startPoint);
     if (onHired) window->onHireCompleteSignal().Add(window.get(), std::move(onHired), 0, true);
 }
 

@@ -5,6 +5,7 @@
 class AbstractCharacterData;
 class CharacterModel;
 class CharactersHandler;
+class FindCharacterUnlockerHelper;
 class HiringPlanModel;
 class ICharacterStrategy;
 class IUpgradable;
@@ -26,7 +27,7 @@ public:
     bool GetRecruitButtonEnabled() const { return !hirePlanCache.empty(); }
     Ref<RecruitWindowModel> ShowHiringPlansWindow(std::optional<Point> startPoint);
     // What an empty place for a worker does: it offers to hire somebody, or shows where one can be found.
-    void ExecuteSlotWorkerHelper(ObjectModel* target, std::function<void(const Characters&)> onHired);
+    void ExecuteSlotWorkerHelper(std::optional<Point> startPoint, std::function<void(const Characters&)> onHired);
 
     Characters GetWorkers() const;
     Characters GetCharactersByStrategy(const ICharacterStrategy& strategy) const;
@@ -50,4 +51,5 @@ private:
     IUserData* const userData;
     Plans hirePlans, hirePlanCache;
     const std::string limitLabel;
+    Ref<FindCharacterUnlockerHelper> unlockerHelper;
 };

@@ -12,6 +12,7 @@
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
 #include "features/episodes/EpisodesAccessHandler.h"
+#include "features/hud/PanelModelController.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/wares/CharacterWareModel.h"
 #include "foundation/Logger.h"
@@ -94,6 +95,8 @@ void LocationsHandler::Init(const ILocationData& data) {
         isometricLayout->InitAreasHandler(_areasHandler);
     });
     populationHandler = New<PopulationHandler>();
+    townHallConstructedSignal.Add(populationHandler->populationPanel.get(), &PopulationListModel::OnTownHallConstructed);
+    if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->populationListModel = populationHandler->populationPanel;
     Step("Init location model error : ", true, [&] { InitLocationModel(data); });
     _episodesAccessHandler = New<EpisodesAccessHandler>(userData);
     if (auto* modes = userData->cursorModesController()) modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);

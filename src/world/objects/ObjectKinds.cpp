@@ -1,5 +1,6 @@
 #include "world/objects/ObjectKinds.h"
 #include "data/objects/Orderboards.h"
+#include "features/production/LocalWorkerObject.h"
 #include "features/production/PlotModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/storage/StorageObjectModel.h"
@@ -29,6 +30,7 @@ constexpr ObjectKind kinds[] = {
     Kind<FarmModel>(ObjectType::TYPE_FARM),
     Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
+    Kind<LocalWorkerObjectModel>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),
     Kind<PhaseAreaUnlockObjectModel>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
     Kind<PlaceLockerModel>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotModel>(ObjectType::TYPE_PLOT),

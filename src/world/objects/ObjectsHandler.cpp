@@ -6,12 +6,14 @@
 #include "data/Library.h"
 #include "data/locations/Areas.h"
 #include "data/objects/AbstractObjectData.h"
+#include "features/production/LocalWorkerObject.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "net/ExternalLogger.h"
 #include "net/UserObjectData.h"
 #include "world/LocationIsometricLayout.h"
 #include "world/StateEffects.h"
+#include "world/characters/CharacterKinds.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
@@ -335,6 +337,11 @@ void ObjectsHandler::InitVisitPortal(float isoX, float isoY, int locationId) {
     portal->SetLocationId(locationId);
     portal->Move(isoX, isoY);
     objectAddedSignal.Invoke(portal, false);
+}
+
+void ObjectsHandler::AttachLocalWorkerToObject(LocalWorkerModel* worker) {
+    for (auto& object : objects)
+        if (auto* workshop = As<LocalWorkerObjectModel>(object); workshop && workshop->characterId == worker->instanceId()) return workshop->AttachLocalWorker(worker);
 }
 
 void ObjectsHandler::RemoveVisitPortal() {

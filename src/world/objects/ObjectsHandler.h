@@ -4,6 +4,7 @@
 #include "world/ObjectModel.h"
 
 class IUserData;
+class LocalWorkerModel;
 class SpawnObjectsHandler;
 class VisitPortalModel;
 class VisitStartPointModel;
@@ -76,6 +77,7 @@ public:
 
     void InitVisitPortal(float isoX, float isoY, int locationId);
     void RemoveVisitPortal();
+    void AttachLocalWorkerToObject(LocalWorkerModel* worker);  // to the workshop that is his
     void AddOutOfGridObject(ObjectModel* model, bool addViewRequired);
     void RemoveOutOfGridObject(ObjectModel* model);
 

@@ -18,6 +18,8 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 #include "world/actions/IEntityAction.h"
+#include "world/characters/WorkersController.h"
+#include "world/locations/ILocationHandler.h"
 #include "world/windows/WorkerSlots.h"
 
 PARTS(UpgradeWindow, ObjectWindow, objectPreview, description, levelRequirementView, costsLoader, characterSelector, timerView, timeLeftView, lockedQuestView, skipButton, buildButton)
@@ -171,8 +173,14 @@ void UpgradeWindow::TrySelectWorkers() {
 }
 
 void UpgradeWindow::ExecuteSlotHelper() {
-    if (unlockTarget()->CanUpgrade()) ShowNotification("not_available_workers_alias");
-    else ShowDisableWorkNotification();
+    auto* workers = IUserData::current->locationHandler()->workerController();
+    if (!unlockTarget()->CanUpgrade() || !workers) return ShowDisableWorkNotification();
+    auto *object = As<ObjectModel>(target);
+    workers->ExecuteSlotWorkerHelper(object ? std::optional(object->GetRandomBottomInnerBorderPoint()) : std::nullopt, [self = Weak(this)](auto&) {
+        if (!self) return;
+        self->characterSelector->TrySelectWorkers();
+        self->DrawBuildButton();
+    });
 }
 
 void UpgradeWindow::ShowDisableWorkNotification() {

@@ -8,20 +8,15 @@
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/CharactersHandler.h"
-#include "world/locations/BaseLocationModel.h"
+#include "world/characters/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 
 PARTS(WorkerSlots, UIComponent, caption)
 
-// Temporary workers first, heroes last.
 WorkerSlots::Characters WorkerSlots::FreeWorkers(IUserData* userData) {
-    Characters found;
-    auto* location = userData->locationHandler() ? userData->locationHandler()->GetActiveLocationModel() : nullptr;
-    if (!location) return found;
-    for (const char* type : {"recruit", "peasant", "local_worker", "hero"})
-        for (auto& character : location->charactersHandler->GetLocationCharacters())
-            if (character->staticModel->type() == type && character->IsActiveStatus() && !character->isWorking()) found.push_back(character);
+    auto* workers = userData->locationHandler() ? userData->locationHandler()->workerController() : nullptr;
+    Characters found = workers ? workers->GetWorkers() : Characters();
+    std::erase_if(found, [](auto& worker) { return worker->isWorking() || !worker->canWork(); });
     return found;
 }
 
