@@ -8,9 +8,11 @@ static void Open(Game& game, int id) {
     if (Int(area, "unlocked") == 1) return;
     area["unlocked"] = 1;
     for (auto& place : List(game.Find("areas", id), "default_objects")) {
+        auto* definition = game.TryFind("objects", Int(place, "object_id"));
+        if (!definition || Text(*definition, "type") == "area_lock_object") continue;  // what only showed the works goes
         Value object = place;
         object["location_id"] = Int(game.Find("areas", id), "location_id", 1);
-        if (game.TryFind("objects", Int(place, "object_id"))) game.Add("objects", NewObject(game, Int(place, "object_id"), object));
+        game.Add("objects", NewObject(game, Int(place, "object_id"), object));
     }
     game.Happened("area_unlock", "area_ids", id);
 }

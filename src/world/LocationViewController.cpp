@@ -9,6 +9,7 @@
 #include "engine/Time.h"
 #include "foundation/Logger.h"
 #include "net/ExternalLogger.h"
+#include "world/Entourage.h"
 #include "world/LocationIsometricLayout.h"
 #include "world/Particles.h"
 
@@ -168,7 +169,15 @@ void LocationViewController::RemoveLocationView() {
 
 // What the location asks for
 
-void LocationViewController::OnEntityAdd(LocationEntityModel* entity) { DrawEntity(entity); }
+void LocationViewController::OnEntityAdd(LocationEntityModel* entity) {
+    auto* passing = As<EntourageObjectModel>(entity);
+    if (!passing) return DrawEntity(entity);
+    try {
+        worldView->AddEntourageEntity(passing);
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("[location] add entity view error. ") + error.what());
+    }
+}
 
 void LocationViewController::OnEntityEffect(VisualEffectData* effect, Vec2 position, const Rect& bounds) { worldView->CreateVisualEffect(effect, position, bounds); }
 

@@ -6,6 +6,7 @@
 #include "foundation/Logger.h"
 #include "world/BackgroundRenderer.h"
 #include "world/CameraController.h"
+#include "world/Entourage.h"
 #include "world/HighlightCameraController.h"
 #include "world/IsoCursorView.h"
 #include "world/Particles.h"
@@ -69,6 +70,15 @@ void WorldView::RemoveEntityView(IsoObjectView* view) {
     view->ClearFilter();
     if (auto* entity = As<LocationEntityView>(view)) entity->OnRemovedFromStage();
     view->node->Destroy();
+}
+
+void WorldView::AddEntourageEntity(EntourageObjectModel* model) {
+    if (!model) return Logger::LogWarn("WorldView. Unable to add location entourage. Particle data must be not null");
+    const bool above = model->addAboveObjects();
+    LocationEntityView* view = model->GetViewRenderer(above ? entourageAboveLayer : entourageBelowLayer)->Render();
+    view->node->SetParent(above ? entourageAboveLayer : entourageBelowLayer);
+    view->sortingGroup->layer = above ? DrawLayer::AboveObjects : DrawLayer::Below;
+    model->RunAnimation();
 }
 
 void WorldView::AddParticle(LocationParticleModel* model) {

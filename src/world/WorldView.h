@@ -5,6 +5,7 @@
 #include "world/LocationEntityView.h"
 
 class BackgroundRenderer;
+class EntourageObjectModel;
 class VisualEffectRenderer;
 struct BackgroundData;
 
@@ -32,6 +33,7 @@ public:
     void AddViewBelowObjects(IsoObjectView* view);
     void AddViewToLayer(IsoObjectView* view);
     void RemoveEntityView(IsoObjectView* view);
+    void AddEntourageEntity(EntourageObjectModel* model);  // it sets off at once
     void AddParticle(LocationParticleModel* model);
     void CreateVisualEffect(VisualEffectData* data, Vec2 position, const Rect& bounds);
     void Sort();

@@ -168,6 +168,13 @@ TEST_F(Server, BuildsWithWorkers) {
           {0, "object/move", R"({"user_object_id":9,"x":17,"y":5,"flipped":"0"})", "data.objects.9.x", "17"}});
 }
 
+TEST_F(Server, OpensAnAreaPieceByPiece) {
+    Play({{0, "object/use", R"({"user_object_id":4})", "data.applied_costs.usage_costs", R"([{"resource_id":4,"delta":-2},{"resource_id":24,"delta":1}])"},
+          {0, "object/use", R"({"user_object_id":4})", "data.areas.2.unlocked", "1"},
+          {0, "object/use", R"({"user_object_id":4})", "error.type", "\"not_found\""},
+          {0, "object/move", R"({"user_object_id":8,"x":15,"y":9,"flipped":"0"})", "data.objects.8.x", "15"}});  // what showed the works is gone
+}
+
 TEST_F(Server, CountsQuestsAndServesOrders) {
     Play({{0, "crop-plant", R"({"user_object_id":6,"ware_id":1207})", "data.quests.1.conditions.11.state.progress", "1"},
           {0, "quest-get-rewards", R"({"quest_id":1})", "data.quests.1.state", "\"active\""},

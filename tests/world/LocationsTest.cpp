@@ -243,6 +243,7 @@ TEST_F(LocationsTest, WorkersClearAnAreaAndPremiumCurrencyHurriesThem) {
     Start();
     World grown = stage->world;
     grown.player["resources"]["3"]["amount"] = 60;
+    grown.player["completed_quests"] = Value::List{1};
     LocalServer server(grown);
     server.Start();
     hub = New<PlayerHub>(server.port());

@@ -14,6 +14,8 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowLayers.h"
 #include "world/IsometricUtil.h"
+#include "world/input/CursorModeController.h"
+#include "world/input/ModeViews.h"
 
 PARTS(InterfaceView, Component, OPTIONAL, uiLayer, rootLayer, mouseLayer, textNotificationLayer, systemNotificationLayer, preloaderLayer, systemAlertLayer)
 
@@ -69,6 +71,7 @@ void InterfaceView::SetModel(UserData* data) {
 void InterfaceView::Init() {
     hintController = New<ObjectHintController>(rootLayer->node, model->hintService);
     pointerArrowController = New<PointerArrowController>(uiLayer.get());
+    cursorController = New<CursorViewController>(mouseLayer.get(), userData->cursorModesController()->cursorModel.get());
     notificationController = Templates::Make<NotificationController>("NotificationController", systemNotificationLayer->node);
     notificationController->node->Fill();
     notificationController->Init(textNotificationLayer, systemNotificationLayer, model->notificationService);

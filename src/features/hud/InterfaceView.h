@@ -3,6 +3,7 @@
 #include "world/LocationViewController.h"
 
 class ArrowPointer;
+class CursorViewController;
 class DialogController;
 class LocationPopupController;
 class NotificationController;
@@ -38,6 +39,7 @@ public:
     Ref<PreloaderViewController> preloaderController;
     Ref<SystemAlertViewController> systemAlertViewController;
     Ref<PointerArrowController> pointerArrowController;
+    Ref<CursorViewController> cursorController;
     Ref<NotificationController> notificationController;
     Ref<ObjectHintController> hintController;
     Ref<PanelController> panelController;

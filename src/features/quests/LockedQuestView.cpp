@@ -1,17 +1,18 @@
 #include "features/quests/LockedQuestView.h"
 #include "app/Translator.h"
+#include "data/Library.h"
+#include "data/Quests.h"
 #include "engine/Parts.h"
 #include "features/hud/HelperController.h"
 #include "ui/Buttons.h"
 
 PARTS(LockedQuestView, LockedRequirementView, questButton)
 
-void LockedQuestView::OnCreate() {
-    LockedRequirementView::OnCreate();
-    questButton->SetLabelText(Translate("ui_button_go"));
+void LockedQuestView::DrawDescription(const std::string& text) {
+    SetRequirementText(data && data->HasDebugInfo() ? text + "\n" + data->DebugInfo : text);
+    QuestData* quest = data ? Library::Instance().GetQuest(data->id) : nullptr;
+    questButton->SetLabelText(quest ? quest->name : Translate("ui_button_go"));
 }
-
-void LockedQuestView::DrawDescription(const std::string& text) { SetRequirementText(data && data->HasDebugInfo() ? text + "\n" + data->DebugInfo : text); }
 
 void LockedQuestView::AfterAddedToStage() {
     LockedRequirementView::AfterAddedToStage();

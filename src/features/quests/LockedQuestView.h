@@ -8,7 +8,6 @@ public:
     void SetQuest(std::optional<QuestLockerData> value) { data = std::move(value); }
     void DrawDescription(const std::string& text);
     void Clear() { data.reset(); }
-    void OnCreate() override;
     void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
 

@@ -155,15 +155,13 @@ ObjectUseAction::ObjectUseAction(ObjectModel* target, IUserData* userData, std::
 
 ObjectUseAction::~ObjectUseAction() = default;
 
-static bool HasStorageRoom(IUserData*, GameResource*, int, bool) { return true; }
-
 void ObjectUseAction::SetUseReward(GameResource* resource, int amount) {
     useRewardResource = resource;
     useRewardAmount = amount;
 }
 
 bool ObjectUseAction::CanCollectUseRewards() const {
-    return !useRewardResource || HasStorageRoom(userData, useRewardResource, useRewardAmount, canOverflow());
+    return !useRewardResource || !userData->resourcesHandler() || userData->resourcesHandler()->CanCollectResource(useRewardResource, useRewardAmount, canOverflow());
 }
 
 void ObjectUseAction::AfterExecute() {

@@ -45,6 +45,7 @@ void ShowPhaseAreaUnlockObjectHintAction::AfterExecute() { As<PhaseAreaUnlockObj
 
 void PhaseAreaUnlockObjectHint::OnCreate() {
     ObjectHintBase::OnCreate();
+    node->Need<Column>()->spacing = {0, 18};
     costView = Templates::Create<CostItemWithAmount>("Prefabs/Items/Resource/Cost/CostItemWithAmount", node);
     costView->node->Need<SizeHint>()->preferred = {128, 128};
     useButton = Templates::Make<ButtonSimpleWithLabel>("useButton", node);

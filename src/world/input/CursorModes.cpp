@@ -1,10 +1,14 @@
 #include "world/input/CursorModes.h"
 #include "app/Translator.h"
 #include "features/resources/GameResource.h"
+#include "features/wares/ObjectWareModel.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/input/ModeViews.h"
 
-AbstractCursorMode::AbstractCursorMode(std::string name, std::string icon) : name(std::move(name)), _iconTextureName(std::move(icon)) {}
+AbstractCursorMode::AbstractCursorMode(std::string name, std::string icon, bool hasCaption)
+    : name(std::move(name)), modeViewRenderer(hasCaption ? New<ModeViewRenderer>(this) : Ref<ModeViewRenderer>()), _iconTextureName(std::move(icon)) {}
+AbstractCursorMode::~AbstractCursorMode() = default;
 
 std::string AbstractCursorMode::getButtonName() const { return Translator::Translate("ui_button_mode_" + name); }
 std::string AbstractCursorMode::getHintText() const { return Translator::Translate("ui_button_mode_" + name + "_hint"); }
@@ -54,8 +58,11 @@ void CursorModeRestore::SetRestoreParams(StoredObjectResource* value) {
     resource = value;
     amount = value ? As<GameResource>(ObjectOf(value)) : nullptr;
     if (amount) amount->changeAmountSignal.Add(this, &CursorModeRestore::OnResourceAmountChange);
-    changeViewTextSignal.Invoke();
+    modeViewRenderer->UpdateViewText();
 }
+
+void CursorModeRestore::OnResourceAmountChange(int) { modeViewRenderer->UpdateViewText(); }
+std::string CursorModeRestore::iconUrl() const { return amount ? amount->iconUrl() : ""; }
 
 std::string CursorModeRestore::GetModeViewCaptionText() const {
     return Translator::Translate("ui_mode_restore_caption", {{"amount", std::to_string(amount ? amount->amount() : 0)}});
@@ -81,12 +88,12 @@ void CursorModeFlippableObject::InternalCursorModeHandler(ObjectModel* object) {
 
 void CursorModeFlippableObject::OnSetMovableView() {
     objectModeStarted = true;
-    changeViewTextSignal.Invoke();
+    if (modeViewRenderer) modeViewRenderer->UpdateViewText();
 }
 
 void CursorModeFlippableObject::OnUnsetMovableView() {
     ClearParams();
-    changeViewTextSignal.Invoke();
+    if (modeViewRenderer) modeViewRenderer->UpdateViewText();
 }
 
 void CursorModeFlippableObject::ClearParams() {
@@ -133,6 +140,11 @@ CursorModeFertilize::~CursorModeFertilize() = default;
 void CursorModeFertilize::SetFertilizeParams(const FertilizeCursorParams& params) { fertilizer = params.fertilizer; }
 static GameResource* Resource(const Ref<FertilizerResource>& fertilizer) { return fertilizer.get() ? As<GameResource>(ObjectOf(fertilizer.get())) : nullptr; }
 
+std::string CursorModeFertilize::iconUrl() const {
+    auto* resource = Resource(fertilizer);
+    return resource ? resource->iconUrl() : "";
+}
+
 std::string CursorModeFertilize::GetModeViewCaptionText() const {
     auto* resource = Resource(fertilizer);
     return AbstractCursorMode::GetModeViewCaptionText() + " " + (resource ? resource->name() : "") + " " + Translator::Translate("ui_mode_fertilize_action");
@@ -146,6 +158,8 @@ Ref<IEntityAction> CursorModeFertilize::GetSpecifiedAction(ObjectModel* object) 
 
 PlantCursorParams::PlantCursorParams(CropWareModel* plantWare, IEntityAction* action) : plantWare(plantWare), action(action) {}
 PlantCursorParams::~PlantCursorParams() = default;
+
+std::string CursorModePlant::iconUrl() const { return parameters && parameters->plantWare ? parameters->plantWare->iconUrl() : ""; }
 
 Ref<IEntityAction> CursorModePlant::GetSpecifiedAction(ObjectModel* object) {
     auto* plot = As<IPlantableObject>(object);

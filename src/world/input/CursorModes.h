@@ -9,6 +9,7 @@ class CropWareModel;
 class FertilizerResource;
 class GameResource;
 class IInteractiveEntity;
+class ModeViewRenderer;
 class PlanModelBase;
 class StoredObjectResource;
 
@@ -19,7 +20,8 @@ public:
         EXTRACT = "extract", PLANT = "plant", RESTORE = "restore", FERTILIZE = "fertilize", COLLECT = "collect", SHOW_WINDOW = "show_window", FARM = "farm",
         GENERATOR_RECYCLE = "generator_recycle";
 
-    explicit AbstractCursorMode(std::string name = "", std::string icon = "");
+    explicit AbstractCursorMode(std::string name = "", std::string icon = "", bool hasCaption = false);
+    ~AbstractCursorMode() override;
 
     std::string ToString() const { return "mode " + name; }
     std::string getButtonName() const;
@@ -35,13 +37,14 @@ public:
 
     const std::string& iconTextureName() const { return _iconTextureName; }
     virtual bool hasStaticIcon() const { return !_iconTextureName.empty(); }
+    virtual std::string iconUrl() const { return ""; }  // what is planted, spread or put back
     virtual void SetIconTextureName(const std::string& value) { _iconTextureName = value; }
     virtual void ClearIcon() { SetIconTextureName(""); }
     virtual void ClearParams() {}  // it is left
     virtual void Clear() { ClearIcon(); }
 
     const std::string name;
-    Signal<> changeViewTextSignal;  // of its caption
+    const Ref<ModeViewRenderer> modeViewRenderer;  // shows its caption, if it has one
 
 protected:
     virtual bool CheckObjectDomainParameters(ObjectModel* object) const;
@@ -69,7 +72,7 @@ protected:
 // The icon is the mode's own.
 class CursorModeStatic : public AbstractCursorMode {
 public:
-    using AbstractCursorMode::AbstractCursorMode;
+    explicit CursorModeStatic(std::string name, std::string icon = "", bool hasCaption = true) : AbstractCursorMode(std::move(name), std::move(icon), hasCaption) {}
     bool hideIconOnRollOver() const override { return false; }
     void SetIconTextureName(const std::string&) override {}
     void ClearIcon() override {}
@@ -102,9 +105,10 @@ public:
     std::string GetModeViewCaptionText() const override;
     Ref<IEntityAction> GetModeAction(ObjectModel* object) override;
     bool hasStaticIcon() const override { return false; }
+    std::string iconUrl() const override;
 
 private:
-    void OnResourceAmountChange(int) { changeViewTextSignal.Invoke(); }
+    void OnResourceAmountChange(int);
     Ref<StoredObjectResource> resource;
     Ref<GameResource> amount;  // the same
 };
@@ -148,7 +152,7 @@ protected:
 
 class CursorModeBuild : public CursorModeFlippableObject {
 public:
-    CursorModeBuild() : CursorModeFlippableObject(BUILD) {}
+    CursorModeBuild() : CursorModeFlippableObject(BUILD, "", false) {}  // its panel shows the price
     Ref<IEntityAction> GetModeAction(ObjectModel* object) override;
 
 protected:
@@ -210,12 +214,13 @@ public:
 
 class CursorModeFertilize : public AbstractCursorMode {
 public:
-    CursorModeFertilize() : AbstractCursorMode(FERTILIZE, FERTILIZE) {}
+    CursorModeFertilize() : AbstractCursorMode(FERTILIZE, FERTILIZE, true) {}
     ~CursorModeFertilize() override;
     void SetFertilizeParams(const FertilizeCursorParams& params);
     std::string GetModeViewCaptionText() const override;
     bool hideIconOnRollOver() const override { return false; }
     bool returnToMainModeOnMapClicked() const override { return true; }
+    std::string iconUrl() const override;
     void SetIconTextureName(const std::string&) override {}
 
 protected:
@@ -238,6 +243,7 @@ public:
 class CursorModePlant : public AbstractCursorMode {
 public:
     CursorModePlant() : AbstractCursorMode(PLANT) {}
+    std::string iconUrl() const override;
     Ref<PlantCursorParams> parameters;
 
 protected:

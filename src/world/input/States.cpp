@@ -81,8 +81,13 @@ IInteractiveEntity* AbstractState::HandleRollCalls(Vec2 position) {
     } else {
         AreaData* area = Library::Instance().GetAreaData(location->isometricLayout()->GetNodeAreaId(isoPoint.x, isoPoint.y));
         auto* locations = dependenceLinks->locationsHandler();
-        if (area && area->highlightData && locations && locations->IsAdjacentArea(area)) highlight.HighlightArea(area->id);
-        else highlight.ResetHighlightedArea();
+        if (area && area->highlightData && locations && locations->IsAdjacentArea(area)) {
+            highlight.SetIsometricLayout(location->isometricLayout());
+            highlight.SetContainer(dependenceLinks->worldView()->GetAreaBoundsLayer());
+            highlight.HighlightArea(*area);
+        } else {
+            highlight.ResetHighlightedArea();
+        }
         OnModelRollOut(false);
     }
     return rolledModel;

@@ -1,4 +1,5 @@
 #pragma once
+#include "world/AreaHighlightController.h"
 #include "world/Forward.h"
 #include "world/IBubbleInteractive.h"
 #include "world/IInteractiveEntity.h"
@@ -14,14 +15,6 @@ class PressLongCounter;
 class IMapLoot {
 public:
     virtual void CollectLootInRadius(float radius) = 0;  // itself and what lies around it
-};
-
-// Remembers the area under the pointer. No outlines are drawn for it.
-class AreaHighlightController : public Object {
-public:
-    void HighlightArea(int areaId) { highlightedAreaId = areaId; }
-    void ResetHighlightedArea() { highlightedAreaId = 0; }
-    int highlightedAreaId = 0;
 };
 
 // What all states of the input share.

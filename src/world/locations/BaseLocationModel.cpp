@@ -8,6 +8,7 @@
 #include "foundation/Logger.h"
 #include "net/Command.h"
 #include "net/ServerResponse.h"
+#include "world/Entourage.h"
 #include "world/LocationIsometricLayout.h"
 #include "world/LocationParticlesHandler.h"
 #include "world/characters/CharacterModel.h"
@@ -39,7 +40,7 @@ private:
 
 BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler)
     : objectsHandler(New<ObjectsHandler>(userData, isometricLayout)), charactersHandler(New<CharactersHandler>(userData, objectsHandler, isometricLayout, populationHandler)),
-      particlesHandler(New<LocationParticlesHandler>()), userData(userData), populationHandler(populationHandler), _isometricLayout(isometricLayout) {
+      particlesHandler(New<LocationParticlesHandler>()), locationEntourageHandler(New<LocationEntourageHandler>(userData)), userData(userData), populationHandler(populationHandler), _isometricLayout(isometricLayout) {
     objectsHandler->showObjectSignal.Add(this, &BaseLocationModel::OnMoveCameraToEntity);
     objectsHandler->cameraEffectSignal.Add(this, &BaseLocationModel::OnShowCameraEffect);
     objectsHandler->effectSignal.Add(this, &BaseLocationModel::OnEntityEffect);
@@ -47,6 +48,7 @@ BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayou
     objectsHandler->objectRemovedSignal.Add(this, &BaseLocationModel::RemoveEntityFromLocation);
     objectsHandler->showHintSignal.Add(this, &BaseLocationModel::OnEntityHint);
     objectsHandler->townHallConstructedSignal.Add(this, &BaseLocationModel::OnTownHallConstructed);
+    locationEntourageHandler->addEntitySignal.Add(this, &BaseLocationModel::OnEntourageEntity);
     charactersHandler->effectSignal.Add(this, &BaseLocationModel::OnEntityEffect);
     charactersHandler->characterAddedSignal.Add(this, &BaseLocationModel::AddEntityToLocation);
     charactersHandler->characterRemovedSignal.Add(this, &BaseLocationModel::RemoveEntityFromLocation);
@@ -95,6 +97,7 @@ void BaseLocationModel::Init() {
         if (auto* sounds = staticModel->GetSounds())
             for (auto& sound : *sounds) SoundManager::AddLocationSoundPoint(sound);
     });
+    Step("Init location entourage entities error. ", [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
     Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
     if (populationHandler) populationHandler->InitPopulation(id(), charactersHandler);
 }
@@ -109,6 +112,7 @@ void BaseLocationModel::Clear() {
     objectsHandler->Clear();
     particlesHandler->Clear();
     _isometricLayout->Clear();
+    locationEntourageHandler->Clear();
 }
 
 void BaseLocationModel::Dispose() {

@@ -5,6 +5,7 @@ class AvatarGoal;
 class AvatarModel;
 class CharactersHandler;
 class IUserData;
+class LocationEntourageHandler;
 class LocationParticlesHandler;
 class PopulationHandler;
 struct ILocationData;
@@ -69,11 +70,13 @@ public:
     const Ref<ObjectsHandler> objectsHandler;
     const Ref<CharactersHandler> charactersHandler;
     const Ref<LocationParticlesHandler> particlesHandler;
+    const Ref<LocationEntourageHandler> locationEntourageHandler;  // what passes by
     Ref<LocationData> staticModel;
     Ref<AvatarModel> avatar;
     bool isFirstInit = true;  // nothing has been drawn yet
 
 private:
+    void OnEntourageEntity(LocationEntityModel* model) { AddEntityToLocation(model, false); }
     void AddEntityToLocation(LocationEntityModel* model, bool force);
     void RemoveEntityFromLocation(LocationEntityModel* model);
     void OnEntityEffect(const std::string& effectId, LocationEntityModel* target);

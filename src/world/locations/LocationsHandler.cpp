@@ -24,6 +24,7 @@
 #include "net/ServerResponse.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
+#include "world/Entourage.h"
 #include "world/actions/ObjectOperations.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterActions.h"
@@ -334,7 +335,9 @@ void LocationsHandler::ClearActiveLocation() {
 }
 
 void LocationsHandler::OnDisconnect() {
-    if (activeModel) ClearAvatarGoals();
+    if (!activeModel) return;
+    ClearAvatarGoals();
+    activeModel->locationEntourageHandler->Clear();
 }
 
 // Areas

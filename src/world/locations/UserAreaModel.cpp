@@ -65,7 +65,10 @@ public:
 
 protected:
     void GetParams() override { payload["area_id"] = target->id; }
-    void OnHandleComplete() override { target->SetProcessing(false); }
+    void OnHandleComplete() override {
+        target->SetProcessing(false);
+        target->changeStateSignal.Invoke();  // the next stage can begin
+    }
 };
 
 // Ends the running stage for premium currency.

@@ -4,6 +4,7 @@
 #include "features/production/PlotModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/storage/StorageObjectModel.h"
+#include "world/Entourage.h"
 #include "world/objects/AreaObjects.h"
 #include "world/objects/DwellingModel.h"
 #include "world/objects/SmallObjects.h"
@@ -26,6 +27,7 @@ constexpr ObjectKind kinds[] = {
     Kind<CustomizationObjectModel>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
     Kind<DecorationModel>(ObjectType::TYPE_DECORATION),
     Kind<DwellingModel>(ObjectType::TYPE_DWELLING),
+    Kind<EntourageObjectModel>(ObjectType::TYPE_ENTOURAGE),
     Kind<FactoryModel>(ObjectType::TYPE_FACTORY),
     Kind<FarmModel>(ObjectType::TYPE_FARM),
     Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),

@@ -190,19 +190,20 @@ public:
         ribbon->plate = Plate::Badge;
         ribbon->node->Add<SizeHint>()->ignore = true;
         ribbon->node->SetAnchors({0, 1}, {0, 1});
-        ribbon->node->SetPivot({0, 0.5f});
-        ribbon->node->SetAnchoredPosition({18, 0});
+        ribbon->node->SetPivot({0, 1});
+        ribbon->node->SetAnchoredPosition({-4, 4});
+        auto* fit = ribbon->node->Add<FitToContent>();
+        fit->width = fit->height = true;
         auto* row = ribbon->node->Add<Row>();
         row->padding = {18, 4, 18, 4};
         row->align = {0.5f, 0.5f};
-        auto* fit = ribbon->node->Add<FitToContent>();
-        fit->width = fit->height = true;
         auto* text = SceneObject::Make("text", ribbon->node)->Add<TextField>();
         text->SetStyle("badge");
         text->SetText(Translate("ui_area_new_items"));
     }
     void DrawLoader() override {
         SimpleItemLoader::DrawLoader();
+        redRibbon->node->ToLast();
         SetVisible(!data().empty());
     }
 

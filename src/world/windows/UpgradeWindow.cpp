@@ -32,6 +32,7 @@ void UpgradeWindow::Init() {
     costsLoader->Init("cost-item");
     skipButton->labelRepeatableText = Translate("ui_button_skip");
     skipButton->OnButtonClickSignal.Add(this, &UpgradeWindow::OnSkipClick);
+    buildButton->SetPlate(Plate::MainButton);
     buildButton->OnButtonClickSignal.Add(this, &UpgradeWindow::BuildButtonClickHandler);
     buildButton->onNonActiveButtonClick.Add(this, &UpgradeWindow::OnInactiveBuildButtonClick);
     characterSelector->changeSignal.Add(this, &UpgradeWindow::DrawBuildButton);
@@ -70,6 +71,7 @@ void UpgradeWindow::InitParameters() {
 void UpgradeWindow::AfterAddedToStage() {
     ObjectWindow::AfterAddedToStage();
     if (IsEnableToDraw()) DrawBuildButton();
+    TrySelectWorkers();
 }
 
 void UpgradeWindow::AfterRemovedFromStage() {
@@ -142,7 +144,7 @@ void UpgradeWindow::DrawIdleView() {
         lockedQuestView->DrawDescription(Translate(unlockTarget()->GetQuestDescriptionAlias()));
     }
     DrawCosts(reached && !quest ? GetConstructionCosts() : Costs());
-    const int time = GetConstructionTime();
+    const int time = quest ? 0 : GetConstructionTime();
     timerView->SetVisible(time > 0);
     if (time > 0) timerView->DrawView(Translate("ui_object_working_time") + ":", StringUtils::TimeInUSFormat(time), true);
     DrawBuildButton();
