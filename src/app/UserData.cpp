@@ -156,6 +156,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },
+        [](UserData& hub) { if (hub.loginHandler && hub.loginHandler->isFirstSession()) hub._questsHandler->PointToHUDButton(); },
     };
     return steps;
 }

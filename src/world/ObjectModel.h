@@ -212,6 +212,9 @@ public:
     // Bringing it into view
     void ShowObjectOnMap() { ShowObjectOnMap({}, true, nullptr); }
     void ShowObjectOnMap(Vec2 offset, bool showPointerArrow, IAction* onCompleteAction) { showObjectSignal.Invoke(this, offset, showPointerArrow, onCompleteAction); }
+    virtual Ref<IAction> GetRandomProductionObjectAction();                // where more of what it makes comes from
+    Ref<IAction> GetShowLocationPopupAction(std::function<void()> onComplete);
+    void ShowUserLocationPopup();                                          // first the way to its location
     void ShowCameraEffect(const std::string& type, const std::string& quality) { cameraEffectSignal.Invoke(type, quality); }
     void ShowObjectNotification(const std::string& message) const;
     void ShowHintTextNotification() const;  // why it can't be moved

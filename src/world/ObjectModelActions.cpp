@@ -1,6 +1,8 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "engine/Templates.h"
+#include "features/actions/GoToActions.h"
+#include "features/actions/LocationActions.h"
 #include "features/hud/ObjectHints.h"
 #include "features/hud/PanelActions.h"
 #include "features/resources/ResourcesHandler.h"
@@ -34,6 +36,12 @@ Ref<IEntityAction> ObjectModel::GetVisitAction() { return New<ObjectVisitAction>
 Ref<IEntityAction> ObjectModel::GetBuildAction() { return New<ObjectBuildAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetMultiBuildAction() { return New<ObjectMultiBuildAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetSocialUseAction() { return isShowHint ? New<ObjectSocialUseAction>(this, userData) : Ref<IEntityAction>(New<ShowSocialHintAction>(this, userData)); }
+
+Ref<IAction> ObjectModel::GetRandomProductionObjectAction() { return New<ShowObjectOnMapAction>(this); }
+Ref<IAction> ObjectModel::GetShowLocationPopupAction(std::function<void()> onComplete) {
+    return New<ShowUserLocationPopupAction>(std::vector<int>{locationId()}, userData, std::move(onComplete));
+}
+void ObjectModel::ShowUserLocationPopup() { GetShowLocationPopupAction([self = Ref(this)] { self->ShowObjectOnMap(); })->Execute(); }
 
 void ObjectModel::ExecuteSocialUseAction() {
     auto action = GetSocialUseAction();

@@ -8,9 +8,12 @@
 #include "features/quests/QuestModel.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/storage/StorageHandler.h"
+#include "features/wares/CharacterWareModel.h"
 #include "net/commands/ProfileCommands.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/RecruitWindow.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/windows/ObjectWindowModels.h"
@@ -20,6 +23,7 @@ void CloseAllWindowAction::Execute() { ui->CloseAllWindowsAndPanels(callback); }
 ShowObjectOnMapAction::ShowObjectOnMapAction(ObjectModel* objectModel, bool showPointerArrow, IAction* onCompleteAction)
     : objectModel(objectModel), showPointerArrow(showPointerArrow), onCompleteAction(onCompleteAction) {}
 void ShowObjectOnMapAction::Execute() { objectModel->ShowObjectOnMap({}, showPointerArrow, onCompleteAction.get()); }
+void ShowCharacterOnMapAction::Execute() { character->ShowOnMap({}, false, false); }
 void ShowPointOnMap::Execute() { userData->locationHandler()->ShowPointOnMap(targetPoint, true); }
 
 void FollowCommunityAction::Execute() {
@@ -53,6 +57,11 @@ void ShowMapWindowAction::Execute() {
     if (!map) return;
     map->ShowMainCategoryHelper();
     map->ShowMapWindow(locationId, false);
+}
+
+void ShowHireWindowAction::Execute() {
+    auto* ware = dynamic_cast<IRecruitWare*>(characterWares.at(0).get());
+    userData->uiModel()->ShowWindow(New<RecruitWindowModel>(userData->locationHandler()->workerController(), std::nullopt, ware), true);
 }
 
 void ShowAreaUnlockWindowAction::Execute() {

@@ -6,6 +6,8 @@
 #include "foundation/Action.h"
 #include "foundation/Point.h"
 
+class CharacterModel;
+class CharacterWareModel;
 class IUserData;
 class ObjectModel;
 class QuestModel;
@@ -43,6 +45,15 @@ public:
 
 protected:
     IUserData* const userData;
+};
+
+class ShowCharacterOnMapAction : public Object, public IAction {
+public:
+    explicit ShowCharacterOnMapAction(CharacterModel* character) : character(character) {}
+    void Execute() override;
+
+private:
+    const Ref<CharacterModel> character;
 };
 
 class ShowPointOnMap : public HubAction {
@@ -103,6 +114,16 @@ public:
 
 private:
     const int locationId;
+};
+
+// Where recruits are hired, with the first of these in view.
+class ShowHireWindowAction : public HubAction {
+public:
+    ShowHireWindowAction(IUserData* userData, std::vector<Ref<CharacterWareModel>> characterWares) : HubAction(userData), characterWares(std::move(characterWares)) {}
+    void Execute() override;
+
+private:
+    const std::vector<Ref<CharacterWareModel>> characterWares;
 };
 
 class ShowAreaUnlockWindowAction : public HubAction {

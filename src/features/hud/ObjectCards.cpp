@@ -6,7 +6,6 @@
 #include "ui/ButtonKinds.h"
 #include "ui/ImageLoader.h"
 #include "ui/UserInterfaceModel.h"
-#include "features/actions/LocationActions.h"
 #include "world/ObjectModel.h"
 #include "world/actions/ObjectActions.h"
 
@@ -38,20 +37,23 @@ void ObjectCardItem::DrawItem() {
     BaseRenderableItem::DrawItem();
     UpdateShowWindowButtonState();
 }
-void ObjectCardItem::UpdateShowWindowButtonState() { openWindowButton->SetEnable(!objectModel->isUnderConstruction()); }
+void ObjectCardItem::UpdateShowWindowButtonState() {
+    auto action = objectModel->GetMainAction();
+    const bool opens = objectModel->isOnActiveLocation() && As<ShowWindowAction>(action.get());
+    openWindowButton->SetEnable(!objectModel->isUnderConstruction());
+    openWindowButton->SetVisible(opens);
+    visitButton->SetVisible(!opens);
+}
 
 void ObjectCardItem::OnOpenWindowClick() {
-    auto action = objectModel->GetMainAction();
-    if (!As<ShowWindowAction>(action.get())) return OnVisitButtonClick();
     DispatchNeedCloseSignal();
-    action->Execute();
+    if (auto action = objectModel->GetMainAction()) action->Execute();
 }
 
 void ObjectCardItem::OnVisitButtonClick() {
-    auto show = [object = objectModel] { object->ShowObjectOnMap(); };
-    if (!objectModel->isOnActiveLocation()) return New<ShowUserLocationPopupAction>(std::vector<int>{objectModel->locationId()}, userData, show)->Execute();
+    if (!objectModel->isOnActiveLocation()) return objectModel->ShowUserLocationPopup();
     userData->uiModel()->CloseAllWindows();
-    show();
+    objectModel->ShowObjectOnMap();
 }
 
 ObjectCardModel::ObjectCardModel(ObjectModel* object) : object(object) {}

@@ -3,7 +3,6 @@
 #include "app/Translator.h"
 #include "data/Library.h"
 #include "data/locations/Locations.h"
-#include "features/actions/LocationActions.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccessWindow.h"
 #include "ui/UserInterfaceModel.h"
@@ -41,7 +40,7 @@ void QuickAccessObjectCardModel::ShowTargetWindow() {
         auto action = object->GetMainAction();
         object->ShowObjectOnMap({}, !action, action.get());
     };
-    if (!_objectModel->isOnActiveLocation()) return New<ShowUserLocationPopupAction>(std::vector<int>{_objectModel->locationId()}, _objectModel->userData, show)->Execute();
+    if (!_objectModel->isOnActiveLocation()) return _objectModel->GetShowLocationPopupAction(show)->Execute();
     CloseSignal.Invoke();
     show();
 }

@@ -2,10 +2,9 @@
 #include "app/IUserData.h"
 #include "app/PreferencesController.h"
 #include "app/Translator.h"
+#include "features/actions/GoToActions.h"
 #include "features/actions/WareActions.h"
 #include "features/hud/PanelModelController.h"
-#include "features/quests/IQuestsHandler.h"
-#include "features/quests/QuestModel.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/Api.h"
@@ -119,15 +118,13 @@ void NewsHandler::OnShowNews(NewsPostData* post) {
     if (!post->show_button_config) return;
     const RawNewsShowButtonConfigData& target = *post->show_button_config;
     if (target.wares || target.categories) {
-        auto show = New<ShowWaresWindowAction>(_userData, target.wares.value_or(std::vector<int>()), true);
+        auto show = New<ShowCategoryWares>(_userData, target.categories.value_or(std::vector<std::string>()), target.wares.value_or(std::vector<int>()), true);
         if (show->canExecute()) show->Execute();
         else ShowWrongNewsWindow(target.not_available_wares_descr);
     } else if (target.quests) {
-        QuestModel *found = nullptr, *archived = nullptr;
-        for (int id : *target.quests)
-            if (auto* quest = QuestsProvider::GetQuestModel(id)) (quest->isArchived() ? archived : found) = quest;
-        if (found) found->HandlePanelItemClick();
-        else ShowWrongNewsWindow(archived ? target.quest_archive_descr : target.quest_inactive_descr);
+        auto show = New<FindAndShowQuestAction>(_userData, *target.quests);
+        if (show->hasQuest() && !show->isArchivedQuest()) show->Execute();
+        else ShowWrongNewsWindow(show->hasQuest() ? target.quest_archive_descr : target.quest_inactive_descr);
     } else if (target.event_id) {
         ShowWrongNewsWindow(target.news_event_inactive);
     } else if (target.season_id) {
