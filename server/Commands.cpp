@@ -7,6 +7,7 @@ const Dictionary<std::string, Command>& Commands() {
             AreaCommands(),
             BoosterCommands(),
             CharacterCommands(),
+            DecorationCommands(),
             DailyTaskCommands(),
             MarketCommands(),
             OrderCommands(),

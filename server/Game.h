@@ -99,6 +99,7 @@ const Dictionary<std::string, Command>& Commands();  // all of them, by name
 std::vector<Command> AreaCommands();
 std::vector<Command> BoosterCommands();
 std::vector<Command> CharacterCommands();
+std::vector<Command> DecorationCommands();
 std::vector<Command> DailyTaskCommands();
 std::vector<Command> MarketCommands();
 std::vector<Command> OrderCommands();

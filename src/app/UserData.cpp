@@ -7,6 +7,7 @@
 #include "app/Schedules.h"
 #include "app/Timers.h"
 #include "app/Translator.h"
+#include "features/decorations/CustomDecorationHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
@@ -191,6 +192,7 @@ void UserData::UpdateAreas(const Records<RawUserAreaData>& records) { locationsH
 void UserData::UpdateStorages(const Records<RawUserStorageData>& records) { _resourcesHandler->storageHandler->UpdateStorages(records); }
 void UserData::UpdateModifiers(const Records<RawUserModifierData>& records) { _modifiersHandler->Update(records); }
 void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler->UpdateSpawnObject(records); }
+void UserData::UpdateDecorationStates(const Records<RawDecoratorStates>& records) { locationsHandler->customDecorationHandler()->Update(records); }
 void UserData::UpdateObjects(const UserObjects& records) { locationsHandler->UpdateObjects(records); }
 void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationsHandler->UpdateCharacterAppearances(records); }
 void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationsHandler->UpdateCharacters(records); }

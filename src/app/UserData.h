@@ -70,6 +70,7 @@ public:
     void UpdateAreas(const Records<RawUserAreaData>& records) override;
     void UpdateStorages(const Records<RawUserStorageData>& records) override;
     void UpdateObjects(const UserObjects& records) override;
+    void UpdateDecorationStates(const Records<RawDecoratorStates>& records) override;
     void UpdateSpawnObject(const UserObjects& records) override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;

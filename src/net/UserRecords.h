@@ -52,7 +52,7 @@ struct RawUserLocationData {
     std::vector<int> spawn_objects;
 };
 struct RawUserAreaData { int id = 0, area_id = 0; std::optional<int> unlocked, buildup_index, buildup_time_left; };
-struct RawDecoratorStates { int id = 0; std::vector<int> unlocked_states, unlocked_layers; };
+struct RawDecoratorStates { int id = 0; std::optional<std::vector<int>> unlocked_states, unlocked_layers; };
 
 struct RawAppearancesLocationData {
     int appearance_id = 0, character_id = 0, id = 0;

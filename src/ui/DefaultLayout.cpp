@@ -44,7 +44,7 @@ Kind KindOf(const std::string& name, const ViewClass* type, bool several, const 
     if (Has(name, {"background", "overlay", "blackout", "glow", "shine", "delimiter", "decor"}) && is({"Graphic"})) return Kind::Over;
     if (is({"NotificationCircle"}) || Has(className, {"Sticker", "Badge", "Checkmark", "Pin"})) return Kind::Badge;
     if (Has(className, {"Commentator"})) return Kind::Cast;
-    if (Has(className, {"CategoryLoader", "TabStrip"})) return Kind::Tabs;
+    if (Has(className, {"CategoryLoader", "TabStrip"}) || is({"CategoryButton"})) return Kind::Tabs;
     if (Has(className, {"Preloader", "Pointer", "HintView", "HintArea", "HintBase", "Particle", "AnimationController", "Shine", "Effect", "Decor"})) return Kind::Over;
     if (Has(className, {"Checkbox", "CheckBox", "Toggle", "Radio", "SwitchButton", "DropDown", "Spinner"})) return Kind::Check;
     if (Has(className, {"Premium", "WithCosts"}) && button) return Kind::Price;

@@ -7,6 +7,7 @@
 #include "data/graphics/SatelliteCharacters.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
+#include "data/objects/CustomDecorations.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/AreaUnlocks.h"
 #include "engine/Failure.h"
@@ -30,6 +31,10 @@ TEST(SampleObjects, EverythingIsKnownAndDrawn) {
     EXPECT_EQ(library.objects.size(), List(world.library, "objects").size());
     for (auto& [id, object] : library.objects) {
         auto* lock = dynamic_cast<AreaLockObjectData*>(object.get());  // has a picture for each stage of its area instead
+        if (auto* custom = dynamic_cast<CustomDecorationObjectData*>(object.get())) {
+            for (auto& look : custom->GetCustomStates()) EXPECT_TRUE(drawn(look->stateData)) << "object " << id;
+            continue;
+        }
         EXPECT_TRUE(drawn(lock ? lock->firstGraphicState() : object->GetDefaultConstructedState())) << "object " << id;
         for (auto* buildup : object->constructionBehavior.GetBuildups()) EXPECT_TRUE(drawn(buildup->buildupState())) << "object " << id;
     }

@@ -10,6 +10,7 @@ class AvatarModel;
 class CharacterModel;
 class CharacterModelBase;
 class CharacterWareModel;
+class CustomDecorationHandler;
 class EpisodesAccessHandler;
 class FakeCharacterGoalsConfig;
 class HiringPlanModel;
@@ -34,6 +35,7 @@ public:
     virtual BaseLocationModel* GetActiveLocationModel() const = 0;  // the drawn one
     virtual std::string GetLocationContextImageUrl(bool isWaterObject) const = 0;
     virtual AreasHandler* areasHandler() const = 0;
+    virtual CustomDecorationHandler* customDecorationHandler() const { return nullptr; }
     virtual EpisodesAccessHandler* episodesAccessHandler() const { return nullptr; }  // the map of all locations
 
     // The player gets something to place.

@@ -15,6 +15,7 @@
 #include "features/hud/PanelModelController.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/wares/CharacterWareModel.h"
+#include "features/decorations/CustomDecorationHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
 #include "net/Command.h"
@@ -74,7 +75,8 @@ private:
 };
 }
 
-LocationsHandler::LocationsHandler(IUserData* userData) : userData(userData) {}
+LocationsHandler::LocationsHandler(IUserData* userData) : userData(userData), _customDecorationHandler(New<CustomDecorationHandler>()) {}
+CustomDecorationHandler* LocationsHandler::customDecorationHandler() const { return _customDecorationHandler; }
 LocationsHandler::~LocationsHandler() = default;
 
 // The start
@@ -89,6 +91,7 @@ template<class F> static void Step(const std::string& failure, bool withCause, F
 }
 
 void LocationsHandler::Init(const ILocationData& data) {
+    _customDecorationHandler->Update(data.decoration_states);
     Step("Init locations error", false, [&] { InitLocations(data.locations); });
     Step("Init areas error", false, [&] { InitAreas(data.areas); });
     Step("Init isometric layout error", false, [&] {

@@ -46,6 +46,7 @@ public:
     BaseLocationModel* GetActiveLocationModel() const override { return activeModel; }
     std::string GetLocationContextImageUrl(bool isWaterObject) const override;
     AreasHandler* areasHandler() const override { return _areasHandler; }
+    CustomDecorationHandler* customDecorationHandler() const override;
     EpisodesAccessHandler* episodesAccessHandler() const override { return _episodesAccessHandler; }
     void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) override;
     void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) override;
@@ -133,6 +134,7 @@ private:
     void ShowError(const std::string& alias) const;
 
     IUserData* const userData;
+    const Ref<CustomDecorationHandler> _customDecorationHandler;
     std::vector<Ref<UserLocationModel>> locations;
     Ref<AreasHandler> _areasHandler;
     Ref<EpisodesAccessHandler> _episodesAccessHandler;

@@ -1,6 +1,7 @@
 #include "world/objects/ObjectKinds.h"
 #include "data/objects/Orderboards.h"
 #include "features/production/LocalWorkerObject.h"
+#include "features/decorations/CustomDecorationModel.h"
 #include "features/production/PlotModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/storage/StorageObjectModel.h"
@@ -24,6 +25,7 @@ constexpr ObjectKind kinds[] = {
     Kind<COReceptionObjectModel>(ObjectType::TYPE_CO_RECEPTION),
     Kind<CharacterUnlockModel>(ObjectType::TYPE_CHARACTER_UNLOCK),
     Kind<ComingSoonModel>(ObjectType::TYPE_COMING_SOON),
+    Kind<CustomDecorationModel>(ObjectType::TYPE_CUSTOM_DECORATION),
     Kind<CustomizationObjectModel>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
     Kind<DecorationModel>(ObjectType::TYPE_DECORATION),
     Kind<DwellingModel>(ObjectType::TYPE_DWELLING),

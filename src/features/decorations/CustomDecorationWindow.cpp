@@ -1,0 +1,124 @@
+#include "app/Translator.h"
+#include "data/SpriteSets.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/decorations/CustomDecorationHandler.h"
+#include "features/decorations/CustomDecorationModel.h"
+#include "ui/ButtonKinds.h"
+#include "ui/CostButtons.h"
+#include "ui/Hints.h"
+#include "ui/Icon.h"
+#include "ui/ObjectWindow.h"
+#include "ui/ProgressBars.h"
+#include "ui/TextField.h"
+#include "ui/lists/ItemLoader.h"
+
+namespace {
+// One look: to buy, to choose, or the one that is shown.
+class GraphicDecoratorItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        Clear();
+        model = As<GraphicDecoratorModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+        unlockButton->Init();
+        changeButton->SetLabelText(model->GetChangeButtonLabel());
+        model->OnDecoratorViewed();
+        model->changeSignal.Add(this, &GraphicDecoratorItem::DrawItem);
+    }
+    void Clear() override { if (model) model->changeSignal.Remove(this, &GraphicDecoratorItem::DrawItem); }
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        unlockButton->OnButtonClickSignal.Add(this, [this] { model->OnUnlockButtonClick(); });
+        changeButton->OnButtonClickSignal.Add(this, [this] { model->OnChangeButtonClick(); });
+    }
+    std::string GetTitle() const override { return model->name(); }
+    std::string GetIconUrl() const override { return model->iconUrl(); }
+
+    void DrawItem() override {
+        BaseRenderableItem::DrawItem();
+        const bool reached = model->IsLevelReachedToUse(), unlocked = model->IsUnlocked(), shown = reached && unlocked && model->IsActive();
+        levelView->SetVisible(!reached);
+        if (!reached) levelView->DrawView(model->GetRequiredLevel());
+        iconTick->node->SetActive(shown);
+        SetActive(shown);
+        changeButton->SetVisible(reached && unlocked && !shown);
+        unlockButton->SetVisible(reached && !unlocked);
+        if (reached && !unlocked) unlockButton->DrawCosts(model->costs());
+    }
+
+    Ref<Graphic> iconTick;
+    Ref<LevelRequirementView> levelView;
+    Ref<ButtonWithCosts> unlockButton;
+    Ref<ButtonSimpleWithLabel> changeButton;
+
+protected:
+    void InitHint() override { if (hintBase) hintBase->Init(model->descriptionText(), "", -5, 0); }
+    void OnMouseClickHandler() override {
+        BaseRenderableItem::OnMouseClickHandler();
+        ShowHint();
+    }
+
+private:
+    Ref<GraphicDecoratorModel> model;
+    VIEW(GraphicDecoratorItem)
+};
+PARTS(GraphicDecoratorItem, BaseRenderableItem, title, imageLoader, iconTick, levelView, unlockButton, changeButton)
+
+class CustomDecorationWindow : public ObjectWindow {
+public:
+    void Init() override {
+        ObjectWindow::Init();
+        stateCategory->OnButtonClickSignal.Add(this, [this] { Show(stateCategory); });
+        layerCategory->OnButtonClickSignal.Add(this, [this] { Show(layerCategory); });
+        activeCategory = stateCategory;
+        descriptionTF->SetText(Translate("ui_window_custom_decoration_description"));
+    }
+
+    Ref<ItemLoader::ScrollableItemLoader> decoratorLoader;
+    Ref<CategoryButton> stateCategory, layerCategory;
+    Ref<TextField> descriptionTF;
+
+protected:
+    void AfterModelSet() override {
+        ObjectWindow::AfterModelSet();
+        decoration()->handler()->updateDecoratorsNotificationSignal.Add(this, &CustomDecorationWindow::UpdateButtonNotifications);
+        UpdateButtonNotifications();
+    }
+    void AfterRemovedFromStage() override {
+        decoration()->handler()->updateDecoratorsNotificationSignal.Remove(this, &CustomDecorationWindow::UpdateButtonNotifications);
+        ObjectWindow::AfterRemovedFromStage();
+    }
+    void DrawHeader() override { SetHeaderText(Translate("ui_window_header_custom_decoration")); }
+    void DrawContent() override {
+        layerCategory->SetVisible(decoration()->hasCustomLayers());
+        Show(decoration()->hasCustomLayers() ? activeCategory : stateCategory);
+    }
+    void OnObjectStateChange() override {}  // the cards follow their looks themselves
+
+private:
+    CustomDecorationModel* decoration() const { return static_cast<CustomDecorationModel*>(target.get()); }
+
+    void Show(CategoryButton* category) {
+        activeCategory = category;
+        (category == stateCategory ? layerCategory : stateCategory)->SetStateUp();
+        category->SetStateDown();
+        decoratorLoader->Fill("custom-decoration-item", category == stateCategory ? decoration()->stateModels : decoration()->layerModels);
+    }
+
+    void UpdateButtonNotifications() {
+        auto draw = [this](CategoryButton* category, const CustomDecorationModel::Decorators& decorators) {
+            if (decoration()->AllDecoratorsViewed(decorators)) category->HideNotification();
+            else category->ShowNotification();
+        };
+        draw(stateCategory, decoration()->stateModels);
+        draw(layerCategory, decoration()->layerModels);
+    }
+
+    Ref<CategoryButton> activeCategory;
+    VIEW(CustomDecorationWindow)
+};
+PARTS(CustomDecorationWindow, ObjectWindow, stateCategory, layerCategory, descriptionTF, decoratorLoader)
+TEMPLATE(CustomDecorationWindow, "Prefabs/Windows/ObjectWindow/CustomDecorationWindow")
+}
