@@ -170,7 +170,9 @@ void Game::CheckRoom(int resource, int amount) const {
     const int storage = Int(Find("resources", resource), "storage_id");
     auto* definition = storage ? TryFind("storages", storage) : nullptr;
     auto* record = storage ? Look("storages", storage) : nullptr;
-    if (definition && record) Need(Int(*record, "amount") + amount <= Capacity(*definition, *record) + ModifierValue(*this, "storage_additional_capacity", "bonus_capacity"), "storage_full", "the storage is full");
+    if (!definition || !record) return;
+    const double capacity = Capacity(*definition, *record) + ModifierValue(*this, "storage_additional_capacity", "bonus_capacity"), stored = Int(*record, "amount");
+    Need(stored < capacity || stored + amount <= capacity, "storage_full", "the storage is full");  // it may run over once
 }
 
 static std::string Ending(std::string_view left) { return std::string(left.substr(0, left.size() - leftKey.size())) + std::string(endKey); }

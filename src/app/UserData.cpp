@@ -9,18 +9,17 @@
 #include "app/Translator.h"
 #include "features/decorations/CustomDecorationHandler.h"
 #include "features/hud/PanelModelController.h"
+#include "features/hud/QuickAccess.h"
+#include "features/modifiers/ModifiersHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/news/NewsHandler.h"
 #include "features/resources/AppliedCostData.h"
+#include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/storage/StorageHandler.h"
-#include "features/hud/QuickAccess.h"
-#include "features/resources/AppliedCostData.h"
-#include "features/resources/ResourcesHandler.h"
-#include "features/social/PlayerModel.h"
 #include "features/tutorial/FirstHarvest.h"
 #include "features/tutorial/TutorialService.h"
 #include "features/wares/EntityWaresHandler.h"
@@ -87,6 +86,7 @@ void UserData::CreateHandlers() {
     _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
     _entityCounter = New<UserEntityCounter>();
     _modifiersHandler = New<ModifiersHandler>(this);
+    _resourceHelper = New<FindResourceHelper>(this);
     _resourcesHandler = New<ResourcesHandler>(this);
     _entityWaresHandler = New<EntityWaresHandler>(this);
     _questsHandler = New<QuestsHandler>(this);
@@ -107,6 +107,7 @@ PreferencesController* UserData::preferences() const { return preferencesControl
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
 PhrasesBubbleHandler* UserData::phrasesBubbleHandler() const { return _phrasesBubbleHandler; }
 IModifiersHandler* UserData::modifiersHandler() const { return _modifiersHandler; }
+IFindResourceHelper* UserData::resourceHelper() const { return _resourceHelper; }
 PlayerPreferences* UserData::userPreferences() const { return preferencesController->preferences; }
 
 // The features' models

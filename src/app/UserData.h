@@ -9,6 +9,7 @@ class AppPolicyHandler;
 class AppUpdateHandler;
 class DataAccessLayer;
 class EntityWaresHandler;
+class FindResourceHelper;
 class FirstHarvest;
 class ICmpHandler;
 class ISupportService;
@@ -51,6 +52,7 @@ public:
     IQuestsHandler* questsHandler() const override;
     QuestActionHandler* questActionHandler() const override { return _questActionHandler; }
     IModifiersHandler* modifiersHandler() const override;
+    IFindResourceHelper* resourceHelper() const override;
     UserInterfaceModel* uiModel() const override { return _uiModel; }
     CursorModeController* cursorModesController() const override;
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
@@ -123,6 +125,7 @@ private:
     Ref<SaveScheduler> _saveScheduler;
     Ref<PlayerModel> _player;
     Ref<ModifiersHandler> _modifiersHandler;
+    Ref<FindResourceHelper> _resourceHelper;
     Ref<ResourcesHandler> _resourcesHandler;
     Ref<UserEntityCounter> _entityCounter;
     Ref<EntityWaresHandler> _entityWaresHandler;

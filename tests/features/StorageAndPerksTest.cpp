@@ -4,6 +4,7 @@
 #include "data/raw/Storages.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/modifiers/ModifierStrategies.h"
+#include "features/resources/Bin.h"
 #include "features/resources/ResourceKinds.h"
 #include "net/Command.h"
 #include "net/UserRecords.h"
@@ -102,4 +103,22 @@ TEST_F(StorageAndPerksTest, ModifiersOfOneTypeAreWorthTheBetterOfTwoGroups) {
         EXPECT_EQ(optimal ? optimal->instanceId() : -1, one.longest);
     }
     EXPECT_THROW(hub->modifiers->GetStrategy(ModifierType::SEASON_TASK_POINTS), std::invalid_argument);
+}
+
+TEST_F(StorageAndPerksTest, ABinHoldsBackWhatLiesInIt) {
+    GameResource* grain = resource(wheat);
+    const int had = grain->fakeAmount();
+    auto bin = New<Bin>();
+    bin->maxAmount = 3;
+    bin->SetEditableCost(CostModel::Create(grain, 1));
+    for (int i = 0; i < 5; ++i) bin->Increase();
+    EXPECT_TRUE(bin->isMaxReached());
+    EXPECT_EQ(grain->fakeAmount(), had - 3);
+    for (int i = 0; i < 5; ++i) bin->Decrease();
+    EXPECT_EQ(bin->cost->delta(), 1) << "an empty one isn't given";
+    EXPECT_EQ(grain->fakeAmount(), had - 1);
+    bin->Reset();
+    EXPECT_EQ(grain->fakeAmount(), had);
+    bin->Increase();  // nothing lies in it
+    EXPECT_EQ(grain->fakeAmount(), had);
 }

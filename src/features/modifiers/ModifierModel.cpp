@@ -1,5 +1,6 @@
 #include "features/modifiers/ModifierModel.h"
 #include "app/IUserData.h"
+#include "app/Roles.h"
 #include "data/Library.h"
 #include "features/modifiers/IModifiersHandler.h"
 #include "features/modifiers/PerkSources.h"

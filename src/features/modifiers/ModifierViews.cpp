@@ -1,5 +1,6 @@
 #include "features/modifiers/ModifierViews.h"
 #include "app/IUserData.h"
+#include "app/Roles.h"
 #include "app/Translator.h"
 #include "data/Library.h"
 #include "data/Modifiers.h"
@@ -19,6 +20,7 @@
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
+#include "ui/lists/ItemLoaderConfigurator.h"
 
 PARTS(ModifierTimerView, SimpleTimerView, OPTIONAL, _endlessIcon)
 PARTS(PerkPanelView, UIComponent, button, OPTIONAL, notification)
@@ -26,10 +28,13 @@ PARTS(ModifierViewHint, HintBaseView, seasonDuration)
 PARTS(EnergyModifierViewHint, ModifierViewHint, lineDelimiter2, title2, description2)
 PARTS(ModifierIconView, InteractiveUIComponent, icon)
 PARTS(EnergyModifierIconView, ModifierIconView)
+PARTS(PerkScrollItem, BaseRenderableItem, OPTIONAL, timer)
+PARTS(PerksItemLoader, ItemLoader::ScrollableItemLoader)
 PARTS(SimplePerkBannerItem, InteractiveUIComponent, label, OPTIONAL, shine)
 PARTS(PerkWithOfferBannerItem, SimplePerkBannerItem)
 PARTS(StoragePerkPinItem, InteractiveUIComponent, icon)
 TEMPLATE(ModifierViewHint, "Prefabs/Hints/HintViews/ModifierViewHint")
+TEMPLATE(PerkScrollItem, "Prefabs/Items/Perks/PerkScrollItem")
 TEMPLATE(EnergyModifierViewHint, "Prefabs/Hints/HintViews/EnergyModifierViewHint")
 
 static constexpr auto perkSymbol = "✨";
@@ -174,6 +179,7 @@ static std::vector<Ref<PerkGameResource>> RemindersOf(const char* modifierType) 
 
 void EnergyModifierIconView::OnModifierChange() {
     SetVisible(resource->HasModifiers() || !RemindersOf(ModifierType::ENERGY_RESTORE).empty() || !RemindersOf(ModifierType::ENERGY_CAPACITY).empty());
+    if (!visible() && hint) hint->DispatchCloseSignal(true);
 }
 
 IHintView* EnergyModifierIconView::CreateHint() { return energyHint = PrefabUtil::GetPrefabInstance<EnergyModifierViewHint>("Prefabs/Hints/HintViews/EnergyModifierViewHint"); }
@@ -205,6 +211,77 @@ void EnergyModifierIconView::UpdateSeasonModifierHelper() {
     };
     if (const std::string text = reminder(ModifierType::ENERGY_RESTORE); !text.empty()) energyHint->SetModifierInfo(ModifierType::ENERGY_RESTORE, text, true);
     if (const std::string text = reminder(ModifierType::ENERGY_CAPACITY); !text.empty()) energyHint->SetModifierInfo2(ModifierType::ENERGY_CAPACITY, text, true);
+}
+
+// Perks at work
+
+static constexpr Vec2 perkSize{300, 100};
+void PerksItemLoader::OnCreate() {
+    if (!node->Get<ItemLoaderConfigurator>()) {
+        auto* order = node->Add<ItemLoaderConfigurator>();
+        order->cellsCount = 1;
+        order->itemOffset = {16, 0};
+        order->containerOffset = {8, 8, 8, 8};  // for the cards' edges
+    }
+    isCentered = true;
+    ItemLoader::ScrollableItemLoader::OnCreate();
+}
+
+LayoutSize PerksItemLoader::MeasureWidth() {
+    const float width = static_cast<float>(data().size()) * (perkSize.x + 16);
+    return {0, width, -1};
+}
+LayoutSize PerksItemLoader::MeasureHeight() { return {0, data().empty() ? 0 : perkSize.y + 16, -1}; }
+
+void PerkScrollItem::OnCreate() {
+    if (!timer) {
+        node->SetSizeDelta(perkSize);
+        imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
+        imageLoader->node->SetAnchors({0, 0}, {0, 1});
+        imageLoader->node->SetPivot({0, 0.5f});
+        imageLoader->node->SetSizeDelta({80, -16});
+        imageLoader->node->SetAnchoredPosition({12, 0});
+        auto text = [this](const char* name, const char* style, float size, Rect edges) {
+            auto* field = SceneObject::Make(name, node)->Add<TextField>();
+            field->node->Fill(edges.x, edges.y, edges.width, edges.height);
+            TextStyle look = theme.Style(style);
+            look.size = size;
+            look.align = Align::Left;
+            look.vertical = VerticalAlign::Middle;
+            field->SetStyle(look);
+            return field;
+        };
+        title = text("title", "heading", 36, {104, 46, 10, 8});
+        timer = text("timer", "small", 30, {104, 10, 10, 52});
+    }
+    BaseRenderableItem::OnCreate();
+}
+
+void PerkScrollItem::Init(IRenderableItem* renderedModel) {
+    perk = As<PerkGameResource>(renderedModel);
+    BaseRenderableItem::Init(renderedModel);
+}
+
+void PerkScrollItem::DrawItem() {
+    BaseRenderableItem::DrawItem();
+    _baseTimer = perk->ActiveModifier ? perk->ActiveModifier->GetTimer() : nullptr;
+    if (_baseTimer) _baseTimer->tickSignal.Add(this, &PerkScrollItem::UpdateTimer);
+    UpdateTimer();
+}
+
+void PerkScrollItem::Clear() {
+    if (_baseTimer) std::exchange(_baseTimer, nullptr)->tickSignal.Remove(this, &PerkScrollItem::UpdateTimer);
+    BaseRenderableItem::Clear();
+}
+
+void PerkScrollItem::UpdateTimer() { timer->SetText(perk->IsUnlimited() ? Translate("ui_timer_unlimited") : _baseTimer ? _baseTimer->GetTimeUSFormat() : ""); }
+std::string PerkScrollItem::Value() const { return "+" + std::to_string(perk->ActiveModifier ? static_cast<int>(perk->ActiveModifier->GetModifierValue()) : 0); }
+std::string PerkScrollItem::GetTitle() const { return Value(); }
+std::string PerkScrollItem::GetIconUrl() const { return perk->iconUrl(); }
+void PerkScrollItem::InitHint() { hintBase->Init(perk->name() + " " + Value(), Translate("ui_perk_active_all_this_time")); }
+void PerkScrollItem::OnMouseClickHandler() {
+    BaseRenderableItem::OnMouseClickHandler();
+    ShowHint();
 }
 
 // Advertisements

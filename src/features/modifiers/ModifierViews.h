@@ -3,8 +3,8 @@
 #include "features/modifiers/IModifiersHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/Hints.h"
-#include "ui/ItemLoaders.h"
 #include "ui/TimerViews.h"
+#include "ui/lists/ItemLoader.h"
 
 class PerkResourceData;
 class RenewableResource;
@@ -118,6 +118,39 @@ private:
     Ref<RenewableResource> resource;
     Ref<EnergyModifierViewHint> energyHint;
     VIEW(EnergyModifierIconView)
+};
+
+// A perk that helps now: by how much, and for how long.
+class PerkScrollItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+    std::string GetTitle() const override;
+    std::string GetIconUrl() const override;
+    void Clear() override;
+    void OnCreate() override;
+
+    Ref<TextField> timer;
+
+protected:
+    void InitHint() override;
+    void OnMouseClickHandler() override;
+
+private:
+    void UpdateTimer();
+    std::string Value() const;
+    Ref<PerkGameResource> perk;
+    Ref<BaseTimer> _baseTimer;
+    VIEW(PerkScrollItem)
+};
+
+class PerksItemLoader : public ItemLoader::ScrollableItemLoader {
+public:
+    void OnCreate() override;
+    LayoutSize MeasureWidth() override;
+    LayoutSize MeasureHeight() override;
+    VIEW(PerksItemLoader)
 };
 
 // An advertisement for perks.

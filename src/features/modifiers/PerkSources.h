@@ -21,6 +21,3 @@ public:
     virtual std::vector<Ref<PerkGameResource>> GetPerksForReminding() const = 0;  // that the player could have
     virtual std::string GetPerkReminder(const std::vector<int>& seasonIds) const = 0;  // the first running one's text; empty: none runs
 };
-
-// A handler of the hub that plays such a part, whatever its class.
-template<class T, class H> T* RoleOf(H* handler) { return handler ? dynamic_cast<T*>(ObjectOf(handler)) : nullptr; }

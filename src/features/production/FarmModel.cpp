@@ -126,7 +126,9 @@ bool FarmModel::internalRemovable() const {
 Ref<IEntityAction> FarmModel::GetMainAction() {
     if (!isFull()) return GetShowWindowAction();
     if (!IsCollecting(userData)) return New<ShowGeneratorAction>(this, userData);
-    return New<ObjectUseAction>(this, userData, attributes().useCosts);
+    auto use = New<ObjectUseAction>(this, userData, attributes().useCosts);
+    if (auto* plan = GetPlanWithRewards()) use->SetUseReward(plan->reward()->resource, plan->rewardAmount());
+    return use;
 }
 
 Ref<IEntityAction> FarmModel::GetShowWindowAction() {

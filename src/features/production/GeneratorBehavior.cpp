@@ -54,7 +54,11 @@ Ref<IEntityAction> GeneratorBehavior::GetMainAction() {
     return hasObjectMenus && isFertilizable() ? GetFertilizerGeneratorAction() : targetModel->GetBusyHintAction();
 }
 
-Ref<IEntityAction> GeneratorBehavior::GetRewardUseAction() { return New<ObjectUseAction>(targetModel, userData, staticModel->useCosts()); }
+Ref<IEntityAction> GeneratorBehavior::GetRewardUseAction() {
+    auto use = New<ObjectUseAction>(targetModel, userData, staticModel->useCosts());
+    use->SetUseReward(userData->resourcesHandler()->GetResource(staticModel->collectReward().resourceId), amount);
+    return use;
+}
 
 Ref<IEntityAction> GeneratorBehavior::GetUseAction() {
     if (isAccumulative() || IsCollecting(userData)) return GetRewardUseAction();

@@ -86,7 +86,7 @@ void QueueFactorySkipAction::AfterExecute() { userData->SendCommand(New<QueueFac
 
 bool QueueFactoryTakeResultAction::CanCollectUseRewards() const {
     auto* slot = Factory(target) ? Factory(target)->GetSlot(slotIndex) : nullptr;
-    if (slot && slot->planModel) return true;
+    if (slot && slot->planModel) return userData->resourcesHandler()->CanCollectResource(slot->planModel->reward()->resource, slot->planModel->rewardAmount(), false);
     Logger::LogWarn("[queue factory] unable to take result. Slot with index:" + std::to_string(slotIndex) + " not found");
     return false;
 }

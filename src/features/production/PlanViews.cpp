@@ -97,7 +97,10 @@ void IngredientCostItemHint::OnMouseClickHandler() {
     if (!cost->isEnough()) itemClickSignal.Invoke(cost->resourceId());
 }
 
-void IngredientCostItemHint::InitHint() { hintBase->Init(cost->GetName(), cost->GetRequirementsWithFullAmount()); }
+void IngredientCostItemHint::InitHint() {
+    CostItem::InitHint();  // with the way to the ingredient
+    hintBase->Init(cost->GetName(), cost->GetRequirementsWithFullAmount());
+}
 
 void IngredientLoader::AddListeners(BaseRenderableItem* item) {
     SimpleItemLoader::AddListeners(item);

@@ -1,5 +1,6 @@
 #include "features/resources/BoosterItems.h"
 #include "app/Translator.h"
+#include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
@@ -7,6 +8,7 @@
 #include "features/rewards/RewardItems.h"
 #include "ui/Buttons.h"
 #include "ui/Hints.h"
+#include "ui/ImageLoader.h"
 
 PARTS(BoosterItem, ResourceItem, useButton, buyButton)
 PARTS(EnergeticBoosterItem, BoosterItem, rewardItem)
@@ -46,6 +48,13 @@ void BoosterItem::OnChangeAmount(int delta) {
 
 void BoosterItem::BuyResources() { resourceModel->PurchaseResource(1, costTarget()); }
 void BoosterItem::UseBooster() { if (hint) hint->DispatchCloseSignal(true); }
+
+void EnergeticBoosterItem::OnCreate() {
+    BoosterItem::OnCreate();
+    if (!node->Get<LayoutGroup>() || rewardItem->node->Get<SizeHint>()) return;
+    rewardItem->node->SetIndex(imageLoader->node->index());  // beside its picture: rows without a button to use it line up
+    rewardItem->node->Need<SizeHint>()->preferred = {104, 104};
+}
 
 void EnergeticBoosterItem::DrawItem() {
     BoosterItem::DrawItem();

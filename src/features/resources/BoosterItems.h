@@ -31,6 +31,7 @@ private:
 // Tells how much energy one gives.
 class EnergeticBoosterItem : public BoosterItem {
 public:
+    void OnCreate() override;
     void DrawItem() override;
     void UseBooster() override;
     Ref<ResourceRewardWithX> rewardItem;

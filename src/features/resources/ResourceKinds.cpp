@@ -9,7 +9,9 @@
 #include "features/resources/IFindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Action.h"
+#include "foundation/PrefabUtil.h"
 #include "net/commands/ResourceCommands.h"
+#include "ui/BaseRenderableItem.h"
 
 void EnergeticResource::HandleEnergize(int useAmount) {
     if (amount() == 0) return;
@@ -88,6 +90,15 @@ std::string PerkGameResource::BackgroundSmallIconUrl() const { return Library::I
 std::string PerkGameResource::GetInactiveModifierDescription() {
     const std::string own = data<PerkResourceData>().GetInactiveModifierDescription();
     return own.empty() ? GetDescription() : own;
+}
+
+BaseRenderableItem* PerkGameResource::Render(const std::string& itemType) {
+    return itemType == "default" ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Perks/PerkScrollItem") : GameResource::Render(itemType);
+}
+BaseRenderableItem* PerkGameResource::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    if (itemType != "default") return GameResource::ReRender(itemType, item);
+    if (item && static_cast<Component*>(item)->viewClass().Is("PerkScrollItem")) item->Init(this);
+    return item;
 }
 
 template<class T> static std::optional<int> EndOf(const T* content) { return content && content->endTime ? std::optional(content->endTime) : std::nullopt; }

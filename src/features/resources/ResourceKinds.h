@@ -106,6 +106,11 @@ public:
     std::string BackgroundSmallIconUrl() const;
     std::string GetInactiveModifierDescription();
 
+    // "default": what it does now
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override { return itemType == "default" ? "PerkScrollItem" : GameResource::GetViewType(itemType); }
+
     Signal<> ModifierChangeSignal;                      // its modifier has started or ended
     Ref<ModifierModel> ActiveModifier;                  // the last one, also when it is over
 

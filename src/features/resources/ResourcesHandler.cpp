@@ -201,6 +201,21 @@ Ref<IAction> ResourcesHandler::GetSpendInObjectsAction(int resourceId, int amoun
     return userData->resourceHelper()->GetSpendInObjectsAction({resource}, amount, objectTypes);
 }
 
+Ref<IAction> ResourcesHandler::FindNearestStockResource(int resourceId, Vec2 targetPosition) const {
+    GameResource* resource = GetResource(resourceId);
+    return resource && userData->resourceHelper() ? userData->resourceHelper()->GetProductShowNearestObjectOnMapAction(resource, targetPosition) : nullptr;
+}
+
+std::vector<Ref<ObjectModel>> ResourcesHandler::GetStockResourceObjects(int resourceId, Vec2 targetPosition) const {
+    GameResource* resource = GetResource(resourceId);
+    return resource && userData->resourceHelper() ? userData->resourceHelper()->GetStockObjectsOnMap(resource, targetPosition) : std::vector<Ref<ObjectModel>>();
+}
+
+bool ResourcesHandler::IsSocialReward(const GameResource* resource) const {
+    auto& config = *Library::Instance().config;
+    return resource->instanceId() == config.socialPositiveResourceId || resource->instanceId() == config.socialNegativeResourceId;
+}
+
 // Premium currency
 
 bool ResourcesHandler::HasPremium(IConfirmPurchase* target) {

@@ -53,6 +53,7 @@ public:
     bool IsPremium(const GameResource* resource) const { return resource == premiumResource(); }
     bool IsEnergy(const GameResource* resource) const { return resource == energyResource(); }
     bool IsSocial(const GameResource* resource) const { return resource == mainResourcesProvider->social.get(); }
+    bool IsSocialReward(const GameResource* resource) const;           // what a neighbour's help brings
     bool IsSocialEnergy(const GameResource* resource) const { return resource == socialEnergyResource(); }
     TimerController* timerController() const;
     IModifiersHandler* modifiersHandler() const;
@@ -88,6 +89,8 @@ public:
     Ref<IAction> GetProductionAction(int resourceId) const;
     Ref<IAction> GetSpendAction(int resourceId, int amount) const;
     Ref<IAction> GetSpendInObjectsAction(int resourceId, int amount, const std::vector<std::string>& objectTypes) const;
+    Ref<IAction> FindNearestStockResource(int resourceId, Vec2 targetPosition) const;
+    std::vector<Ref<ObjectModel>> GetStockResourceObjects(int resourceId, Vec2 targetPosition) const;  // the nearest first
 
     // Premium currency. Each way ends in one of the target's two actions.
     void ConfirmSpendPremiumResource(IConfirmPurchase* target);

@@ -25,40 +25,6 @@ LevelUpWindowModel::LevelUpWindowModel(int level, std::vector<Ref<LootModel>> re
 }
 
 namespace {
-// What a level opens, as a picture: a resource or a ware.
-class UnlockedThing : public Object, public IRenderableItem {
-public:
-    explicit UnlockedThing(IRenderableItem* thing) {
-        if (auto* resource = As<GameResource>(thing)) iconUrl = resource->iconUrl();
-        else if (auto* ware = As<WareModel>(thing)) iconUrl = ware->iconUrl();
-    }
-    BaseRenderableItem* Render(const std::string&) override { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareUnlockedItemBig"); }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item->Init(this), item; }
-    std::string GetViewType(const std::string&) override { return "UnlockedItemBig"; }
-
-    std::string iconUrl;
-};
-
-class UnlockedItemBig : public BaseRenderableItem {
-public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        thing = As<UnlockedThing>(renderedModel);
-        BaseRenderableItem::Init(renderedModel);
-    }
-    void OnCreate() override {
-        BecomeChip();
-        BaseRenderableItem::OnCreate();
-    }
-    std::string GetIconUrl() const override { return thing->iconUrl; }
-
-private:
-    Ref<UnlockedThing> thing;
-    VIEW(UnlockedItemBig)
-};
-PARTS(UnlockedItemBig, BaseRenderableItem)
-TEMPLATE(UnlockedItemBig, "Prefabs/Items/WareUnlockedItemBig")
-
 class FramelessRewardWindow : public BaseWindow {
 public:
     void Init() override {
@@ -128,7 +94,7 @@ private:
     void OnActionButtonClick() {
         auto& unlocked = levelUp()->unlockedWares;
         std::vector<Ref<IRenderableItem>> row;
-        for (; row.size() < 6 && unlockedShown < unlocked.size(); ++unlockedShown) row.push_back(New<UnlockedThing>(unlocked[unlockedShown].get()).get());
+        for (; row.size() < 6 && unlockedShown < unlocked.size(); ++unlockedShown) row.push_back(unlocked[unlockedShown]);
         if (row.empty()) return Close();
         Draw("unlocked-item-big", row, "ui_window_discovered", "ui_window_level_up_button_confirm");
     }

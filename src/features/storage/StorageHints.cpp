@@ -134,6 +134,7 @@ void ResourceExtraInfoHintWithHelper::OnCreate() {
     SetButtonSize(_helperButton, {-1, 92});
     _helperButton->SetLabelText(Translate("ui_button_resource_help"));
     _helperButton->OnButtonClickSignal.Add(this, &ResourceExtraInfoHintWithHelper::OnHelperClick);
+    _helperButton->SetVisible(false);
 }
 
 void ResourceExtraInfoHintWithHelper::Init(GameResource* resource, float verticalOffset, float horizontalOffset) {

@@ -3,7 +3,9 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/HelperController.h"
 #include "features/modifiers/ModifierViews.h"
+#include "features/resources/ResourceKinds.h"
 #include "features/storage/StorageHints.h"
 #include "features/storage/StorageItems.h"
 #include "features/storage/StorageWindowModels.h"
@@ -39,6 +41,12 @@ public:
         for (int i = 0; i < 3; ++i) pulses->Append(Animate::Scale(textFieldCapacity->node, 1.1f, 0.3f))->Append(Animate::Scale(textFieldCapacity->node, 1, 0.3f));
         pulses->SetLoops(-1)->SetTarget(this);
         capacityAnimation = pulses.get();
+    }
+    void ShowUpgradeHelper() {
+        auto help = New<HelperData>(buttonUpgrade->node);
+        help->Id = "storage-upgrade-button";
+        help->HasRestart = true;
+        HelperController::ShowHelper(help);
     }
     void StopCapacityAnimation() {
         if (capacityAnimation) std::exchange(capacityAnimation, nullptr)->Kill();
@@ -101,12 +109,14 @@ public:
     }
     void OnAnimationEnd() override {
         if (windowModel()->SelectResourceId > 0) storageLoader->SelectItemByResourceId(windowModel()->SelectResourceId);
+        if (std::exchange(windowModel()->ShowUpgradeHelper, false)) storageCapacity->ShowUpgradeHelper();
     }
 
     Ref<CategoryLoader> _categoryLoader;
     Ref<StorageLoader> storageLoader;
     Ref<TextField> emptyStorageText;
     Ref<StorageCapacity> storageCapacity;
+    Ref<PerksItemLoader> _perksItemLoader;
     Ref<StoragePerkPinItem> _perkPinItem;
     Ref<PerkWithOfferBannerItem> _perkBannerItem;
 
@@ -122,6 +132,10 @@ protected:
         _categoryLoader->SetItems(windowModel()->GetCategories());
         ReloadLoaderData();
         OnUpdateCapacity();
+        const auto perks = windowModel()->GetStoragePerks();
+        _perksItemLoader->SetVisible(true);  // its parts are made while it is seen
+        _perksItemLoader->Fill("default", perks);
+        _perksItemLoader->SetVisible(!perks.empty());
     }
 
 private:
@@ -145,7 +159,7 @@ private:
     void OnPerkIconClick() { if (windowModel()->GetStoragePerks().empty()) _perkBannerItem->SetVisible(true); }
     VIEW(StorageWindow)
 };
-PARTS(StorageWindow, BaseWindow, _categoryLoader, storageLoader, emptyStorageText, storageCapacity, _perkPinItem, _perkBannerItem)
+PARTS(StorageWindow, BaseWindow, _categoryLoader, storageLoader, emptyStorageText, _perksItemLoader, storageCapacity, _perkPinItem, _perkBannerItem)
 TEMPLATE(StorageWindow, "Prefabs/Windows/StorageWindow/StorageWindow")
 
 class StorageUpgradeAlertWindow : public BaseWindow {

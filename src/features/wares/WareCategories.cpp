@@ -6,7 +6,7 @@
 WareCategoryStrategy::Wares WareCategoryStrategy::GetItems(const Wares& wares) const {
     Wares shown, locked;
     for (auto& ware : wares) {
-        if (!ware->IsBelongToCategory(category) || !ware->alive() || ware->IsHidden() || !ware->isEnabledForVipLevel()) continue;
+        if (!ware->IsBelongToCategory(category) || !ware->alive() || ware->IsHidden() || ware->isLockedForStoreByResearch() || !ware->isEnabledForVipLevel()) continue;
         (ware->isEnabledForLevel() ? shown : locked).push_back(ware);
     }
     std::ranges::stable_sort(locked, {}, [this](auto& ware) { return ware->GetIndex(category); });

@@ -12,9 +12,10 @@
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 #include "ui/TextField.h"
+#include "ui/TimerViews.h"
 #include "ui/UserInterfaceModel.h"
 
-PARTS(BaseWareItem, BaseRenderableItem, OPTIONAL, buildLimit, costLoader)
+PARTS(BaseWareItem, BaseRenderableItem, OPTIONAL, buildLimit, costLoader, temporaryView)
 PARTS(CustomDecorationWareItem, BaseWareItem)
 PARTS(StoredResourceWareItem, BaseWareItem, OPTIONAL, notificationCircle)
 PARTS(LootBoxWareItem, StoredResourceWareItem)
@@ -89,9 +90,23 @@ void BaseWareItem::DrawItem() {
     if (description) description->SetVisible(!open);
     if (auto* card = As<PlateView>(background)) card->SetState(open ? PlateState::Rest : PlateState::Locked);
     if (buildLimit) buildLimit->SetText(wareModel->GetBuildLimit() && wareModel->isEnabledForLevel() ? std::to_string(wareModel->GetBuildObjectCount()) + "/" + std::to_string(wareModel->GetBuildLimit()) : "");
+    DrawTemporaryState();
     if (!costLoader) return;
     costLoader->SetActive(open);
     if (open) DrawCosts();
+}
+
+void BaseWareItem::DrawTemporaryState() {
+    const bool temporary = wareModel->isTimerViewRequired();
+    if (temporary && !temporaryView) {
+        temporaryView = Templates::Make<LifetimeTimerView>("temporaryView", content);
+        temporaryView->node->SetAnchors({0.5f, 1}, {0.5f, 1});
+        temporaryView->node->SetSizeDelta({180, 44});
+        temporaryView->node->SetAnchoredPosition({0, -72});
+    }
+    if (!temporaryView) return;
+    temporaryView->SetVisible(temporary);
+    if (temporary) temporaryView->SetTimer(wareModel->temporaryModel()->timer());
 }
 
 void BaseWareItem::AddIconFilters() { imageLoader->SetAlpha(LockText().empty() ? 1 : 0.55f); }
@@ -99,8 +114,10 @@ void BaseWareItem::AddIconFilters() { imageLoader->SetAlpha(LockText().empty() ?
 std::string BaseWareItem::LockText() const {
     if (!wareModel->isEnabledForLevel()) return Translate("ui_level_requirement") + " " + std::to_string(wareModel->level());
     if (wareModel->isLockedByQuest()) return wareModel->requiredQuestDescription();
+    if (wareModel->isLockedByResearch()) return Translate("ui_research_not_completed");
     if (!wareModel->isEnabledToBuild()) return Translate("ui_limit_reached");
-    return wareModel->isCanBuildHere() ? "" : Translate("ui_notification_ware_not_available");
+    if (!wareModel->isCanBuildHere()) return Translate("ui_notification_ware_not_available");
+    return wareModel->IsLockedBySeasonStage() ? Translate("ui_ware_season_locked_stage_descr", {{"stage_index", std::to_string(wareModel->seasonStageIndex())}}) : "";
 }
 
 void BaseWareItem::DrawCosts() {
@@ -137,6 +154,7 @@ void BaseWareItem::Refuse() {
     content->SetAnchoredPosition({});
     Animate::Shake(content, {8, 0}, 0.3f, 6, 0, false);
     if (auto quest = wareModel->isEnabledForLevel() ? wareModel->GetLockedQuest() : std::nullopt) return quest->showQuestWindowCallback(quest->id);
+    if (wareModel->isEnabledForLevel() && wareModel->isLockedByResearch()) return wareModel->ShowResearchWindow();
     wareModel->userData->uiModel()->ShowErrorNotification(wareModel->isEnabledForLevel() ? LockText() : Translate("ui_notification_ware_not_available"));
 }
 

@@ -3,6 +3,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "ui/ItemLoaders.h"
 
+class LifetimeTimerView;
 class ResourceWareModel;
 class ScrollArea;
 
@@ -23,12 +24,14 @@ public:
     Ref<WareModel> wareModel;
     Ref<TextField> buildLimit;                  // "2/5"
     Ref<SceneObject> costLoader;                // its price
+    Ref<LifetimeTimerView> temporaryView;       // how long it is still to be had
 
 protected:
     void OnMouseClickHandler() override;
     void InitHint() override;
     void AddIconFilters() override;
     virtual void DrawCosts();
+    void DrawTemporaryState();
 
 private:
     std::string LockText() const;               // none: nothing locks it

@@ -2,12 +2,15 @@
 #include <stdexcept>
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
+#include "app/Roles.h"
 #include "app/Translator.h"
 #include "data/Wares.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/WareCategories.h"
+#include "features/wares/WareLocks.h"
+#include "foundation/PrefabUtil.h"
 #include "ui/BaseRenderableItem.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
@@ -65,9 +68,17 @@ bool WareModel::IsNew() const { return levelLimitData == staticModel->levelLimit
 
 bool WareModel::isEnabledForLevel() const { return playerLevel() >= level(); }
 bool WareModel::hasRequiredResearch() const { return staticModel->requiredResearchId > 0; }
+IResearchLocks* WareModel::ResearchLocks() const { return hasRequiredResearch() ? RoleOf<IResearchLocks>(userData->researchHandler()) : nullptr; }
+bool WareModel::isLockedByResearch() const { return ResearchLocks() && !ResearchLocks()->IsResearchCompleted(staticModel->requiredResearchId); }
+bool WareModel::isLockedForStoreByResearch() const { return ResearchLocks() && !ResearchLocks()->IsResearchKnown(staticModel->requiredResearchId); }
+void WareModel::ShowResearchWindow() const { if (isLockedByResearch()) ResearchLocks()->ShowResearchWindow(staticModel->requiredResearchId); }
+bool WareModel::IsLockedBySeasonStage() const {
+    auto* stages = season && season->enableEntities() ? dynamic_cast<ISeasonStages*>(season.get()) : nullptr;
+    return stages && stages->activeStageIndex() < seasonStageIndex();
+}
 bool WareModel::isEnabledForVipLevel() const { return staticModel->vipLevel == 0 || (userData->player() && userData->player()->vipLevel >= staticModel->vipLevel); }
 bool WareModel::isCanBuildHere() const { return !isSocial() && userData->locationHandler()->IsActiveLocation(locationId()); }
-bool WareModel::canUse() const { return isEnabledForLevel() && !isLockedByQuest() && isEnabledToBuild() && isCanBuildHere() && !IsLockedBySeasonStage(); }
+bool WareModel::canUse() const { return isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() && isCanBuildHere() && !IsLockedBySeasonStage(); }
 
 // Time
 
@@ -127,9 +138,22 @@ std::vector<Ref<WareCategoryModel>> WareModel::GetWareCategoryModels() const {
 
 // In lists
 
-BaseRenderableItem* WareModel::Render(const std::string& itemType) { return itemType == "ware-item" ? RenderWareItem() : nullptr; }
-BaseRenderableItem* WareModel::ReRender(const std::string& itemType, BaseRenderableItem* item) { return itemType == "ware-item" ? ReRenderWareItem(item) : nullptr; }
+static const char* UnlockedPrefab(const std::string& itemType) {
+    return itemType == "unlocked-item" ? "Prefabs/Items/WareUnlockedItem" : itemType == "unlocked-item-big" ? "Prefabs/Items/WareUnlockedItemBig" : nullptr;
+}
+
+BaseRenderableItem* WareModel::Render(const std::string& itemType) {
+    if (itemType == "ware-item") return RenderWareItem();
+    auto* prefab = UnlockedPrefab(itemType);
+    return prefab ? PrefabUtil::CreateItem<BaseRenderableItem>(this, prefab) : nullptr;
+}
+BaseRenderableItem* WareModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    if (itemType == "ware-item") return ReRenderWareItem(item);
+    if (item && UnlockedPrefab(itemType) && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
+    return item;
+}
 std::string WareModel::GetViewType(const std::string& itemType) {
     if (itemType == "ware-item") return wareItemType();
+    if (auto* prefab = UnlockedPrefab(itemType)) return std::string(prefab).substr(std::string("Prefabs/Items/").size());
     throw std::invalid_argument("a ware has no view of the type " + itemType);
 }

@@ -9,6 +9,7 @@
 class AbstractWareData;
 class LevelLimitData;
 class UserEntityCounter;
+class IResearchLocks;
 class WareCategoryModel;
 
 // One entry of the build menu, with what it means to the player now: its price, how many more there may be, and what locks it.
@@ -52,8 +53,11 @@ public:
     bool isLockedByQuest() const { return questLocker->IsLockedByQuest(); }
     std::optional<QuestLockerData> GetLockedQuest() const { return questLocker->GetQuestLockerData(); }
     bool hasRequiredResearch() const;
+    bool isLockedByResearch() const;                  // see WareLocks.h
+    bool isLockedForStoreByResearch() const;          // not even shown yet
+    void ShowResearchWindow() const;
     bool isEnabledForVipLevel() const;
-    bool IsLockedBySeasonStage() const { return false; }  // no season runs
+    bool IsLockedBySeasonStage() const;
     virtual bool isCanBuildHere() const;
     bool IsEnabledForLocation(int id) const { return locationId() == 0 || locationId() == id; }
     virtual bool IsHidden() const { return false; }
@@ -61,6 +65,7 @@ public:
 
     // Its time: an event, an episode or a season
     bool isTimeLimited() const;
+    bool isTimerViewRequired() const { return isTimeLimited() && temporaryModel() && temporaryModel()->enableEntities() && (!episode || episode->isTimerViewRequired()); }
     bool alive() const;
     ILocationHost* temporaryModel() const { return eventModel ? eventModel.get() : episode ? episode.get() : season.get(); }
     int GetTime() const;                              // seconds left
@@ -104,6 +109,7 @@ protected:
     int playerLevel() const;
 
 private:
+    IResearchLocks* ResearchLocks() const;            // none: no idea is needed
     const Ref<QuestLocker> questLocker;
     std::vector<Ref<CostModel>> buildCostModels;
     LevelLimitData* pricedBy = nullptr;               // an entry of the record; the next one has other prices

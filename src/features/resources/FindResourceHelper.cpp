@@ -1,0 +1,327 @@
+#include "features/resources/FindResourceHelper.h"
+#include "app/IUserData.h"
+#include "data/BoosterCategories.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "data/RandomSets.h"
+#include "data/Wares.h"
+#include "data/locations/Areas.h"
+#include "data/objects/Generators.h"
+#include "features/actions/GoToActions.h"
+#include "features/actions/LocationActions.h"
+#include "features/actions/WareActions.h"
+#include "features/hud/PanelModelController.h"
+#include "features/production/IProduction.h"
+#include "features/production/PlotModel.h"
+#include "features/resources/BoosterWindowModel.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/resources/SpendUnits.h"
+#include "features/wares/EntityWaresHandler.h"
+#include "features/wares/ResourceWareModel.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/locations/AreasHandler.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserAreaModel.h"
+#include "world/objects/ObjectStrategies.h"
+
+namespace {
+class AllObjects : public FilteringStrategy<ObjectModel> {
+protected:
+    bool Fits(ObjectModel*) const override { return true; }
+};
+
+std::vector<int> IdsOf(const FindResourceHelper::Resources& resources) {
+    std::vector<int> ids;
+    for (auto& resource : resources) ids.push_back(resource->instanceId());
+    return ids;
+}
+
+bool Share(const std::vector<int>& a, const std::vector<int>& b) { return std::ranges::any_of(a, [&](int id) { return std::ranges::count(b, id) > 0; }); }
+
+// The one with the least key; of those about as good the last.
+template<class List, class Key> auto Best(const List& all, Key key) {
+    auto* best = all.front().get();
+    for (auto& next : all) if (!(key(best) < key(next.get()))) best = next.get();
+    return best;
+}
+
+int Distance(IUserData* userData, ObjectModel* object) { return static_cast<int>(std::nearbyint((object->GetPosition() - userData->locationHandler()->GetAvatarPosition()).length())); }
+
+template<class T> void AddOnce(std::vector<T>& list, T value) { if (!std::ranges::count(list, value)) list.push_back(value); }
+}
+
+FindResourceHelper::Objects FindResourceHelper::GetObjects() const { return userData->locationHandler()->GetObjectsByStrategy(AllObjects()); }
+
+FindResourceHelper::Objects FindResourceHelper::GetObjectsOnMap(const Definitions& definitions) const {
+    Objects found = GetObjects();
+    std::erase_if(found, [&](auto& object) {
+        return !userData->locationHandler()->IsActiveLocation(object->locationId()) || std::ranges::none_of(definitions, [&](auto* definition) { return definition->id == object->libraryId(); });
+    });
+    return found;
+}
+
+FindResourceHelper::Definitions FindResourceHelper::GetProductionLibObjects(GameResource* resource) const {
+    Definitions here = resource->staticModel->GetProductionLibObjects();
+    std::erase_if(here, [this](auto* definition) { return !userData->locationHandler()->IsActiveLocation(definition->locationId); });
+    return here;
+}
+
+Ref<IAction> FindResourceHelper::GetShowOnMapAction(ObjectModel* object, Ref<IAction> after) const {
+    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), New<ShowObjectOnMapAction>(object, true, after.get()).get()});
+}
+
+Ref<IAction> FindResourceHelper::GetTravelAction(std::vector<int> locationIds, std::function<Ref<IAction>()> search) const {
+    std::erase_if(locationIds, [this](int id) { return id == 0 || userData->locationHandler()->IsActiveLocation(id) || !userData->locationHandler()->IsLocationUnlocked(id); });
+    auto popup = New<ShowUserLocationPopupAction>(locationIds, userData, [search = std::move(search)] { if (auto action = search()) action->Execute(); });
+    return popup->canExecute() ? Ref<IAction>(popup.get()) : nullptr;
+}
+
+// Where it comes from
+
+Ref<IAction> FindResourceHelper::GetProductionAction(GameResource* resource) {
+    const int id = resource->instanceId();
+    if (std::ranges::count(searched, id)) return nullptr;
+    searched.push_back(id);
+    Ref<IAction> found = GetShopAction(resource);
+    if (!found) found = GetShowBoosterWindowAction({resource});
+    auto* resources = userData->resourcesHandler();
+    if (!found && (resources->IsSocial(resource) || resources->IsSocialReward(resource))) found = GetShowFriendPanelAction();
+    if (!found) found = GetProducerAction({resource});
+    const Definitions definitions = GetProductionLibObjects(resource);
+    if (!found) found = GetCropPlantAction(definitions);
+    if (!found) found = GetBuildProductionAction(definitions);
+    if (!found) found = GetRandomProductionAction(resource);
+    if (!found) found = GetShowResourceWaresAction(resource);
+    if (!found) found = GetOtherLocationsAction(resource);
+    if (!found) found = GetLockedAreaAction(resource);
+    searched.pop_back();
+    return found;
+}
+
+Ref<IAction> FindResourceHelper::GetMultiProductionAction(const Resources& resources) {
+    Resources offered = resources;
+    std::erase_if(offered, [](auto& resource) { return !resource->isAvailable(); });
+    if (auto found = GetProducerAction(offered)) return found;
+    Definitions definitions;
+    for (auto& resource : offered) for (auto* definition : GetProductionLibObjects(resource)) AddOnce(definitions, definition);
+    return GetBuildProductionAction(definitions);
+}
+
+Ref<IAction> FindResourceHelper::GetShopAction(GameResource* resource) {
+    auto* resources = userData->resourcesHandler();
+    return resources->IsPremium(resource) || resources->IsCoin(resource) ? Ref<IAction>(New<ShowShopWindowAction>(userData).get()) : nullptr;
+}
+
+Ref<IAction> FindResourceHelper::GetShowBoosterWindowAction(const Resources& resources) {
+    std::vector<std::string> types;
+    std::vector<int> ids;
+    for (auto& resource : resources) {
+        if (resource->category() == ResourceCategory::BOOSTER) AddOnce(types, resource->type()), ids.push_back(resource->instanceId());
+        else if (userData->resourcesHandler()->IsEnergy(resource)) AddOnce(types, std::string(BoosterTypes::ENERGETIC));
+    }
+    if (types.empty()) return nullptr;
+    return New<CustomAction>([data = userData, types, ids] { BoosterWindowModel::Show(data, types, ids); });
+}
+
+Ref<IAction> FindResourceHelper::GetShowFriendPanelAction() {
+    return New<CustomAction>([ui = userData->uiModel()] { ui->CloseAllWindows([ui] { ui->panelModel->leftPanelModel->HandleNeighbourButtonClick(); }); });
+}
+
+Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
+    const std::vector<int> ids = IdsOf(resources);
+    auto* locations = userData->locationHandler();
+    Objects producers = GetObjects();
+    std::erase_if(producers, [&](auto& object) { auto* production = As<IProduction>(object); return !production || !Share(production->GetProductionResourceIds(), ids); });
+    if (producers.empty()) return nullptr;
+    auto* best = Best(producers, [&](ObjectModel* object) {
+        const bool built = object->isConstructed(), filled = built && Share(As<IProduction>(object)->FilledWithResourceIds(), ids);
+        return std::tuple(!locations->IsActiveLocation(object->locationId()), !built, built ? 0 : object->CountBuildupsToConstruct(), !(filled && object->isFull()),
+            !(filled && object->isBusy()), object->isFull(), object->isBusy(), Distance(userData, object));
+    });
+    if (locations->IsActiveLocation(best->locationId())) {
+        std::vector<GameResource*> wanted;
+        for (auto& resource : resources) wanted.push_back(resource);
+        return As<IProduction>(best)->GetProductionAction(wanted);
+    }
+    std::vector<int> places;
+    for (auto& producer : producers) AddOnce(places, producer->locationId());
+    return GetTravelAction(places, [this, self = Ref(this), resources] { return resources.size() == 1 ? GetProductionAction(resources.front()) : GetMultiProductionAction(resources); });
+}
+
+// An empty bed, or one that will be empty soon.
+Ref<IAction> FindResourceHelper::GetCropPlantAction(const Definitions& definitions) {
+    if (std::ranges::none_of(definitions, [](auto* definition) { return definition->type() == ObjectType::TYPE_CROP; })) return nullptr;
+    Objects beds = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_PLOT, true, true);
+    if (beds.empty()) return nullptr;
+    auto* best = Best(beds, [this](ObjectModel* bed) { return std::tuple(As<PlotModel>(bed)->isPlanted(), !bed->isFull(), Distance(userData, bed)); });
+    return GetShowOnMapAction(best, As<PlotModel>(best)->isPlanted() ? Ref<IAction>() : Ref<IAction>(best->GetMainAction().get()));
+}
+
+Ref<IAction> FindResourceHelper::GetBuildProductionAction(const Definitions& definitions) {
+    if (definitions.empty()) return nullptr;
+    if (Objects placed = GetObjectsOnMap(definitions); !placed.empty()) {
+        auto* nearest = Best(placed, [this](ObjectModel* object) { return Distance(userData, object); });
+        return GetShowOnMapAction(nearest, nearest->isConstructed() ? Ref<IAction>() : Ref<IAction>(nearest->GetShowBuildWindowAction().get()));
+    }
+    Resources stored;
+    std::vector<int> ids;
+    for (auto* definition : definitions) {
+        ids.push_back(definition->id);
+        auto* resource = definition->storableResource ? As<StoredObjectResource>(userData->resourcesHandler()->GetResource(definition->storableResource->id)) : nullptr;
+        if (resource && resource->restorable()) stored.push_back(resource);
+    }
+    if (auto found = GetShowStoredResourceWaresAction(stored)) return found;
+    if (auto wares = New<ShowObjectWaresWindowAction>(userData, ids); wares->canExecute()) return wares;
+    return stored.empty() ? nullptr : GetProductionAction(stored.front());
+}
+
+Ref<IAction> FindResourceHelper::GetShowStoredResourceWaresAction(const Resources& resources) {
+    if (resources.empty()) return nullptr;
+    auto wares = New<ShowStoredResourceWaresWindowAction>(userData, IdsOf(resources));
+    return wares->canExecute() ? Ref<IAction>(wares.get()) : nullptr;
+}
+
+Ref<IAction> FindResourceHelper::GetRandomProductionAction(GameResource* resource) {
+    auto* locations = userData->locationHandler();
+    Objects givers = GetObjects();
+    std::erase_if(givers, [&](auto& object) { return std::ranges::none_of(object->useRandom(), [&](auto& choice) { return choice->resourceId == resource->instanceId(); }); });
+    if (givers.empty()) return nullptr;
+    auto* best = Best(givers, [&](ObjectModel* object) {
+        return std::tuple(!locations->IsActiveLocation(object->locationId()), !object->isConstructed(), object->isUnderConstruction(), !object->isFull(), Distance(userData, object));
+    });
+    if (locations->IsActiveLocation(best->locationId())) return GetShowOnMapAction(best);
+    std::vector<int> places;
+    for (auto& giver : givers) AddOnce(places, giver->locationId());
+    return GetTravelAction(places, [this, self = Ref(this), kept = Ref(resource)] { return GetRandomProductionAction(kept); });
+}
+
+Ref<IAction> FindResourceHelper::GetShowResourceWaresAction(GameResource* resource) {
+    auto* handler = As<EntityWaresHandler>(userData->entityWaresHandler());
+    if (!handler) return nullptr;
+    const auto packs = handler->GetWaresForResource(resource->instanceId(), false);
+    auto wares = New<ShowWaresWindowAction>(userData);
+    wares->SetWares({packs.begin(), packs.end()});
+    return wares->canExecute() ? Ref<IAction>(wares.get()) : nullptr;
+}
+
+Ref<IAction> FindResourceHelper::GetOtherLocationsAction(GameResource* resource) {
+    std::vector<int> places;
+    for (auto* definition : resource->staticModel->GetProductionLibObjects()) AddOnce(places, definition->locationId);
+    return GetTravelAction(places, [this, self = Ref(this), kept = Ref(resource)] { return GetProductionAction(kept); });
+}
+
+// What makes it stands behind a fence.
+Ref<IAction> FindResourceHelper::GetLockedAreaAction(GameResource* resource) {
+    auto* locations = userData->locationHandler();
+    const auto& definitions = resource->staticModel->GetProductionLibObjects();
+    if (definitions.empty() || !locations->IsActiveLocation(definitions.front()->locationId) || !locations->areasHandler()) return nullptr;
+    for (auto& [id, area] : locations->areasHandler()->areas) {
+        AreaData* record = Library::Instance().GetAreaData(id);
+        if (!record || !locations->IsActiveLocation(record->locationId) || locations->areasHandler()->IsAreaUnlocked(id)) continue;
+        const int wanted = definitions.front()->id;
+        if (!record->ContainsObjectById(wanted) && !std::ranges::count(record->defaultObjects, wanted, [](auto& object) { return object->objectId; })) continue;
+        return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), New<ShowPointOnMap>(userData, area->GetHelperArrowPoint(locations)).get()});
+    }
+    return nullptr;
+}
+
+Ref<IAction> FindResourceHelper::GetProductShowNearestObjectOnMapAction(GameResource* resource, Vec2 targetPosition) {
+    const Objects placed = GetObjectsOnMap(GetProductionLibObjects(resource));
+    if (placed.empty()) return nullptr;
+    return New<ShowObjectOnMapAction>(Best(placed, [&](ObjectModel* object) { return std::pair(std::nearbyint((object->GetPosition() - targetPosition).length()), Distance(userData, object)); }));
+}
+
+FindResourceHelper::Objects FindResourceHelper::GetStockObjectsOnMap(GameResource* resource, Vec2 targetPosition) {
+    Definitions stocks = GetProductionLibObjects(resource);
+    std::erase_if(stocks, [](auto* definition) { return definition->type() != ObjectType::TYPE_STOCK; });
+    Objects found = GetObjectsOnMap(stocks);
+    std::ranges::sort(found, {}, [&](auto& object) { return (object->GetPosition() - targetPosition).length(); });
+    return found;
+}
+
+// Where it goes
+
+Ref<IAction> FindResourceHelper::GetSpendAction(const Resources& resources, int amount) {
+    auto of = [&]<class T>(T*) {
+        Resources kind;
+        for (auto& resource : resources) if (As<T>(resource)) kind.push_back(resource);
+        return kind;
+    };
+    if (auto found = GetShowFertilizableTargetHelperAction(of(static_cast<FertilizerResource*>(nullptr)))) return found;
+    if (auto found = GetShowStoredResourceWaresAction(of(static_cast<StoredObjectResource*>(nullptr)))) return found;
+    if (auto found = GetShowStoredResourceWaresAction(of(static_cast<LootBoxResource*>(nullptr)))) return found;
+    if (auto found = GetFindGeneratorAction(resources)) return found;
+    Resources boosters = resources;
+    std::erase_if(boosters, [](auto& resource) { return resource->category() != ResourceCategory::BOOSTER; });
+    if (auto found = GetShowBoosterWindowAction(boosters)) return found;
+    auto* handler = userData->resourcesHandler();
+    if (!resources.empty() && std::ranges::all_of(resources, [&](auto& resource) { return handler->IsSocial(resource) || handler->IsSocialEnergy(resource); })) return GetShowFriendPanelAction();
+    if (auto found = GetSpendInWaresAction(resources, true)) return found;
+    if (auto found = GetSpendInObjectsAction(resources, amount, SpendObjectTypes::COMMON)) return found;
+    return GetSpendInWaresAction(resources, false);
+}
+
+Ref<IAction> FindResourceHelper::GetShowFertilizableTargetHelperAction(const Resources& resources) {
+    if (resources.empty()) return nullptr;
+    const int fertilizer = resources.front()->instanceId();
+    Objects targets = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_GENERATOR, true, true);
+    for (auto& bed : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_PLOT, true, true)) targets.push_back(bed);
+    for (const bool full : {false, true})
+        for (auto& target : targets)
+            if (auto* growing = As<FertilizableObjectModel>(target); growing && growing->isFull() == full && growing->CanUseFertilize(fertilizer))
+                return GetShowOnMapAction(target, growing->GetMainAction().get());
+    Definitions crops;
+    for (auto& [id, definition] : Library::Instance().objects)
+        if (auto* one = As<GeneratorObjectData>(definition); one && one->CanUseFertilizer(fertilizer)) crops.push_back(one);
+    return GetCropPlantAction(crops);
+}
+
+Ref<IAction> FindResourceHelper::GetFindGeneratorAction(const Resources& resources) {
+    const std::vector<int> ids = IdsOf(resources);
+    auto starts = [&](AbstractObjectData* definition) {
+        auto* generator = As<GeneratorObjectData>(definition);
+        return generator && definition->type() == ObjectType::TYPE_GENERATOR && std::ranges::any_of(generator->startCosts(), [&](auto& cost) { return std::ranges::count(ids, cost.resourceId) > 0; });
+    };
+    Definitions definitions;
+    for (auto& [id, definition] : Library::Instance().objects) if (starts(definition)) definitions.push_back(definition);
+    if (definitions.empty()) return nullptr;
+    const Objects placed = GetObjectsOnMap(definitions);
+    if (!placed.empty()) return GetShowOnMapAction(Best(placed, [this](ObjectModel* object) { return std::tuple(object->isBusy(), object->isFull(), Distance(userData, object)); }));
+    std::vector<int> objectIds;
+    for (auto* definition : definitions) objectIds.push_back(definition->id);
+    auto wares = New<ShowObjectWaresWindowAction>(userData, objectIds);
+    return wares->canExecute() ? Ref<IAction>(wares.get()) : nullptr;
+}
+
+Ref<IAction> FindResourceHelper::GetSpendInWaresAction(const Resources& resources, bool checkIsCoin) {
+    const auto& config = Library::Instance().config->questHelperConfig;
+    std::vector<GameResource*> wanted;
+    for (auto& resource : resources)
+        if (!checkIsCoin || userData->resourcesHandler()->IsCoin(resource) || (config && std::ranges::count(config->check_ware_spend_resource_ids, resource->instanceId()))) wanted.push_back(resource);
+    if (wanted.empty() || !userData->entityWaresHandler()) return nullptr;
+    auto all = userData->entityWaresHandler()->GetSpendWares(wanted), here = all;
+    std::erase_if(here, [](auto& ware) { return !ware->isCanBuildHere(); });
+    if (!here.empty()) {
+        auto wares = New<ShowWaresWindowAction>(userData);
+        wares->SetWares(here);
+        return wares->canExecute() ? Ref<IAction>(wares.get()) : nullptr;
+    }
+    std::vector<int> places;
+    for (auto& ware : all) AddOnce(places, ware->locationId());
+    return GetTravelAction(places, [this, self = Ref(this), resources, checkIsCoin] { return GetSpendInWaresAction(resources, checkIsCoin); });
+}
+
+Ref<IAction> FindResourceHelper::GetSpendInObjectsAction(const Resources& resources, int amount, const std::vector<std::string>& objectTypes) {
+    std::vector<Ref<SpendUnit>> units;
+    for (auto& type : objectTypes)
+        for (auto& object : userData->locationHandler()->GetObjectsByType(type, false, false))
+            for (auto& resource : resources)
+                for (auto& unit : GetSpendUnits(object, resource->instanceId(), amount)) units.push_back(unit);
+    if (units.empty()) return nullptr;
+    return Best(units, [&](SpendUnit* unit) {
+        ObjectModel* object = unit->GetObject();
+        const bool enough = std::ranges::any_of(resources, [&](auto& resource) { return resource->amount() >= unit->amount; });
+        return std::tuple(!unit->IsLevelEnabled(), !userData->locationHandler()->IsActiveLocation(object->locationId()), !object->isConstructed(), !unit->IsFree(), !enough, unit->GetOptimalDelta(amount));
+    })->GetAction();
+}

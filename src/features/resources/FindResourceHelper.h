@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/Geometry.h"
+#include "features/resources/IFindResourceHelper.h"
+
+class AbstractObjectData;
+class AbstractResourceData;
+class IUserData;
+
+// Tries one way after the other; the first that leads anywhere wins.
+class FindResourceHelper : public Object, public IFindResourceHelper {
+public:
+    explicit FindResourceHelper(IUserData* userData) : userData(userData) {}
+    Ref<IAction> GetProductionAction(GameResource* resource) override;
+    Ref<IAction> GetMultiProductionAction(const Resources& resources) override;
+    Ref<IAction> GetProductShowNearestObjectOnMapAction(GameResource* resource, Vec2 targetPosition) override;
+    Objects GetStockObjectsOnMap(GameResource* resource, Vec2 targetPosition) override;
+    Ref<IAction> GetShowStoredResourceWaresAction(const Resources& resources) override;
+    Ref<IAction> GetSpendAction(const Resources& resources, int amount) override;
+    Ref<IAction> GetSpendInObjectsAction(const Resources& resources, int amount, const std::vector<std::string>& objectTypes) override;
+
+private:
+    using Definitions = std::vector<AbstractObjectData*>;
+
+    // Where it comes from
+    Ref<IAction> GetShopAction(GameResource* resource);
+    Ref<IAction> GetShowBoosterWindowAction(const Resources& resources);
+    Ref<IAction> GetShowFriendPanelAction();
+    Ref<IAction> GetProducerAction(const Resources& resources);
+    Ref<IAction> GetCropPlantAction(const Definitions& crops);
+    Ref<IAction> GetBuildProductionAction(const Definitions& definitions);
+    Ref<IAction> GetRandomProductionAction(GameResource* resource);
+    Ref<IAction> GetShowResourceWaresAction(GameResource* resource);
+    Ref<IAction> GetOtherLocationsAction(GameResource* resource);
+    Ref<IAction> GetLockedAreaAction(GameResource* resource);
+    Definitions GetProductionLibObjects(GameResource* resource) const;  // on the active location
+
+    // Where it goes
+    Ref<IAction> GetShowFertilizableTargetHelperAction(const Resources& resources);
+    Ref<IAction> GetFindGeneratorAction(const Resources& resources);
+    Ref<IAction> GetSpendInWaresAction(const Resources& resources, bool checkIsCoin);
+
+    Objects GetObjects() const;                                         // of all the player's locations
+    Objects GetObjectsOnMap(const Definitions& definitions) const;      // of the active one
+    Ref<IAction> GetShowOnMapAction(ObjectModel* object, Ref<IAction> after = {}) const;  // over all windows
+    Ref<IAction> GetTravelAction(std::vector<int> locationIds, std::function<Ref<IAction>()> search) const;  // and search again there
+
+    IUserData* const userData;
+    std::vector<int> searched;                                          // so that no search leads back to itself
+};

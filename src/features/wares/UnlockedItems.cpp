@@ -1,0 +1,54 @@
+#include "features/wares/UnlockedItems.h"
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/resources/GameResource.h"
+#include "features/wares/WareModel.h"
+#include "ui/Hints.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+
+PARTS(UnlockedItem, BaseRenderableItem)
+PARTS(ResourceUnlockedItem, UnlockedItem)
+PARTS(ResourceUnlockedItemBig, ResourceUnlockedItem)
+PARTS(WareUnlockedItem, UnlockedItem)
+PARTS(WareUnlockedItemBig, WareUnlockedItem)
+TEMPLATE(ResourceUnlockedItem, "Prefabs/Items/ResourceUnlockedItem")
+TEMPLATE(ResourceUnlockedItemBig, "Prefabs/Items/ResourceUnlockedItemBig")
+TEMPLATE(WareUnlockedItem, "Prefabs/Items/WareUnlockedItem")
+TEMPLATE(WareUnlockedItemBig, "Prefabs/Items/WareUnlockedItemBig")
+
+void UnlockedItem::OnCreate() {
+    if (!description) {
+        BecomeChip();
+        description = SceneObject::Make("description", node)->Add<TextField>();
+        description->node->Fill(2, 2, 6, 4);
+        TextStyle style = theme.Style("number");
+        style.size = 31;
+        style.align = Align::Center;
+        style.vertical = VerticalAlign::Bottom;
+        description->SetStyle(style);
+    }
+    BaseRenderableItem::OnCreate();
+}
+
+void UnlockedItem::OnMouseClickHandler() {
+    BaseRenderableItem::OnMouseClickHandler();
+    ShowHint();
+}
+
+void ResourceUnlockedItem::Init(IRenderableItem* renderedModel) {
+    model = As<GameResource>(renderedModel);
+    UnlockedItem::Init(renderedModel);
+}
+std::string ResourceUnlockedItem::GetDescription() const { return Translate("ui_new"); }
+std::string ResourceUnlockedItem::GetIconUrl() const { return model->iconUrl(); }
+void ResourceUnlockedItem::InitHint() { hintBase->Init(model->name(), model->GetDescription()); }
+
+void WareUnlockedItem::Init(IRenderableItem* renderedModel) {
+    ware = As<WareModel>(renderedModel);
+    UnlockedItem::Init(renderedModel);
+}
+std::string WareUnlockedItem::GetDescription() const { return ware->GetUnlockedLimit() < 1 ? Translate("ui_new") : "+" + std::to_string(ware->GetUnlockedLimit()) + " max"; }
+std::string WareUnlockedItem::GetIconUrl() const { return ware->iconUrl(); }
+void WareUnlockedItem::InitHint() { hintBase->Init(ware->GetName(), ware->GetDescription()); }
