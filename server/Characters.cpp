@@ -51,7 +51,7 @@ static void GiveLooks(Game& game, int who) {
     game.Add("appearances", std::move(looks));
 }
 
-static Value& AddCharacter(Game& game, int who) {
+Value& AddCharacter(Game& game, int who) {
     GiveLooks(game, who);
     Value character;
     character["id"] = 0;

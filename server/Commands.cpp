@@ -15,6 +15,7 @@ const Dictionary<std::string, Command>& Commands() {
             PlayerCommands(),
             ProductionCommands(),
             QuestCommands(),
+            QuestObjectCommands(),
             QueueFactoryCommands(),
             UpgradeCommands(),
         };

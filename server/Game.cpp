@@ -260,7 +260,9 @@ void Game::CatchUp() {
 }
 
 void Game::Settle() {
+    BeginQuestsOfObjects(*this);
     CountWhatIsThere(*this);
+    BringLetters(*this);
     int reached = level();
     const int experience = Amount(Config("main_resources", "experience", 3));
     for (auto& record : Table("levels")) {

@@ -107,5 +107,6 @@ std::vector<Command> PlacingCommands();
 std::vector<Command> PlayerCommands();
 std::vector<Command> ProductionCommands();
 std::vector<Command> QuestCommands();
+std::vector<Command> QuestObjectCommands();
 std::vector<Command> QueueFactoryCommands();
 std::vector<Command> UpgradeCommands();

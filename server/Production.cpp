@@ -29,6 +29,7 @@ void EndObjectTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");
     if (type == "queue_factory") return EndSlotWork(game, id);
+    if (type == "quest_map") return FailQuestMap(game, id);
     const bool works = type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";
     if (!works) {
         for (auto& [key, part] : *object.As<Value::Map>()) Erase(const_cast<Value&>(part), "time_end");

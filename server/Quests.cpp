@@ -160,6 +160,7 @@ static void GetRewards(Game& game, const Value& params) {
     Value::List done = List(game.state, "completed_quests");
     done.push_back(id);
     game.state["completed_quests"] = std::move(done);
+    ContinueChain(game, id);
     OpenQuests(game);
 }
 

@@ -18,6 +18,7 @@ void NewQueue(const Value& attributes, Value& object);
 void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
 void WorkPhase(Game& game, int object);        // of an object that opens an area piece by piece
+Value& AddCharacter(Game& game, int who);
 void EndCharacterTime(Game& game, int character);  // a recruit's
 int MoveInWorker(Game& game, int who);         // who belongs to a new workshop
 void RenewResource(Game& game, int resource);  // one more of it
@@ -34,6 +35,10 @@ void FreeWorkers(Game& game, std::string_view work, int id);
 
 const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses what can't be had any more, or not yet
 void BeginQuest(Game& game, const Value& definition);
+void ContinueChain(Game& game, int quest);     // its reward was taken
+void BeginQuestsOfObjects(Game& game);         // of unlockers, and those that letters come with
+void BringLetters(Game& game);
+void FailQuestMap(Game& game, int object);     // its time is up
 void EndDailyTask(Game& game);                 // begins the next day, if its time has come
 void OpenQuests(Game& game);                   // those whose time has come
 void CountWhatIsThere(Game& game);             // conditions that look at the state

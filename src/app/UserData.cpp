@@ -13,6 +13,7 @@
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
+#include "features/questwindows/QuestStoryHandler.h"
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/news/NewsHandler.h"
 #include "features/resources/AppliedCostData.h"
@@ -91,6 +92,7 @@ void UserData::CreateHandlers() {
     _entityWaresHandler = New<EntityWaresHandler>(this);
     _questsHandler = New<QuestsHandler>(this);
     _questActionHandler = New<QuestActionHandler>();
+    _questStoryHandler = New<QuestStoryHandler>(_uiModel.get());
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
@@ -130,6 +132,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
         {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
+        {"Init quest story error: ", [](UserData& hub, AuthResponse& state) { hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records); }},
     };
     return steps;
 }
@@ -171,6 +174,7 @@ void UserData::InitPlayer() {
     if (!authData->user) throw std::runtime_error("the server has sent no player");
     _player = New<PlayerModel>(*authData->user);
     _uiModel->panelModel->SetPlayerProfile(_player);
+    _questStoryHandler->AdditionalInitialize(this, _player);
     _player->levelUpSignal.Add(this, &UserData::OnUserLevelUp);
     Logger::LogInfo("Authenticated player " + _player->GetDebugInfo());
 }
@@ -191,6 +195,7 @@ void UserData::ProcessDropLocationLoot(const Costs& costs, const std::string& po
 void UserData::UpdateLocations(const Records<RawUserLocationData>& records) { locationsHandler->UpdateLocations(records); }
 void UserData::UpdateAreas(const Records<RawUserAreaData>& records) { locationsHandler->UpdateAreas(records); }
 void UserData::UpdateStorages(const Records<RawUserStorageData>& records) { _resourcesHandler->storageHandler->UpdateStorages(records); }
+void UserData::UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) { if (!records.empty()) _questStoryHandler->UpdateQuestStoryRecords(records); }
 void UserData::UpdateModifiers(const Records<RawUserModifierData>& records) { _modifiersHandler->Update(records); }
 void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler->UpdateSpawnObject(records); }
 void UserData::UpdateDecorationStates(const Records<RawDecoratorStates>& records) { locationsHandler->customDecorationHandler()->Update(records); }

@@ -18,6 +18,7 @@ class ModifiersHandler;
 class PreferencesController;
 class ProlongSessionHandler;
 class QuestsHandler;
+class QuestStoryHandler;
 class QuickAccessHandler;
 class RestartScheduler;
 class SaveScheduler;
@@ -51,6 +52,7 @@ public:
     IEntityWaresHandler* entityWaresHandler() const override;
     IQuestsHandler* questsHandler() const override;
     QuestActionHandler* questActionHandler() const override { return _questActionHandler; }
+    QuestStoryHandler* questStoryHandler() const override { return _questStoryHandler; }
     IModifiersHandler* modifiersHandler() const override;
     IFindResourceHelper* resourceHelper() const override;
     UserInterfaceModel* uiModel() const override { return _uiModel; }
@@ -80,6 +82,7 @@ public:
     void UpdateDailyTask(RawUserDailyTask* record) override;
     void UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) override;
     void UpdateModifiers(const Records<RawUserModifierData>& records) override;
+    void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
     void ScheduleRestart(int seconds) override;
 
     void ShowObjectNotification(ObjectModel* object) override;
@@ -131,6 +134,7 @@ private:
     Ref<EntityWaresHandler> _entityWaresHandler;
     Ref<QuestsHandler> _questsHandler;
     Ref<QuestActionHandler> _questActionHandler;
+    Ref<QuestStoryHandler> _questStoryHandler;
     Ref<QuickAccessHandler> _quickAccessHandler;
     Ref<FirstHarvest> _firstHarvest;
 };

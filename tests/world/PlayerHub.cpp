@@ -8,7 +8,7 @@
 namespace {
 struct Timers : TimerController {
     explicit Timers(PlayerHub* hub) : TimerController(nullptr), hub(hub) {}
-    void SendTrigger(BaseTimer* timer) override { hub->SendCommand(timer->GetTriggerCommand()); }
+    void SendTrigger(BaseTimer* timer) override { if (auto command = timer->GetTriggerCommand()) hub->SendCommand(command); }
     PlayerHub* hub;
 };
 }

@@ -12,6 +12,7 @@
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
 #include "data/objects/Orderboards.h"
+#include "data/objects/QuestObjects.h"
 #include "data/objects/SingleStateObjects.h"
 #include "data/objects/Stocks.h"
 #include "data/objects/Unlocks.h"
@@ -59,6 +60,8 @@ constexpr ObjectKind kinds[] = {
     Kind<PhaseAreaUnlockObjectData, RawPhaseAreaUnlockObjectAttributes>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
     Kind<PlaceLockerData, RawPlaceLockerAttributes>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotObjectData, RawDecorationAttributes>(ObjectType::TYPE_PLOT),
+    Kind<QuestMapObjectData, RawQuestMapObjectAttributes>(ObjectType::TYPE_QUEST_MAP),
+    Kind<QuestUnlockerData, RawQuestUnlockerAttributes>(ObjectType::TYPE_QUEST_UNLOCKER),
     Kind<QueueFactoryObjectData, RawQueueFactoryAttributes>(ObjectType::TYPE_QUEUE_FACTORY),
     Kind<ResearchCenterObjectData, RawResearchCenterObjectAttributes>(ObjectType::TYPE_RESEARCH_CENTER),
     Kind<StockObjectData, RawStockAttributes>(ObjectType::TYPE_STOCK),
@@ -76,9 +79,7 @@ constexpr ObjectKind kinds[] = {
     Kind<DecorationObjectData, RawOrderSetAttributes>(ObjectType::TYPE_ORDER_SET),
     Kind<DecorationObjectData, RawPhaseOrderboardAttributes>(ObjectType::TYPE_PHASE_ORDERBOARD),
     Kind<DecorationObjectData, RawPhaseQuestSetAttributes>(ObjectType::TYPE_PHASE_QUEST_SET),
-    Kind<DecorationObjectData, RawQuestMapObjectAttributes>(ObjectType::TYPE_QUEST_MAP),
     Kind<DecorationObjectData, RawQuestSetAttributes>(ObjectType::TYPE_QUEST_SET),
-    Kind<DecorationObjectData, RawQuestUnlockerAttributes>(ObjectType::TYPE_QUEST_UNLOCKER),
     Kind<DecorationObjectData, RawQuestWaveSetObjectAttributes>(ObjectType::TYPE_QUEST_WAVE_SET),
     Kind<DecorationObjectData, RawCinemaObjectAttributes>(ObjectType::TYPE_REWARD_ADS),
 };

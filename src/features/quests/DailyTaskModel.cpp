@@ -13,10 +13,8 @@
 #include "features/quests/QuestTimers.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
-#include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
 
 static const QuestKind kind(QuestType::DAILY_TASK, MakeQuest<DailyTaskQuestModel>);
@@ -38,17 +36,6 @@ void DailyTaskQuestModel::UpdateConditions(const RawUserQuestConditions& conditi
 }
 
 void DailyTaskQuestModel::OnCompleteCondition() { if (isActive() && !hidden()) completeConditionSignal.Invoke(); }
-
-static const std::string TASK_ITEM = "daily-task-item";
-BaseRenderableItem* DailyTaskQuestModel::Render(const std::string& itemType) {
-    return itemType == TASK_ITEM ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/DailyTask/DailyTaskItem") : HomeQuestModel::Render(itemType);
-}
-BaseRenderableItem* DailyTaskQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != TASK_ITEM) return HomeQuestModel::ReRender(itemType, item);
-    if (item) item->Init(this);
-    return item;
-}
-std::string DailyTaskQuestModel::GetViewType(const std::string& itemType) { return itemType == TASK_ITEM ? "DailyTaskItem" : HomeQuestModel::GetViewType(itemType); }
 
 // The days
 

@@ -2,16 +2,75 @@
 #include "app/Translator.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
+#include "data/QuestConditions.h"
 #include "engine/Canvas.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
+#include "features/quests/StateConditions.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/ButtonKinds.h"
 #include "ui/Buttons.h"
+#include "ui/CostButtons.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
 
 PARTS(DialogLoader, UIComponent, chooseOptionsCanvasGroup, dialogSlots, chooseOptionsTransform, characterNameTransform, dialogFlipperTransform,
     characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground)
+
+namespace {
+// An answer. It may have a price, and what it brings comes with the reply.
+class DialogItemButton : public UIComponent {
+public:
+    using UIComponent::Init;
+    void Init(const ChooseOptionData& slideOptionData, int index, ConditionQuestChooseOptionModel* value) {
+        Init();
+        condition = value;
+        const QuestChooseOption* option = condition->GetOption(index);
+        if (!option) throw std::invalid_argument("Can't draw dialog slides without option");
+        optionIndex = option->index;
+        const std::string label = Translate(slideOptionData.button_alias);
+        if (option->IsFree()) {
+            button = PrefabUtil::GetPrefabInstance<ChooseOptionButton>("Prefabs/Buttons/ChooseOptionButton", node);
+            button->Init(label, slideOptionData.type);
+        } else {
+            costs = condition->CreateCostModels(option->costs);
+            auto* priced = PrefabUtil::GetPrefabInstance<ChooseOptionButtonWithCost>("Prefabs/Buttons/ChooseOptionButtonWithCost", node);
+            priced->Init(costs.front(), label, slideOptionData.type);
+            button = priced;
+        }
+        button->node->Fill();
+        button->OnButtonClickSignal.Add(this, &DialogItemButton::ButtonClickHandler);
+        button->onNonActiveButtonClick.Add(this, &DialogItemButton::ButtonClickHandler);
+    }
+
+    Signal<> afterChooseOptionSignal;  // the server has accepted it
+
+private:
+    void ButtonClickHandler() {
+        if (!condition->CheckCosts(costs)) return condition->ProcessNotEnoughResource();
+        condition->ChooseOption(optionIndex, [view = Weak<DialogItemButton>(this)] { if (view) view->afterChooseOptionSignal.Invoke(); });
+    }
+
+    Ref<ChooseOptionButton> button;
+    Ref<ConditionQuestChooseOptionModel> condition;
+    ConditionQuestChooseOptionModel::Costs costs;
+    int optionIndex = 0;
+    VIEW(DialogItemButton)
+};
+PARTS(DialogItemButton, UIComponent)
+TEMPLATE(DialogItemButton, "Prefabs/Items/Dialog/DialogItemButton")
+TEMPLATE(ChooseOptionButton, "Prefabs/Buttons/ChooseOptionButton")
+TEMPLATE(ChooseOptionButtonWithCost, "Prefabs/Buttons/ChooseOptionButtonWithCost")
+}
+
+// Who listens stands in the shade.
+static Task<> ShowPortrait(Ref<ImageLoader> portrait, std::string url, Color light) {
+    portrait->SetColor(light);
+    co_await portrait->LoadImage(std::move(url));
+    portrait->SetColor(light);
+}
 
 void DialogLoader::Init(ConditionQuestChooseOptionModel* value) {
     Init();
@@ -34,6 +93,10 @@ void DialogLoader::DrawLoader() {
 void DialogLoader::ShowPage(int index) {
     pageIndex = index;
     DrawLoader();
+}
+
+void DialogLoader::ShowNextSlide() {
+    if (!condition || questSlides.at(static_cast<size_t>(pageIndex)).id != condition->optionSlideId()) NextSlide();
 }
 
 void DialogLoader::NextSlide() {
@@ -82,9 +145,8 @@ void DialogLoader::RenderItems() {
         if (slot.slot_id < 0 || slot.slot_id >= static_cast<int>(dialogSlots.size())) continue;
         ImageLoader* portrait = dialogSlots[static_cast<size_t>(slot.slot_id)];
         const DialogActorData& actor = library.GetDialogActorById(slot.actor_id);
-        portrait->LoadImage(library.GetFileUrl(actor.GetEmotionFileId(slot.emotion))).Forget();
         const bool speaks = slot.slot_id == slide.active_slot;
-        portrait->SetColor(speaks ? Color::Hex(0xFFFFFF) : Color::Hex(0xAAAAAA));
+        ShowPortrait(portrait, library.GetFileUrl(actor.GetEmotionFileId(slot.emotion)), speaks ? Color::Hex(0xFFFFFF) : Color::Hex(0xAAAAAA)).Forget();
         if (!speaks) continue;
         const float direction = GetDirectionByIndex(slot.slot_id), x = portrait->node->worldPosition().x, scale = Canvas::Of(node)->scaleFactor();
         characterNameText->SetText(Translate(actor.name_alias));
@@ -94,6 +156,19 @@ void DialogLoader::RenderItems() {
         dialogFlipperTransform->SetWorldPosition({x + direction * FlipperGap * scale, dialogFlipperTransform->worldPosition().y});
         dialogFlipperTransform->SetScale({direction, 1});
     }
+    if (condition && !slide.choose_options.empty()) RenderOptions();
+}
+
+void DialogLoader::RenderOptions() {
+    int index = 0;
+    for (const ChooseOptionData& option : questSlides.at(static_cast<size_t>(pageIndex)).choose_options) {
+        auto* answer = PrefabUtil::GetPrefabInstance<DialogItemButton>("Prefabs/Items/Dialog/DialogItemButton", chooseOptionsTransform);
+        auto* size = answer->node->Need<SizeHint>();
+        size->preferred = {520, 116};
+        answer->Init(option, index++, condition);
+        answer->afterChooseOptionSignal.Add(this, &DialogLoader::NextSlide);
+    }
+    chooseSignal.Invoke(true);
 }
 
 // Behind a cover that fades in and out, but for the first slide.

@@ -14,7 +14,7 @@ public:
     void InitSlides(std::vector<SlideData> slides);
     void DrawLoader();
     void ShowPage(int index);
-    void ShowNextSlide() { NextSlide(); }
+    void ShowNextSlide();                       // not past a question that is still open
     void NextSlide();
     bool IsLastPage() const { return pageIndex == static_cast<int>(questSlides.size()) - 1; }
     void OnReviewButtonClick();
@@ -39,6 +39,7 @@ public:
 private:
     static float GetDirectionByIndex(int index) { return index < 2 ? 1.f : -1.f; }
     void RenderItems();
+    void RenderOptions();
     void RenderLargeSlide(int fileId);
     VIEW(DialogLoader)
 };

@@ -15,7 +15,6 @@
 #include "features/quests/helpers/Helper.h"
 #include "foundation/Action.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
@@ -139,50 +138,3 @@ void QuestConditionModel::UpdateHelperAction() {
 bool QuestConditionModel::CanHelp() const { return conditionHelper && conditionHelper->GetAction(); }
 void QuestConditionModel::Help() { if (conditionHelper) conditionHelper->UpdateAndExecute(); }
 std::string QuestConditionModel::GetHelpButtonLabel() const { return conditionHelper ? conditionHelper->GetLabel() : ""; }
-
-// Its item views
-
-namespace {
-enum : uint8_t { Again = 1, Typed = 2 };  // can show another condition; is known by its class
-struct Layout { const char *name, *path, *view; uint8_t can; };
-const Layout layouts[] = {
-    {"quest-condition-item", "Windows/QuestWindow/Conditions/QuestConditionItemBase", "QuestConditionItemBase", Again | Typed},
-    {"quest-book-condition-item", "Windows/QuestWindow/Conditions/QuestBookWindowConditions/QuestBookConditionItemBase", "QuestConditionItemBase", 0},
-    {"achievement-condition-item", "Windows/QuestWindow/Conditions/AchievementConditionItem", "AchievementConditionItem", Again | Typed},
-    {"quest-set-condition-item", "Windows/QuestWindow/Conditions/QuestSetConditionItemBase", "QuestSetConditionItemBase", Again},
-    {"quest-set-condition-item-info", "Windows/QuestWindow/Conditions/QuestSetConditionItemInfo", "QuestSetConditionItemInfo", 0},
-    {"daily-task-condition-item", "Controls/Item/DailyTask/DailyTaskConditionItemBase", "DailyTaskConditionItemBase", Again | Typed},
-    {"quest-unlocker-quick-access-item", "Windows/QuestWindow/Conditions/QuestUnlockerQACondition", "QuestUnlockerQACondition", Again | Typed},
-    {"event-achievement-condition-item", "Items/Achievements/EventAchievementConditionItem", "EventAchievementConditionItem", Again | Typed},
-    {"phase-quest-set-condition-item", "Windows/QuestWindow/Conditions/PhaseQuestSetConditionItemBase", "PhaseQuestSetConditionItemBase", Again | Typed},
-    {"halloween_quest-unlocker-condition-item", "Windows/QuestUnlocker/EventLayout/Conditions/QuestUnlockerConditionItemBase", "QuestUnlockerConditionItemBase", Again | Typed},
-    {"local-rating-quest-condition-item", "Windows/QuestWindow/Conditions/LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem", Again | Typed},
-    {"season-task-condition-item", "Controls/Item/Season/Task/SeasonTaskConditionItem", "SeasonTaskConditionItem", Again | Typed},
-    {"quest-wave-set-condition-item", "Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions/QuestWaveSetConditionItem", "QuestWaveSetConditionItem", 0},
-    {"quest-map-condition-item", "Controls/Item/QuestMap/Conditions/QuestMapConditionItemBase", "QuestMapConditionItemBase", Again | Typed},
-};
-
-const Layout& FindLayout(const std::string& name, uint8_t can) {
-    auto* found = std::ranges::find(layouts, name, &Layout::name);
-    if (found == std::end(layouts) || (found->can & can) != can) throw std::invalid_argument("conditions have no view for " + name);
-    return *found;
-}
-}
-
-BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
-    if (name == "quest-set-grid-condition-item") return nullptr;  // its grid makes it
-    Weak<BaseRenderableItem>* kept = name == "achievement-condition-item" ? &achievementItem : name == "quest-unlocker-quick-access-item" ? &quickAccessItem : nullptr;
-    if (kept && *kept) return *kept;
-    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, std::string("Prefabs/") + FindLayout(name, 0).path);
-    if (kept) *kept = item;
-    return item;
-}
-
-BaseRenderableItem* QuestConditionModel::ReRender(const std::string& name, BaseRenderableItem* item) {
-    FindLayout(name, Again);
-    if (name == "achievement-condition-item") return Render(name);
-    if (item) item->Init(this);
-    return item;
-}
-
-std::string QuestConditionModel::GetViewType(const std::string& name) { return FindLayout(name, Typed).view; }

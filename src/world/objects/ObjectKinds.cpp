@@ -4,6 +4,8 @@
 #include "features/decorations/CustomDecorationModel.h"
 #include "features/production/PlotModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
+#include "features/questwindows/QuestMapObjectModel.h"
+#include "features/questwindows/QuestUnlockerModel.h"
 #include "features/storage/StorageObjectModel.h"
 #include "world/Entourage.h"
 #include "world/objects/AreaObjects.h"
@@ -38,6 +40,8 @@ constexpr ObjectKind kinds[] = {
     Kind<PhaseAreaUnlockObjectModel>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
     Kind<PlaceLockerModel>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotModel>(ObjectType::TYPE_PLOT),
+    Kind<QuestMapObjectModel>(ObjectType::TYPE_QUEST_MAP),
+    Kind<QuestUnlockerModel>(ObjectType::TYPE_QUEST_UNLOCKER),
     Kind<QueueFactoryObjectModel>(ObjectType::TYPE_QUEUE_FACTORY),
     Kind<StorageObjectModel>(ObjectType::TYPE_STORAGE_OBJECT),
     Kind<UserGroupDecorationModel>(ObjectType::TYPE_USER_GROUP_DECORATION),

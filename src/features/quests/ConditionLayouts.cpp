@@ -1,0 +1,90 @@
+#include "engine/Files.h"
+#include "engine/Record.h"
+#include "features/quests/QuestConditionModel.h"
+#include "features/quests/ResourceConditions.h"
+#include "features/quests/StateConditions.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
+
+// How conditions look, window by window.
+
+namespace {
+enum : uint8_t { Again = 1, Typed = 2 };  // can show another condition; is known by its class
+
+// With a shape its items differ by the kind of condition (see below), and `path` is their folder.
+struct Layout { const char *name, *path, *view; uint8_t can; const char* shape = nullptr; };
+const Layout layouts[] = {
+    {"quest-condition-item", "Windows/QuestWindow/Conditions", "", Again | Typed, "ConditionRow"},
+    {"quest-book-condition-item", "Windows/QuestWindow/Conditions/QuestBookWindowConditions", "", Again | Typed, "ConditionRow"},
+    {"daily-task-condition-item", "Controls/Item/DailyTask", "", Again | Typed, "ConditionRow"},
+    {"quest-map-condition-item", "Controls/Item/QuestMap/Conditions", "", Again | Typed, "ConditionCard"},
+    {"achievement-condition-item", "Windows/QuestWindow/Conditions/AchievementConditionItem", "AchievementConditionItem", Again | Typed},
+    {"quest-set-condition-item", "Windows/QuestWindow/Conditions/QuestSetConditionItemBase", "QuestSetConditionItemBase", Again},
+    {"quest-set-condition-item-info", "Windows/QuestWindow/Conditions/QuestSetConditionItemInfo", "QuestSetConditionItemInfo", 0},
+    {"quest-unlocker-quick-access-item", "Windows/QuestWindow/Conditions/QuestUnlockerQACondition", "QuestUnlockerQACondition", Again | Typed},
+    {"event-achievement-condition-item", "Items/Achievements/EventAchievementConditionItem", "EventAchievementConditionItem", Again | Typed},
+    {"phase-quest-set-condition-item", "Windows/QuestWindow/Conditions/PhaseQuestSetConditionItemBase", "PhaseQuestSetConditionItemBase", Again | Typed},
+    {"local-rating-quest-condition-item", "Windows/QuestWindow/Conditions/LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem", Again | Typed},
+    {"season-task-condition-item", "Controls/Item/Season/Task/SeasonTaskConditionItem", "SeasonTaskConditionItem", Again | Typed},
+    {"quest-wave-set-condition-item", "Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions/QuestWaveSetConditionItem", "QuestWaveSetConditionItem", 0},
+};
+
+// The first that fits: its item, and the buttons in it.
+struct Kind { bool (*fits)(QuestConditionModel* condition); const char *item, *buttons; };
+template<class T> bool Is(QuestConditionModel* condition) { return As<T>(condition); }
+const Kind kinds[] = {
+    {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
+    {Is<ConditionResourceModel>, "ConditionResourceItem", "QuestResourceButtonContainer"},
+    {Is<ConditionCharacterFakeWorkModel>, "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
+    {Is<ConditionTimeWaitModel>, "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
+    {Is<ConditionQuestChooseOptionModel>, "QuestConditionChooseOptionItem", "QuestChooseOptionButtonContainer"},
+    {Is<ConditionLevelGetModel>, "ConditionLevelGetItem", "QuestButtonContainer"},
+    {Is<QuestConditionModel>, "QuestConditionItemBase", "QuestButtonContainer"},
+};
+const Kind& ViewKindOf(QuestConditionModel* condition) { return *std::ranges::find_if(kinds, [=](auto& kind) { return kind.fits(condition); }); }
+
+const Layout& FindLayout(const std::string& name, uint8_t can) {
+    auto* found = std::ranges::find(layouts, name, &Layout::name);
+    if (found == std::end(layouts) || (found->can & can) != can) throw std::invalid_argument("conditions have no view for " + name);
+    return *found;
+}
+
+// All kinds of a layout share one template file, the shape; each puts its own class and buttons into it.
+std::string TemplateFor(const Layout& layout, const Kind& kind) {
+    if (!layout.shape) return std::string("Prefabs/") + layout.path;
+    const std::string path = std::string("Prefabs/") + layout.path + "/" + kind.item;
+    if (Templates::Load(path)) return path;
+    Value view = FromJson<Value>(Files::Content(std::string("Prefabs/Windows/QuestWindow/Conditions/") + layout.shape + ".json"));
+    Value buttons;
+    buttons["name"] = "questConditionButtonContainer";
+    buttons["class"] = kind.buttons;
+    Value::List children = *view["children"].As<Value::List>();
+    children.push_back(std::move(buttons));
+    view["class"] = kind.item;
+    view["name"] = kind.item;
+    view["children"] = std::move(children);
+    Templates::Define(path, Templates::Build(view));
+    return path;
+}
+}
+
+BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
+    if (name == "quest-set-grid-condition-item") return nullptr;  // its grid makes it
+    Weak<BaseRenderableItem>* kept = name == "achievement-condition-item" ? &achievementItem : name == "quest-unlocker-quick-access-item" ? &quickAccessItem : nullptr;
+    if (kept && *kept) return *kept;
+    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(FindLayout(name, 0), ViewKindOf(this)));
+    if (kept) *kept = item;
+    return item;
+}
+
+BaseRenderableItem* QuestConditionModel::ReRender(const std::string& name, BaseRenderableItem* item) {
+    FindLayout(name, Again);
+    if (name == "achievement-condition-item") return Render(name);
+    if (item) item->Init(this);
+    return item;
+}
+
+std::string QuestConditionModel::GetViewType(const std::string& name) {
+    const Layout& layout = FindLayout(name, Typed);
+    return layout.shape ? ViewKindOf(this).item : layout.view;
+}

@@ -1,0 +1,170 @@
+#include "app/Translator.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "features/hud/InterfaceHints.h"
+#include "features/quests/DailyTaskModel.h"
+#include "features/questwindows/QuestBookCards.h"
+#include "features/questwindows/QuestConditionItems.h"
+#include "features/resources/CostModel.h"
+#include "features/rewards/ExtraRewardLayout.h"
+#include "ui/Buttons.h"
+#include "ui/TimerViews.h"
+
+namespace {
+// One of the five days.
+class DailyTaskDayView : public UIContainer, public IPointerClick {
+public:
+    void OnPointerClick(PointerEvent&) override { onDayClickSignal.Invoke(); }
+    void SetDayLabel(const std::string& text) { dayLabel->SetText(text); }
+    void ResetStateToDefault() {
+        StopAnimation();
+        onDayClickSignal.RemoveAll();
+        Dress(PlateState::Rest, false);
+    }
+    void DrawActiveState() { Dress(PlateState::Chosen, false); }
+    void DrawCompleteState() { Dress(PlateState::Done, true); }
+    void Animate() {  // there is something to take
+        StopAnimation();
+        New<Sequence>()->Append(Animate::Rotate(dayIcon, -15, 0.2f))->Append(Animate::Rotate(dayIcon, 15, 0.2f))->Append(Animate::Rotate(dayIcon, 0, 0.1f))->SetDelay(0.5f)->SetLoops(-1)->SetTarget(this);
+    }
+    void AfterRemovedFromStage() override { ResetStateToDefault(); }
+
+    Signal<> onDayClickSignal;
+    Ref<SceneObject> dayIcon;
+    Ref<ConditionCheckmark> tick;
+    Ref<TextField> dayLabel;
+
+private:
+    void Dress(PlateState state, bool done) {
+        if (auto* plate = node->Get<PlateView>()) plate->SetState(state);
+        tick->SetVisible(done);
+        dayIcon->SetActive(!done);
+    }
+    void StopAnimation() {
+        Tween::KillAll(this);
+        dayIcon->SetRotation(0);
+    }
+    VIEW(DailyTaskDayView)
+};
+PARTS(DailyTaskDayView, UIContainer, dayIcon, tick, dayLabel)
+
+class DailyTaskDaysProgress : public UIComponent {
+public:
+    void UpdateProgress(DailyTaskModel* model) {
+        for (int day = 1; day <= static_cast<int>(days.size()); ++day) {
+            DailyTaskDayView* view = days[static_cast<size_t>(day - 1)];
+            view->ResetStateToDefault();
+            view->SetDayLabel(Translate("ui_daily_task_day_alias") + " " + std::to_string(day));
+            if (day < model->day || (day == model->day && model->isCompleted())) view->DrawCompleteState();
+            else if (day == model->day) view->DrawActiveState();
+            if (day != model->day || !model->readyToReward()) continue;
+            view->onDayClickSignal.Add(model, &DailyTaskModel::SendGetDayRewardCommand);
+            view->Animate();
+        }
+        superBonusView->ResetStateToDefault();
+        superBonusView->SetDayLabel(Translate("ui_daily_task_super_bonus_alias"));
+        if (model->isLastDay() && model->isCompleted()) superBonusView->DrawCompleteState();
+    }
+
+    std::vector<Ref<DailyTaskDayView>> days;
+    Ref<DailyTaskDayView> superBonusView;  // the chest after the last one
+
+private:
+    VIEW(DailyTaskDaysProgress)
+};
+PARTS(DailyTaskDaysProgress, UIComponent, days, superBonusView)
+
+// The tasks of the day: always the first card of the book.
+class DailyTaskWindowItem : public QuestBookWindowItemBase {
+public:
+    using QuestBookWindowItemBase::Init;
+    void Init(IQuestBookEntity* entity) override {
+        QuestBookWindowItemBase::Init(entity);
+        model = As<DailyTaskModel>(entity);
+        if (!tasks) tasks = New<QuestConditionItemLoader>("daily-task-condition-item", taskContainer);
+        extraRewardLayout->Init(model->closeChestFileUrl, model->openChestFileUrl, "resource-reward-big");
+        tutorialButton->SetVisible(model->hasTutorial());
+        completedTasksHeader->SetText(Translate("ui_daily_task_completed_header"));
+        completedTasksDescription->SetText(Translate("ui_daily_task_completed_description"));
+    }
+    void DrawItem() override {
+        QuestBookWindowItemBase::DrawItem();
+        Redraw();
+        model->ShowFirstUsageTutorial();
+    }
+    void DrawConditions() override {
+        std::vector<Ref<QuestConditionModel>> conditions;
+        for (auto& quest : model->quests)
+            if (auto* condition = quest ? quest->GetCondition() : nullptr) {
+                condition->IsCardBlocked = IsCardBlocked;
+                conditions.emplace_back(condition);
+            }
+        tasks->DrawLoader(conditions);
+    }
+    void AfterAddedToStage() override {
+        QuestBookWindowItemBase::AfterAddedToStage();
+        model->refreshSignal.Add(this, &DailyTaskWindowItem::Redraw);
+        model->readyBonusRewardSignal.Add(this, &DailyTaskWindowItem::OnReadyBonusReward);
+        model->GetTimer()->tickSignal.Add(this, &DailyTaskWindowItem::OnTimerTick);
+        tutorialButton->OnButtonClickSignal.Add(model.get(), &DailyTaskModel::ShowTutorial);
+        extraRewardLayout->onGetRewardSignal.Add(this, &DailyTaskWindowItem::OnGetBonusRewards);
+        Redraw();
+    }
+    // Nothing that was won stays behind.
+    void AfterRemovedFromStage() override {
+        QuestBookWindowItemBase::AfterRemovedFromStage();
+        model->refreshSignal.Remove(this, &DailyTaskWindowItem::Redraw);
+        model->readyBonusRewardSignal.Remove(this, &DailyTaskWindowItem::OnReadyBonusReward);
+        model->GetTimer()->tickSignal.Remove(this, &DailyTaskWindowItem::OnTimerTick);
+        tutorialButton->OnButtonClickSignal.RemoveAll();
+        extraRewardLayout->onGetRewardSignal.RemoveAll();
+        if (model->readyToReward()) {
+            model->needAutoBonusReward = true;
+            model->SendGetDayRewardCommand();
+        } else model->GetBonusReward();
+    }
+
+    Ref<BaseButtonSimple> tutorialButton;
+    Ref<DailyTaskDaysProgress> daysProgress;
+    Ref<SimpleTimerView> timerView;
+    Ref<SceneObject> taskList, completedStateContainer;
+    Ref<ItemContainer> taskContainer;
+    Ref<ExtraRewardLayout> extraRewardLayout;  // the chest
+    Ref<TextField> completedTasksHeader, completedTasksDescription;
+
+private:
+    enum class State { Tasks, Chest, Finished };
+    void Show(State state) {
+        taskList->SetActive(state == State::Tasks);
+        extraRewardLayout->SetVisible(state == State::Chest);
+        completedStateContainer->SetActive(state == State::Finished);
+    }
+    void Redraw() {
+        SetDone(model->readyToReward() || model->isCompleted());
+        UpdateCompletedIconStatus();
+        OnTimerTick();
+        daysProgress->UpdateProgress(model);
+        if (model->HasBonusCosts() && extraRewardLayout->visible()) return;
+        const bool finished = model->isCompleted() && !model->HasBonusCosts();
+        Show(finished ? State::Finished : State::Tasks);
+        if (!finished) DrawConditions();
+    }
+    void OnTimerTick() { timerView->SetTimerText(model->GetTimer()->GetTimeActiveFormat()); }
+    void OnReadyBonusReward(const DailyTaskModel::Costs& bonus) {
+        daysProgress->UpdateProgress(model);
+        Show(State::Chest);
+        extraRewardLayout->DrawLayout(bonus);
+    }
+    void OnGetBonusRewards() {
+        extraRewardLayout->SetVisible(false);
+        model->GetBonusReward();
+    }
+
+    Ref<DailyTaskModel> model;
+    Ref<QuestConditionItemLoader> tasks;
+    VIEW(DailyTaskWindowItem)
+};
+PARTS(DailyTaskWindowItem, QuestBookWindowItemBase, tutorialButton, daysProgress, timerView, taskList, taskContainer, extraRewardLayout, completedStateContainer,
+    completedTasksHeader, completedTasksDescription)
+TEMPLATE(DailyTaskWindowItem, "Prefabs/Windows/QuestWindow/DailyTaskWindowItem")
+}

@@ -1,0 +1,119 @@
+#include "features/questwindows/QuestConditionItems.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "features/quests/ResourceConditions.h"
+#include "features/quests/StateConditions.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+
+PARTS(QuestConditionItemBase, BaseRenderableItem, title, description, imageLoader, questConditionButtonContainer)
+PARTS(QuestConditionChooseOptionItem, QuestConditionItemBase)
+PARTS(ConditionLevelGetItem, QuestConditionItemBase)
+PARTS(ConditionResourceItem, QuestConditionItemBase)
+PARTS(ConditionResourceGiveItem, ConditionResourceItem)
+PARTS(ConditionTimeWaitItem, QuestConditionItemBase)
+PARTS(ConditionFakeWorkItem, ConditionTimeWaitItem)
+
+int QuestConditionItemBase::conditionId() const { return condition->id(); }
+
+void QuestConditionItemBase::Init(IRenderableItem* renderedModel) {
+    Clear();
+    condition = As<QuestConditionModel>(renderedModel);
+    BaseRenderableItem::Init(renderedModel);
+    InitButtonContainer();
+    condition->changeStateSignal.Add(this, &QuestConditionItemBase::OnConditionStateChange);
+}
+void QuestConditionItemBase::InitButtonContainer() { questConditionButtonContainer->Init(condition); }
+
+void QuestConditionItemBase::DrawItem() {
+    BaseRenderableItem::DrawItem();
+    OnUpdateConditionData();
+}
+
+void QuestConditionItemBase::OnUpdateConditionData() {
+    SetTitleText(GetTitle());
+    title->SetVisible(!GetTitle().empty());
+    SetDescriptionText(GetDescription());
+    questConditionButtonContainer->UpdateState();
+    if (condition->completed()) DrawCompleteState();
+}
+
+void QuestConditionItemBase::AfterAddedToStage() {
+    BaseRenderableItem::AfterAddedToStage();
+    if (!condition) return;
+    condition->changeStateSignal.Add(this, &QuestConditionItemBase::OnConditionStateChange);
+    OnUpdateConditionData();
+}
+
+void QuestConditionItemBase::Clear() {
+    if (!condition) return;
+    condition->changeStateSignal.Remove(this, &QuestConditionItemBase::OnConditionStateChange);
+    questConditionButtonContainer->RemoveButtons();
+}
+
+void QuestConditionItemBase::AnimateComplete() {
+    imageLoader->node->SetScale({1.3f, 1.3f});
+    Animate::Scale(imageLoader->node, 1, 0.3f);
+}
+
+std::string QuestConditionItemBase::GetTitle() const { return condition->GetProgressTextAbbreviated(); }
+std::string QuestConditionItemBase::GetDescription() const { return condition->GetDescription(); }
+std::string QuestConditionItemBase::GetIconUrl() const { return condition->iconUrl(); }
+
+void ConditionResourceItem::Init(IRenderableItem* renderedModel) {
+    QuestConditionItemBase::Init(renderedModel);
+    As<ConditionResourceModel>(condition)->onResourcePriceZero.Add(this, &ConditionResourceItem::AnimateComplete);
+}
+void ConditionResourceItem::Clear() {
+    if (auto* resource = As<ConditionResourceModel>(condition)) resource->onResourcePriceZero.Remove(this, &ConditionResourceItem::AnimateComplete);
+    QuestConditionItemBase::Clear();
+}
+
+// Time
+
+BaseTimer* ConditionTimeWaitItem::FindTimer() const { return As<ConditionTimeWaitModel>(condition)->GetTimer(); }
+
+void ConditionTimeWaitItem::OnUpdateConditionData() {
+    QuestConditionItemBase::OnUpdateConditionData();
+    if (timer) timer->tickSignal.Remove(this, &ConditionTimeWaitItem::OnTimerTick);
+    timer = condition->completed() ? nullptr : FindTimer();
+    if (!timer) return;
+    timer->tickSignal.Add(this, &ConditionTimeWaitItem::OnTimerTick);
+    OnTimerTick();
+}
+void ConditionTimeWaitItem::OnTimerTick() { As<QuestTimeWaitButtonContainer>(questConditionButtonContainer)->UpdateByTimer(timer, condition->skipPrice()); }
+void ConditionTimeWaitItem::Clear() {
+    if (auto old = std::exchange(timer, nullptr)) old->tickSignal.Remove(this, &ConditionTimeWaitItem::OnTimerTick);
+    QuestConditionItemBase::Clear();
+}
+
+static ConditionCharacterFakeWorkModel& Work(const Ref<QuestConditionModel>& condition) { return dynamic_cast<ConditionCharacterFakeWorkModel&>(*condition); }
+
+BaseTimer* ConditionFakeWorkItem::FindTimer() const { return Work(condition).isWorking() ? Work(condition).GetFakeWorkTimer() : nullptr; }
+std::string ConditionFakeWorkItem::GetTitle() const { return condition->completed() ? "" : FindTimer() ? FindTimer()->GetTimeActiveFormat() : Work(condition).GetStaticTime(); }
+std::string ConditionFakeWorkItem::GetDescription() const { return Work(condition).isWorking() ? Work(condition).GetBusyStateDescription() : condition->GetDescription(); }
+
+void ConditionFakeWorkItem::OnUpdateConditionData() {
+    if (Work(condition).isWorking()) As<QuestFakeWorkButtonContainer>(questConditionButtonContainer)->CreateSpeedUpButton();
+    ConditionTimeWaitItem::OnUpdateConditionData();
+}
+void ConditionFakeWorkItem::OnTimerTick() {
+    SetTitleText(timer->GetTimeActiveFormat());
+    As<QuestFakeWorkButtonContainer>(questConditionButtonContainer)->UpdateSpeedUpButton(timer->canSkip(), Work(condition).GetSpeedUpPrice());
+}
+
+// The list
+
+void QuestConditionItemLoader::Draw(const std::vector<Ref<QuestConditionModel>>& models) {
+    std::erase_if(items, [&](auto& item) {
+        if (std::ranges::count(models, item->condition)) return false;
+        item->Clear();
+        item->node->Destroy();
+        return true;
+    });
+    for (auto& model : models) {
+        auto shown = std::ranges::find(items, model, &QuestConditionItemBase::condition);
+        if (shown != items.end()) (*shown)->DrawItem();
+        else Show(GetItemInstance(model, 0));
+    }
+}

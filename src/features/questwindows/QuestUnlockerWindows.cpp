@@ -1,0 +1,277 @@
+#include "app/Translator.h"
+#include "data/Library.h"
+#include "engine/Layout.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "features/questwindows/QuestConditionItems.h"
+#include "features/questwindows/QuestUnlockerWindowModels.h"
+#include "features/resources/CostModel.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/Buttons.h"
+#include "ui/Commentators.h"
+#include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
+#include "ui/ObjectWindow.h"
+#include "ui/TextField.h"
+#include "ui/TimerViews.h"
+
+namespace {
+// The quest at hand.
+class QuestUnlockerWindowItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        questModel = As<QuestUnlockerQuestModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+        if (!conditionsLoader) conditionsLoader = New<QuestConditionItemLoader>("quest-condition-item", conditionContainer);
+        claimRewardButton->SetLabelText(Translate("ui_btn_get_reward"));
+        reviewDialogButton->SetSymbol("💬");
+    }
+    void DrawItem() override {
+        SetDescriptionText(questModel->description());
+        SetIconUrl(questModel->iconUrl());
+        rewardLoader->Fill("resource-reward-big", questModel->GetRewardModels());
+        rewardLoader->SetVisible(!questModel->GetRewardModels().empty());
+        DrawState();
+    }
+    void SetStageText(const std::string& value) { SetTitleText(value); }
+    void AfterAddedToStage() override {
+        BaseRenderableItem::AfterAddedToStage();
+        questModel->changeStateSignal.Add(this, &QuestUnlockerWindowItem::DrawState);
+        claimRewardButton->OnButtonClickSignal.Add(this, &QuestUnlockerWindowItem::OnClaimClick);
+        reviewDialogButton->OnButtonClickSignal.Add(questModel.get(), &QuestModel::ReviewDialogs);
+        DrawState();
+    }
+    void AfterRemovedFromStage() override {
+        BaseRenderableItem::AfterRemovedFromStage();
+        questModel->changeStateSignal.Remove(this, &QuestUnlockerWindowItem::DrawState);
+        claimRewardButton->OnButtonClickSignal.RemoveAll();
+        reviewDialogButton->OnButtonClickSignal.RemoveAll();
+    }
+
+    Ref<ItemContainer> conditionContainer;
+    Ref<SimpleItemLoader> rewardLoader;
+    Ref<ButtonSimpleWithLabel> claimRewardButton;
+    Ref<BaseButtonSimple> reviewDialogButton;
+    Ref<QuestUnlockerQuestModel> questModel;
+
+private:
+    void DrawState() {
+        conditionsLoader->DrawLoader(questModel->GetConditions());
+        claimRewardButton->SetVisible(questModel->isCompleted());
+        reviewDialogButton->SetVisible(!questModel->isCompleted() && questModel->hasDialogsToReview());
+    }
+    void OnClaimClick() {
+        claimRewardButton->SetInteractable(false);
+        questModel->GetStageRewards();
+    }
+    Ref<QuestConditionItemLoader> conditionsLoader;
+    VIEW(QuestUnlockerWindowItem)
+};
+PARTS(QuestUnlockerWindowItem, BaseRenderableItem, title, description, imageLoader, conditionContainer, rewardLoader, claimRewardButton, reviewDialogButton)
+TEMPLATE(QuestUnlockerWindowItem, "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem")
+
+// What waits at the end of the chain.
+class GoalView : public UIComponent {
+public:
+    void Render(const CharacterUnlockerBasicLayout& layout) {
+        goalImage->LoadImage(Library::Instance().GetFileUrl(layout.goalImageFileId)).Forget();
+        title->SetText(Translate(layout.goalTitleAlias));
+        description->SetText(Translate(layout.goalDescriptionAlias));
+    }
+
+    Ref<ImageLoader> goalImage;
+    Ref<TextField> title, description;
+
+private:
+    VIEW(GoalView)
+};
+PARTS(GoalView, UIComponent, goalImage, title, description)
+
+// The chain as a bar, with marks between its quests.
+class QuestUnlockerProgressView : public UIComponent {
+public:
+    static constexpr int PROGRESS_WIDTH = 1162;
+
+    void DrawView(QuestUnlockerModel* unlocker, const CharacterUnlockerEventLayout& layout) {
+        const int length = std::max(1, unlocker->GetQuestChainLength());
+        const QuestUnlockerQuestModel* quest = unlocker->GetActiveQuest();
+        step = static_cast<float>(PROGRESS_WIDTH / length);
+        progressBgr->LoadImage(layout.progressBackgroundUrl()).Forget();
+        fill->LoadImage(layout.progressFillUrl()).Forget();
+        glow->LoadImage(layout.progressGlowUrl()).Forget();
+        goalRewardView->LoadImage(layout.progressRewardUrl()).Forget();
+        if (stageRewards.empty()) DrawDelimiters(length, layout);
+        const float share = quest && quest->GetConditionsCount() ? static_cast<float>(quest->GetCompletedConditionsCount()) / static_cast<float>(quest->GetConditionsCount()) : 0;
+        Tween::KillAll(this);
+        Tween::To([this] { return progressAmount; }, [this](float value) { SetProgress(value); }, static_cast<float>(unlocker->GetQuestChainProgress() - 1) + share, 0.5f)->SetTarget(this);
+    }
+    void AfterRemovedFromStage() override {
+        Tween::KillAll(this);
+        progressAmount = 0;
+    }
+
+    Ref<ImageLoader> progressBgr, fill, glow, goalRewardView;
+    Ref<SceneObject> fillMask, delimiterContainer;
+
+private:
+    struct StageRewardView { const StageRewardData* data; Ref<ImageLoader> image; };
+
+    void DrawDelimiters(int length, const CharacterUnlockerEventLayout& layout) {
+        delimiterContainer->DestroyChildren();
+        for (int stage = 1; stage < length; ++stage) {
+            auto place = [&](SceneObject* view, Vec2 size) {
+                view->SetAnchors({0, 0.5f}, {0, 0.5f});
+                view->SetSizeDelta(size);
+                view->SetAnchoredPosition({step * static_cast<float>(stage), 0});
+            };
+            auto* line = SceneObject::Make("Delimiter " + std::to_string(stage - 1), delimiterContainer)->Add<Picture>();
+            line->SetColor(Color::Hex(0xffffff, 0.7f));
+            line->hitTarget = false;
+            place(line->node, {5, 34});
+            if (auto* reward = layout.GetStageReward(stage)) {
+                auto* image = Templates::Make<ImageLoader>("StageRewardView", delimiterContainer);
+                place(image->node, {84, 84});
+                stageRewards.push_back({reward, image});
+            }
+        }
+    }
+    void SetProgress(float value) {
+        progressAmount = value;
+        fillMask->SetActive(value > 0);
+        fillMask->SetSizeDelta({value * step, fillMask->sizeDelta().y});
+        for (auto& reward : stageRewards)
+            reward.image->LoadImage(value >= static_cast<float>(reward.data->stage) ? reward.data->completeIconUrl() : reward.data->activeIconUrl()).Forget();
+    }
+
+    std::vector<StageRewardView> stageRewards;
+    float progressAmount = 0, step = 0;
+    VIEW(QuestUnlockerProgressView)
+};
+PARTS(QuestUnlockerProgressView, UIComponent, progressBgr, fillMask, fill, glow, delimiterContainer, goalRewardView)
+
+class EventQuestUnlockerCharacterCompleteView : public UIComponent {
+public:
+    void DrawView(const CharacterUnlockerEventLayout& layout) {
+        title->SetText(layout.completedViewTitle());
+        description->SetText(layout.completedViewDescription());
+        button->SetLabelText(Translate("ui_btn_understand"));
+        button->OnButtonClickSignal.Add(this, &EventQuestUnlockerCharacterCompleteView::OnClick);
+    }
+
+    Signal<> closeSignal;
+    Ref<TextField> title, description;
+    Ref<ButtonSimpleWithLabel> button;
+
+private:
+    void OnClick() { closeSignal.Invoke(); }
+    VIEW(EventQuestUnlockerCharacterCompleteView)
+};
+PARTS(EventQuestUnlockerCharacterCompleteView, UIComponent, title, description, button)
+
+// The paper of both windows.
+class QuestUnlockerBody : public UIComponent {
+public:
+    Ref<SceneObject> questHolder, activeState;
+    Ref<GoalView> goalView;
+    Ref<QuestUnlockerProgressView> progressView;
+    Ref<EventQuestUnlockerCharacterCompleteView> completeStateView;
+    Ref<CommentatorViewController> commentatorController;
+    Ref<ImageLoader> backgroundImage;
+    VIEW(QuestUnlockerBody)
+};
+PARTS(QuestUnlockerBody, UIComponent, questHolder, OPTIONAL, activeState, goalView, progressView, completeStateView, commentatorController, backgroundImage)
+TEMPLATE(QuestUnlockerBody, "Prefabs/Windows/QuestUnlocker/QuestUnlockerBody")
+
+// Shows the card of the quest at hand; the next one takes its place.
+class QuestUnlockerWindowBase : public ObjectWindow {
+public:
+    void Init() override {
+        ObjectWindow::Init();
+        lifetimeView->SetVisible(false);
+        if (auto* plate = content->Get<PlateView>()) plate->SetEnabled(false);
+        body = PrefabUtil::GetPrefabInstance<QuestUnlockerBody>(BodyPath(), content);
+        body->node->Fill();
+    }
+
+    Ref<SceneObject> content;
+
+protected:
+    virtual std::string BodyPath() const = 0;
+    QuestUnlockerModel* unlocker() const { return As<QuestUnlockerModel>(target); }
+    void DrawQuest(const std::string& stage) {
+        QuestUnlockerQuestModel* quest = unlocker()->GetActiveQuest();
+        if (!quest || quest->isArchived()) return;
+        if (!activeItem || activeItem->questModel != quest) {
+            if (activeItem) activeItem->node->Destroy();
+            activeItem = dynamic_cast<QuestUnlockerWindowItem*>(quest->Render("quest_unlocker"));
+            body->questHolder->AddChild(activeItem->node);
+            activeItem->node->Fill();
+            quest->OnDisplayQuest();
+            quest->ShowViewDialog();
+        }
+        activeItem->SetStageText(stage + " " + std::to_string(unlocker()->GetQuestChainProgress()) + "/" + std::to_string(unlocker()->GetQuestChainLength()));
+        activeItem->DrawItem();
+    }
+
+    Ref<QuestUnlockerBody> body;
+    Ref<QuestUnlockerWindowItem> activeItem;
+};
+
+class QuestUnlockerCharacterWindow : public QuestUnlockerWindowBase {
+protected:
+    std::string BodyPath() const override { return "Prefabs/Windows/QuestUnlocker/QuestUnlockerBody"; }
+    void DrawContent() override {
+        auto& layout = *As<QuestUnlockerCharacterWindowModel>(model)->layout;
+        body->goalView->Render(layout);
+        DrawQuest(Translate(layout.stageAlias));
+    }
+    void OnFocusIn() override { DrawContent(); }
+    void OnObjectStateChange() override { unlocker()->isChainCompleted() ? Close() : DrawWindow(); }
+
+private:
+    VIEW(QuestUnlockerCharacterWindow)
+};
+
+class EventQuestUnlockerCharacterWindow : public QuestUnlockerWindowBase {
+public:
+    void AfterAddedToStage() override {
+        QuestUnlockerWindowBase::AfterAddedToStage();
+        body->completeStateView->closeSignal.Add(this, &EventQuestUnlockerCharacterWindow::Finish);
+    }
+    void OnAnimationEnd() override {
+        if (unlocker()->isChainCompleted()) return;
+        body->commentatorController->SetCommentatorsData(layout().commentators);
+        body->commentatorController->DrawCommentators(true);
+        body->commentatorController->ShowActionComment("show_window");
+    }
+    void AfterRemovedFromStage() override {
+        body->completeStateView->closeSignal.Remove(this, &EventQuestUnlockerCharacterWindow::Finish);
+        body->commentatorController->ClearCommentators();
+        QuestUnlockerWindowBase::AfterRemovedFromStage();
+    }
+
+protected:
+    std::string BodyPath() const override { return "Prefabs/Windows/QuestUnlocker/EventLayout/EventQuestUnlockerBody"; }
+    void DrawContent() override {
+        const bool finished = unlocker()->isChainCompleted();
+        body->backgroundImage->LoadImage(layout().backgroundUrl()).Forget();
+        body->activeState->SetActive(!finished);
+        body->completeStateView->SetVisible(finished);
+        if (finished) return body->completeStateView->DrawView(layout());
+        body->progressView->DrawView(unlocker(), layout());
+        DrawQuest(layout().rewardTitle());
+    }
+    void OnObjectStateChange() override { unlocker()->isChainCompleted() ? Close() : DrawContent(); }
+
+private:
+    const CharacterUnlockerEventLayout& layout() const { return *As<EventQuestUnlockerCharacterWindowModel>(model)->layout; }
+    void Finish() { Close(); }
+    VIEW(EventQuestUnlockerCharacterWindow)
+};
+PARTS(QuestUnlockerCharacterWindow, ObjectWindow, content)
+PARTS(EventQuestUnlockerCharacterWindow, ObjectWindow, content)
+TEMPLATE(QuestUnlockerCharacterWindow, "Prefabs/Windows/QuestUnlocker/QuestUnlockerCharacterWindow")
+TEMPLATE(EventQuestUnlockerCharacterWindow, "Prefabs/Windows/QuestUnlocker/EventQuestUnlockerCharacterWindow")
+TEMPLATE(QuestUnlockerBody, "Prefabs/Windows/QuestUnlocker/EventLayout/EventQuestUnlockerBody")
+}

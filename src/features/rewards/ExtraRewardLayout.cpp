@@ -1,0 +1,110 @@
+#include "features/rewards/ExtraRewardLayout.h"
+#include "app/Translator.h"
+#include "engine/Layout.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "features/resources/CostModel.h"
+#include "ui/Buttons.h"
+#include "ui/DefaultLayout.h"
+#include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
+
+PARTS(ExtraRewardView, UIComponent, chestButton, chestView, chestLabel, getRewardButton)
+PARTS(ExtraRewardLayout, UIComponent, extraRewardLoader, extraReward)
+
+static SizeHint* Hint(SceneObject* node, Vec2 preferred) {
+    auto* hint = node->Need<SizeHint>();
+    hint->preferred = preferred;
+    return hint;
+}
+
+static void Stack(SceneObject* node) {
+    if (node->Get<LayoutGroup>()) return;
+    auto* column = node->Add<Column>();
+    column->spacing = {0, 14};
+    column->align = {0.5f, 0.5f};
+}
+
+void ExtraRewardView::OnCreate() {
+    UIComponent::OnCreate();
+    Stack(node);
+    Hint(chestView->node, {220, 220});
+    Hint(getRewardButton->node, {300, 100});
+    getRewardButton->SetPlate(Plate::MainButton);
+    chestLabel->SetStyle("heading");
+    chestLabel->ChangeTextAlignment(Align::Center);
+    chestButton->node->SetParent(chestView->node);  // the chest itself is pressed
+    chestButton->node->Fill();
+    chestButton->needAnimation = false;
+    chestButton->SetButtonAlpha(0);
+    chestButton->OnButtonClickSignal.Add(this, &ExtraRewardView::DrawClaimedState);
+    chestView->onLoadComplete.Add(this, &ExtraRewardView::ReadyToReward);
+}
+
+void ExtraRewardView::Init(const std::string& first, const std::string& second) {
+    firstState = first;
+    secondState = second;
+    getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
+    chestLabel->SetText(Translate("ui_tap_to_get_reward"));
+}
+
+void ExtraRewardView::DrawNotClaimedState() {
+    isClaimedState = isReady = false;
+    Tween::KillAll(this);
+    chestView->ClearImage();
+    chestLabel->SetAlpha(0);
+    getRewardButton->SetVisible(false);
+    chestView->LoadImage(firstState).Forget();
+}
+
+void ExtraRewardView::ReadyToReward() {
+    if (isClaimedState || std::exchange(isReady, true)) return;
+    SceneObject* chest = chestView->node;
+    chest->SetScale({0.5f, 0.5f});
+    New<Sequence>()
+        ->Append(Animate::Scale(chest, 1, 0.6f)->SetEase(Ease::OutBack))
+        ->Append(Animate::Scale(chest, Vec2{1.3f, 0.5f}, 0.3f))
+        ->Append(Animate::Scale(chest, 1, 0.3f))
+        ->Append(Animate::Rotate(chest, 9, 0.1f))->Append(Animate::Rotate(chest, -9, 0.1f))->Append(Animate::Rotate(chest, 0, 0.1f))
+        ->Append(Animate::Fade(static_cast<TextField*>(chestLabel), 1, 0.5f))
+        ->SetTarget(this);
+}
+
+void ExtraRewardView::DrawClaimedState() {
+    if (!isReady || std::exchange(isClaimedState, true)) return;
+    Tween::KillAll(this);
+    chestView->node->SetScale({1, 1});
+    chestView->node->SetRotation(0);
+    chestView->ClearImage();
+    chestView->LoadImage(secondState).Forget();
+    chestLabel->SetAlpha(0);
+    getRewardSignal.Invoke();
+    getRewardButton->SetVisible(true);
+    getRewardButton->node->SetScale({0, 0});
+    Animate::Scale(getRewardButton->node, 1, 0.5f)->SetEase(Ease::OutBack)->SetDelay(0.6f)->SetTarget(this);
+}
+
+void ExtraRewardView::AfterRemovedFromStage() { Tween::KillAll(this); }
+
+void ExtraRewardLayout::Init(const std::string& firstRewardState, const std::string& secondRewardState, const std::string& rewardItemsType) {
+    Init();
+    Stack(node);
+    auto* board = extraRewardLoader->node->Need<ItemBoard>();
+    board->chipSize = 150;
+    if (extraRewardLoader->itemType != rewardItemsType) extraRewardLoader->Init(rewardItemsType);
+    extraReward->Init(firstRewardState, secondRewardState);
+    extraReward->getRewardSignal.Add(this, &ExtraRewardLayout::DrawExtraRewards);
+    extraReward->getRewardButton->OnButtonClickSignal.Add(this, &ExtraRewardLayout::OnGetRewardClick);
+}
+
+void ExtraRewardLayout::DrawLayout(const std::vector<Ref<CostModel>>& loot) {
+    extraRewardLoader->RemoveItems();
+    extraRewardLoader->SetVisible(false);
+    extraRewardLoader->SetData(loot);
+    extraReward->DrawNotClaimedState();
+}
+
+void ExtraRewardLayout::DrawExtraRewards() {
+    extraRewardLoader->SetVisible(true);
+    extraRewardLoader->DrawLoader();
+}
