@@ -115,6 +115,71 @@ void EndCharacterTime(Game& game, int id) {
     game.Remove("characters", id);
 }
 
+static void Speak(Game& game, const Value& params) {
+    Value& character = game.Change("characters", Int(params, "user_character_id"));
+    game.Need(Int(character, "has_quest"), "quest", "the character has nothing to ask for");
+    Erase(character, "has_quest");
+    OpenQuests(game);
+}
+
+// Somebody joins the player at an object that is built.
+static void Join(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id");
+    const Value& object = game.Change("objects", id);
+    const Value& attributes = AttributesOf(game, object);
+    game.Need(Text(object, "type") == "character_unlock" && !NeedsBuilding(game, object), "character", "nobody waits there");
+    game.NeedLevel(attributes);
+    const int who = Int(attributes, "character_id");
+    const bool stays = Text(game.Find("characters", who), "type") != "recruit";
+    game.Need(stays || Recruits(game) < game.Config("temporary_worker", "limit"), "limit", "the limit of helpers is reached");
+    game.Apply("character_unlock", List(attributes, "costs"));
+    Value& character = AddCharacter(game, who);
+    if (stays) game.Remove("objects", id);
+    else game.Start(character, "time_left", std::max(1, Int(attributes, "temporary_worker_cycle", 60)));
+}
+
+static int WorkFor(const Value& object) { return Int(Member(object, "fake_work"), "condition_id"); }
+
+// A quest sends a character to an object, where nothing is made.
+static void StartFakeWork(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id"), condition = Int(params, "condition_id");
+    const Value& definition = game.Find("quest_conditions", condition);
+    auto* quest = game.Look("quests", Int(definition, "quest_id"));
+    auto* state = quest ? Member(*quest, "conditions").Find(std::to_string(condition)) : nullptr;
+    game.Need(state && !Int(*state, "completed") && Text(definition, "type") == "character_fake_work", "quest", "no quest asks for that");
+    Value& object = game.Change("objects", id);
+    game.Need(!WorkFor(object) && !NeedsBuilding(game, object), "busy", "nobody can work there now");
+    Value workers;
+    workers["bot_ids"] = std::vector<int>{Int(params, "bot_id")};
+    SendWorkers(game, workers, 1, "work_object_id", id);
+    Value& work = object["fake_work"];
+    work["condition_id"] = condition;
+    game.Start(work, "time_left", std::max(1, Int(Member(definition, "attributes"), "time", 60)));
+}
+
+void EndFakeWork(Game& game, int id) {
+    Value& object = game.Change("objects", id);
+    const int condition = WorkFor(object);
+    Erase(object["fake_work"], "time_end");
+    object["fake_work"]["condition_id"] = 0;  // the game must hear that it is over
+    FreeWorkers(game, "work_object_id", id);
+    MeetCondition(game, condition);
+}
+
+static void FakeWorkIsOver(Game& game, const Value& params) {
+    const Value& object = game.Change("objects", Int(params, "user_object_id"));
+    if (!WorkFor(object)) return;
+    game.CheckDue(Member(object, "fake_work"), "time_left");
+    EndFakeWork(game, Int(object, "id"));
+}
+
+static void SkipFakeWork(Game& game, const Value& params) {
+    const Value& object = game.Change("objects", Int(params, "user_object_id"));
+    game.Need(WorkFor(object), "idle", "nobody works there");
+    game.PaySkip(game.Left(Member(object, "fake_work"), "time_left"));
+    EndFakeWork(game, Int(object, "id"));
+}
+
 static void SetName(Game& game, const Value& params) {
     std::string name = Text(params, "name");
     game.Need(!name.empty() && name.size() <= 200, "name", "that is no name");
@@ -161,6 +226,7 @@ static void UnlockOutfit(Game& game, const Value& params) {
 }
 
 std::vector<Command> CharacterCommands() {
-    return {{"character/buy", Buy, Refused::Error}, {"character/evict", Evict}, {"character/hire", Hire, Refused::Error}, {"character/resettle", Resettle, Refused::Error}, {"character/set-appearance", SetAppearance},
+    return {{"character/add-quest-set", Speak, Refused::Error}, {"character/unlock", Join, Refused::Error}, {"character/buy", Buy, Refused::Error}, {"character/evict", Evict}, {"character/hire", Hire, Refused::Error}, {"character/resettle", Resettle, Refused::Error}, {"character/set-appearance", SetAppearance},
+            {"fake-work-skip", SkipFakeWork}, {"fake-work-start", StartFakeWork, Refused::Error}, {"fake-work-trigger", FakeWorkIsOver},
             {"character/set-name", SetName}, {"character/settle", Settle}, {"character/unlock-appearance", UnlockAppearance}, {"character/unlock-outfit", UnlockOutfit}};
 }

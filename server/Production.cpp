@@ -28,6 +28,7 @@ static void StartNextCycle(Value& work, const Value& attributes, double from) {
 void EndObjectTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");
+    if (Member(object, "fake_work").Find("time_end")) return EndFakeWork(game, id);
     if (type == "queue_factory") return EndSlotWork(game, id);
     if (type == "quest_map") return FailQuestMap(game, id);
     const bool works = type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";

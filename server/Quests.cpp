@@ -138,12 +138,20 @@ void BeginQuest(Game& game, const Value& definition) {
     game.Add("quests", std::move(quest));
 }
 
+// Some characters wait until the player speaks to them.
+static bool WaitsForTheirPlayer(const Game& game, const Value& quest) {
+    const int who = Int(quest, "character_id");
+    auto& all = game.All("characters");
+    return who && std::any_of(all.begin(), all.end(), [=](auto& one) { return Int(one.second, "character_id") == who && Int(one.second, "has_quest"); });
+}
+
 void OpenQuests(Game& game) {
     for (auto& quest : game.Table("quests")) {
         const int parent = Int(quest, "parent_id");
         const bool timed = Int(quest, "event_id") || Int(quest, "season_id") || Int(quest, "episode_id");
         const std::string type = Text(quest, "type");
         if ((type != "quest" && type != "achievement") || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
+        if (WaitsForTheirPlayer(game, quest)) continue;
         if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id"))) continue;
         if (!parent || Contains(List(game.state, "completed_quests"), parent)) BeginQuest(game, quest);
     }
@@ -162,6 +170,12 @@ static void GetRewards(Game& game, const Value& params) {
     game.state["completed_quests"] = std::move(done);
     ContinueChain(game, id);
     OpenQuests(game);
+}
+
+void MeetCondition(Game& game, int id) {
+    EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
+        if (Int(definition, "id") == id) SetProgress(game, quest, definition, progress + 1);
+    });
 }
 
 static void SkipCondition(Game& game, const Value& params) {

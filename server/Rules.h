@@ -20,6 +20,7 @@ void EndBuildup(Game& game, int area);
 void WorkPhase(Game& game, int object);        // of an object that opens an area piece by piece
 Value& AddCharacter(Game& game, int who);
 void EndCharacterTime(Game& game, int character);  // a recruit's
+void EndFakeWork(Game& game, int object);      // that a quest has asked for
 int MoveInWorker(Game& game, int who);         // who belongs to a new workshop
 void RenewResource(Game& game, int resource);  // one more of it
 double RenewalTime(const Game& game, const Value& resource);  // for one more of it
@@ -34,6 +35,7 @@ void SendWorkers(Game& game, const Value& params, int count, std::string_view wo
 void FreeWorkers(Game& game, std::string_view work, int id);
 
 const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses what can't be had any more, or not yet
+void MeetCondition(Game& game, int condition);  // of an open quest
 void BeginQuest(Game& game, const Value& definition);
 void ContinueChain(Game& game, int quest);     // its reward was taken
 void BeginQuestsOfObjects(Game& game);         // of unlockers, and those that letters come with

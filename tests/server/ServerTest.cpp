@@ -175,6 +175,16 @@ TEST_F(Server, OpensAnAreaPieceByPiece) {
           {0, "object/move", R"({"user_object_id":8,"x":15,"y":9,"flipped":"0"})", "data.objects.8.x", "15"}});  // what showed the works is gone
 }
 
+TEST_F(Server, SendsCharactersToWorkForAQuest) {
+    Play({{0, "fake-work-start", R"({"condition_id":11,"bot_id":2,"user_object_id":1})", "error.type", "\"quest\""},
+          {0, "fake-work-start", R"({"condition_id":31,"bot_id":2,"user_object_id":1})", "data.objects.1.fake_work", R"({"condition_id":31,"time_left":20})"},
+          {0, "fake-work-start", R"({"condition_id":31,"bot_id":2,"user_object_id":1})", "error.type", "\"busy\""},
+          {0, "fake-work-trigger", R"({"user_object_id":1})", "data.objects.1.fake_work.time_left", "20"},
+          {19, "fake-work-trigger", R"({"user_object_id":1})", "data.quests.3.state", "\"completed\""},
+          {0, "fake-work-trigger", R"({"user_object_id":1})", "data.objects.1.fake_work", R"({"condition_id":0})"},
+          {0, "character/evict", R"({"character_id":2})", "data.characters.2.home_id", ""}});
+}
+
 TEST_F(Server, CountsQuestsAndServesOrders) {
     Play({{0, "crop-plant", R"({"user_object_id":6,"ware_id":1207})", "data.quests.1.conditions.11.state.progress", "1"},
           {0, "quest-get-rewards", R"({"quest_id":1})", "data.quests.1.state", "\"active\""},

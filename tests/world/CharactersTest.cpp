@@ -183,6 +183,24 @@ TEST_F(CharactersTest, AWorkshopBelongsToItsWorker) {
     EXPECT_EQ(Population(), "0/5");
 }
 
+TEST_F(CharactersTest, AQuestSendsSomebodyToAHouse) {
+    auto& place = dwelling(emptyHouse);
+    auto answer = [&](const char* work, const char* worker) {
+        hub->Reply(R"({"objects": {"13002": {"type": "dwelling", "id": 13002, "object_id": 13101, "location_id": 3, "x": 17, "y": 9, "movable": 1, "removable": 1, "upgrade_index": 1, "fake_work": )" + std::string(work) +
+            R"(}}, "characters": {"13002": {"id": 13002, "character_id": 13002, "location_id": 3, "home_id": 13001, "status": "active")" + worker + "}}}");
+    };
+    EXPECT_TRUE(place.movable() && place.canBeRemoved());
+    answer(R"({"condition_id": 5, "time_left": 20})", R"(, "work_object_id": 13002)");
+    EXPECT_TRUE(place.engaged() && place.IsConditionExecuted(5) && character(otto)->isWorking());
+    EXPECT_FALSE(place.movable() || place.canBeRemoved() || place.CanUpgrade());
+    EXPECT_GT(place.GetSpeedUpPrice(), 0);
+    EXPECT_TRUE(Until([&] { return character(otto)->state() == character(otto)->skin->stateCollect; }));
+    EXPECT_LT((character(otto)->GetPosition() - place.GetPosition()).length(), 9);
+    answer(R"({"condition_id": 0})", "");
+    EXPECT_TRUE(!place.engaged() && place.movable() && character(otto)->canWork());
+    EXPECT_EQ(errors, "");
+}
+
 TEST_F(CharactersTest, PassersByComeOneAfterTheOther) {
     auto& board = *Ref(hub->locations->GetObjectInstance(house));
     auto config = New<FakeCharacterGoalsConfig>(FromJson<RawFakeCharacterGoalsConfigData>(R"({"object_source_point": {"x": 3, "y": 6}, "goals": {"order_complete": [[

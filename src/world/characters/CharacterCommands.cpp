@@ -1,7 +1,11 @@
 #include "world/characters/CharacterCommands.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "data/Quests.h"
+#include "features/quests/QuestModel.h"
+#include "features/quests/QuestsHandler.h"
 #include "foundation/Logger.h"
+#include "foundation/Ticker.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "ui/UserInterfaceModel.h"
@@ -47,30 +51,6 @@ void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocation
     onHireComplete.Invoke(userData->locationHandler()->AddNewCharacters(characters, characterStartPoint));
 }
 
-CharacterUnlockCommand::CharacterUnlockCommand(ObjectModel* userObject, Point characterStartPoint)
-    : BaseCommand(CommonCommandTypes::CHARACTER_UNLOCK), userObject(userObject), characterStartPoint(characterStartPoint) {}
-CharacterUnlockCommand::~CharacterUnlockCommand() = default;
-void CharacterUnlockCommand::GetParams() { payload["user_object_id"] = userObject->instanceId(); }
-
-void CharacterUnlockCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
-    if (characters.empty()) return NoCharacters("CharacterUnlockCommand. " + ToString());
-    newCharacters = userData->locationHandler()->AddNewCharacters(characters, characterStartPoint);
-}
-
-void CharacterUnlockCommand::OnHandleComplete() {
-    auto* avatar = userData->locationHandler()->GetAvatar();
-    if (!avatar) return;
-    for (auto& character : newCharacters) {
-        character->MoveToPosition(avatar->isoX(), avatar->isoY(), true);
-        character->SetMovementArea(avatar->bounds, 2, true);
-    }
-}
-
-void CharacterUnlockCommand::HandleError(const SocketCommandError& error) {
-    userObject->SetProcessing(false);
-    if (error.message.find("limit") != std::string::npos) userData->uiModel()->ShowErrorNotification(Translate("ui_notification_error_recruit_limit_reached"));
-}
-
 // Houses
 
 CharacterSettleCommand::CharacterSettleCommand(int objectId, int characterId) : BaseCommand(CommonCommandTypes::CHARACTER_SETTLE), objectId(objectId), characterId(characterId) {}
@@ -103,6 +83,18 @@ CharacterAddQuestCommand::CharacterAddQuestCommand(CharacterModel* target) : Bas
 CharacterAddQuestCommand::~CharacterAddQuestCommand() = default;
 void CharacterAddQuestCommand::GetParams() { payload["user_character_id"] = target->instanceId(); }
 void CharacterAddQuestCommand::ProcessErrorResponse() { target->isProcessing = false; }
+
+void CharacterAddQuestCommand::OnUpdateQuests(const Records<RawUserQuestData>& quests) {
+    BaseCommand::OnUpdateQuests(quests);
+    auto* handler = As<QuestsHandler>(userData->questsHandler());
+    if (!handler) return;
+    for (auto& [id, record] : quests) {
+        Ref<QuestModel> quest = handler->GetQuestModel(id);
+        if (!quest || !quest->IsCharacterQuest() || quest->staticModel->startDialog || quest->staticModel->viewDialog) continue;  // who has something to say shows it himself
+        Ticker::SetTimeout([handler = Weak(handler), quest] { if (handler) handler->ShowQuestBookWindow(quest); }, 600);
+        return;
+    }
+}
 
 // Work for quests
 

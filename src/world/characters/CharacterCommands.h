@@ -4,7 +4,6 @@
 #include "net/Command.h"
 
 class CharacterModel;
-class CharacterUnlockModel;
 class FakeWorkTargetModel;
 class HiringPlanModel;
 class ObjectModel;
@@ -52,24 +51,6 @@ protected:
 private:
     const Ref<HiringPlanModel> model;
     const Point characterStartPoint;
-};
-
-// Whom an object on the map has brought. The new ones walk to the avatar.
-class CharacterUnlockCommand : public BaseCommand {
-public:
-    CharacterUnlockCommand(ObjectModel* userObject, Point characterStartPoint);
-    ~CharacterUnlockCommand() override;
-    void HandleError(const SocketCommandError& error) override;
-
-protected:
-    void GetParams() override;
-    void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override;
-    void OnHandleComplete() override;
-
-private:
-    const Ref<ObjectModel> userObject;
-    const Point characterStartPoint;
-    std::vector<Ref<CharacterModel>> newCharacters;
 };
 
 class CharacterSettleCommand : public BaseCommand {
@@ -123,6 +104,7 @@ public:
 
 protected:
     void GetParams() override;
+    void OnUpdateQuests(const Records<RawUserQuestData>& quests) override;  // the new one opens in the quest book
     void ProcessErrorResponse() override;
     const Ref<CharacterModel> target;
 };

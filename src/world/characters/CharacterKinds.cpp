@@ -110,6 +110,11 @@ void MarketSaleCustomerModel::ClearSpecifiedSignals() {
 Ref<MoveBehavior> FakeCharacterModel::CreateMoveBehavior(float speed) { return New<SatelliteCharacterMoveBehavior>(speed); }
 void FakeCharacterModel::MoveToPosition(float x, float y, bool) { moveBehavior->RequestMove(x, y, true, 0); }
 
+void FakeCharacterModel::OnPathNotFound() {
+    CharacterModelBase::OnPathNotFound();
+    moveCompleteSignal.Invoke();
+}
+
 void FakeCharacterModel::ClearSpecifiedSignals() {
     CharacterModelBase::ClearSpecifiedSignals();
     moveCompleteSignal.RemoveAll();

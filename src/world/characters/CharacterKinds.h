@@ -107,6 +107,7 @@ class FakeCharacterModel : public CharacterModelBase {
 public:
     using CharacterModelBase::CharacterModelBase;
     void MoveToPosition(float x, float y, bool force) override;
+    void OnPathNotFound() override;  // then the walk is over, too
 
     Signal<> moveCompleteSignal;
 

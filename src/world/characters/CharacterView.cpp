@@ -69,7 +69,9 @@ void CharacterStateRenderer::HideIndicator() {
     indicatorInstance = nullptr;
 }
 
-void CharacterStateRenderer::AlignWishIndicator() { if (indicatorInstance) indicatorInstance->node->SetPosition({0, size.y + 60}); }
+void CharacterStateRenderer::AlignWishIndicator() {
+    if (auto* view = As<CharacterView>(GetTarget()); view && indicatorInstance) indicatorInstance->node->SetPosition({0, view->headHeight() - 14});
+}
 
 void PetStateRenderer::ShowRewardIndicator() {
     auto* view = As<LocationEntityView>(GetTarget());
@@ -201,8 +203,12 @@ LocationEntityView* PetViewRenderer::Render() { return Bound<PetIsoView>("Prefab
 LocationEntityView* CharacterViewRenderer::Render() {
     LocationEntityView* view = CreateView();
     if (auto* character = As<CharacterModel>(model))
-        character->requireChangeContainerSignal.Add(view, [view](SceneObject* container) {
-            if (container && view->node->parent() && view->node->parent() != container) view->node->SetParent(container, true);
+        character->requireChangeContainerSignal.Add(view, [view, map = Weak<SceneObject>()](SceneObject* container) mutable {
+            SceneObject* place = view->node->parent();
+            if (!place) return;
+            if (!map) map = place;
+            SceneObject* next = container ? container : static_cast<SceneObject*>(map);
+            if (next && next != place) view->node->SetParent(next, true);
         });
     view->Init();
     return view;

@@ -142,7 +142,10 @@ protected:
         if (reviewDialogButton) reviewDialogButton->SetVisible(opener() && opener()->dialogData());
         BuildWindow::DrawContent();
     }
-    void OnObjectRemove() override { RemoveLifeTimeView(); }
+    void OnObjectRemove() override {
+        RemoveLifeTimeView();
+        if (unlocked) Close();
+    }
     void BuildButtonClickHandler() override {
         if (!built()) {
             if (!IsEnoughWorkers() || !IsEnoughResourceToConstruction()) return BuildWindow::BuildButtonClickHandler();
