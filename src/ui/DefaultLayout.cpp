@@ -55,7 +55,7 @@ Kind KindOf(const std::string& name, const ViewClass* type, bool several, const 
     if (className == "ResourceProgressBar") return Kind::Purse;
     if (is({"BaseProgressBar"}) || Has(className, {"ProgressBar", "ResourceBar"})) return Kind::Bar;
     if (is({"ImageLoader", "Icon", "Picture", "TexturePicture"}) || Has(className, {"ImageWithRewardHint", "Preview"})) return Kind::Picture;
-    if (several || Has(className, {"Loader", "Container", "List", "Scroll", "Grid"})) return Has(name + std::string(className), {"cost", "reward", "ingredient", "price", "newItem"}) ? Kind::Short : Kind::List;
+    if (several || Has(className, {"Loader", "Container", "List", "Scroll", "Grid"})) return Has(name + std::string(className), {"cost", "reward", "ingredient", "price", "newItem", "worker"}) ? Kind::Short : Kind::List;
     return inner.empty() ? Kind::Over : Kind::Panel;
 }
 
@@ -337,6 +337,7 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
         Hint(side, {400, -1}, {0, 1});
         for (const Piece& picture : pictures) side->AddChild(picture.node), Plated(picture.node, Plate::Hero), Hint(picture.node, {400, 340});
         for (const Piece& text : texts) PutText(text, side);
+        if (lists.empty()) for (const Piece& list : Of(pieces, {Kind::Short})) PutList(list, side, 124);
     }
     if (!lists.empty()) {
         SceneObject* center = Box(middle, "center");

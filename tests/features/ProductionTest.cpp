@@ -30,6 +30,8 @@ TEST_F(ProductionTest, ARipeFieldIsHarvestedAndEmpty) {
     const int before = amount(wheat);
     EXPECT_TRUE(plot.canUse());
     EXPECT_EQ(plot.libraryId(), wheatCropId);
+    EXPECT_TRUE(As<ShowCropAction>(plot.GetMainAction()));  // a basket to drag
+    plot.OnBubbleClick();
     plot.GetMainAction()->Execute();
     EXPECT_EQ(amount(wheat), before + 2);
     EXPECT_FALSE(plot.isPlanted() || plot.canUse() || plot.isBusy() || plot.isProcessing());
@@ -58,6 +60,7 @@ TEST_F(ProductionTest, ATreeBearsAgainAfterTheHarvest) {
     auto& tree = object<GeneratorModel>(3);
     const int apples = amount(apple), had = amount(energy);
     EXPECT_FALSE(tree.canComplete());
+    tree.OnBubbleClick();
     tree.GetMainAction()->Execute();
     EXPECT_EQ(amount(apple), apples + 2);
     EXPECT_EQ(amount(energy), had - 1);

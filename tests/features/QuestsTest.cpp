@@ -38,7 +38,11 @@ struct QuestHub : PlayerHub {
     QuestModel& quest(int id) const { return *Ref(quests->GetQuestModel(id)); }
     template<class T = QuestConditionModel> T& condition(int questId, size_t index = 0) const { return dynamic_cast<T&>(*quest(questId).GetConditions().at(index)); }
     int amount(int id) const { return resources->GetResource(id)->amount(); }
-    void Use(int objectId) const { locations->GetObjectInstance(objectId)->GetMainAction()->Execute(); }
+    void Use(int objectId) const {
+        Ref object = locations->GetObjectInstance(objectId);
+        object->OnBubbleClick();  // without the menu
+        object->GetMainAction()->Execute();
+    }
     std::string book() const {
         std::string ids;
         for (auto& entry : quests->questBookWindowModel->quests()) ids += (ids.empty() ? "" : " ") + std::to_string(entry->instanceId());

@@ -168,7 +168,7 @@ TEST_F(CharactersTest, AWorkshopBelongsToItsWorker) {
 
     After(20, pottery->GetTimer());
     EXPECT_TRUE(pottery->isFull() && greta->canWork());
-    pottery->GetMainAction()->Execute();
+    hub->SendCommand(New<ObjectUseCommand>(pottery, 1));
     EXPECT_TRUE(pottery->isFree()) << errors;
     pottery->AfterWorkerSelect();
     pottery->ResetSelectedWorker();

@@ -17,6 +17,11 @@ std::vector<Ref<CropWareModel>> CropWarePanelModel::GetData() const {
     return crops;
 }
 
+CropWareModel* CropWarePanelModel::GetHelperTarget() const {
+    for (auto& crop : GetData()) if (crop->isCropHelperEnabled) return crop.get();
+    return nullptr;
+}
+
 void CropWarePanelModel::SetTargetPlot(ObjectModel* plot) { targetPlot = plot; }
 
 void CropWarePanelModel::AfterPanelOpened() {

@@ -10,6 +10,7 @@ public:
     explicit CropWarePanelModel(EntityWaresHandler* handler, IUserData* userData);
     ~CropWarePanelModel() override;
     std::vector<Ref<CropWareModel>> GetData() const;
+    CropWareModel* GetHelperTarget() const;  // the one that the player was sent here to sow
     void SetTargetPlot(ObjectModel* plot);
 
     IUserData* const userData;

@@ -10,6 +10,7 @@
 #include "features/production/CropWarePanelModel.h"
 #include "features/resources/GameResource.h"
 #include "features/wares/ObjectWareModel.h"
+#include "foundation/Ticker.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
@@ -212,6 +213,24 @@ void CropWarePanelView::DrawWares() {
         item->closeSignal.Add(this, &CropWarePanelView::OnCloseSignal);
     }
     AdjustPanelSize(static_cast<int>(crops.size()));
+    Ticker::SetTimeout([self = Weak<CropWarePanelView>(this)] { if (self) self->TryShowCropWareHelper(); }, 150);
+}
+
+// Brings the crop into view that the player came for.
+void CropWarePanelView::TryShowCropWareHelper() {
+    CropWareModel* crop = _model ? _model->GetHelperTarget() : nullptr;
+    if (!crop) return;
+    crop->isCropHelperEnabled = false;
+    for (auto* item : scroll->content->GetAllBelow<CropLoaderItem>()) {
+        if (item->Model != crop) continue;
+        const float way = std::clamp(item->node->worldRect().center().x - scroll->node->worldRect().center().x, 0.f, scroll->room().x);
+        Animate::MoveX(scroll->content, scroll->content->position().x - way / scroll->node->worldMatrix().scale(), 0.25f)->OnComplete([self = Weak<CropWarePanelView>(this), item = Weak<CropLoaderItem>(item)] {
+            if (!self || !item) return;
+            self->SelectItem(item);
+            item->ShowHint();
+        });
+        return;
+    }
 }
 
 void CropWarePanelView::AdjustPanelSize(int count) {

@@ -19,6 +19,7 @@ private:
     void DrawWares();
     void AdjustPanelSize(int count);
     void SelectItem(CropLoaderItem* item);
+    void TryShowCropWareHelper();
     void OnCloseSignal();  // a crop is on its way to the fields
 
     Ref<CropWarePanelModel> _model;

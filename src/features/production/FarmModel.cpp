@@ -14,37 +14,11 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectTimers.h"
 #include "world/StateRendererKinds.h"
+#include "world/actions/WindowActions.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
-
-namespace {
-// Tells why it can't be moved now.
-class ShowBusyTextNotificationAction : public AbstractObjectAction {
-public:
-    using AbstractObjectAction::AbstractObjectAction;
-    bool mouseHoldEnabled() const override { return true; }
-
-protected:
-    void BeforeExecute() override {}
-    void AfterExecute() override { target->ShowObjectNotification(Translate(target->removable() ? "ui_notification_not_movable_in_progress" : "ui_notification_not_movable")); }
-};
-
-// Asks before work that may outlast its event.
-class ConfirmEntityActivationData : public Object, public IConfirmData {
-public:
-    ConfirmEntityActivationData(std::string entityName, IAction* action) : entityName(std::move(entityName)), _confirmAction(action) {}
-    std::string descriptionText() const override { return Translate("ui_confirm_event_entity_activation", {{"target_name", entityName}}); }
-    std::string confirmButtonDescription() const override { return Translate("ui_btn_ok"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
-    void ConfirmAction() override { _confirmAction->Execute(); }
-    void CancelAction() override {}
-
-private:
-    const std::string entityName;
-    const Ref<IAction> _confirmAction;
-};
-}
+#include "world/windows/UpgradeWindow.h"
 
 FarmModel::~FarmModel() = default;
 
@@ -132,7 +106,7 @@ Ref<IEntityAction> FarmModel::GetMainAction() {
 }
 
 Ref<IEntityAction> FarmModel::GetShowWindowAction() {
-    if (attributes().useFeedMenu != 1) return New<FarmShowWindowAction>(this, userData);
+    if (attributes().useFeedMenu != 1 || GetPlanItems().empty()) return New<FarmShowWindowAction>(this, userData);
     return isBusy() ? New<ShowBusyHintAction>(this, userData) : Ref<IEntityAction>(New<ShowFarmFeedMenuAction>(this, userData));
 }
 
@@ -154,7 +128,7 @@ void FarmModel::StartPlan(PlanModelBase* plan) {
 
 void FarmModel::ExecuteInTime(PlanModelBase* plan, IEntityAction* action) {
     if (plan->enoughEventTimeToStart() && IsEnoughTimeForWork(plan->cycleTime())) return action->Execute();
-    userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(GetName(), action));
+    userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(GetName(), [action = Ref(action)] { action->Execute(); }));
 }
 
 void FarmModel::SkipPlan(PlanModelBase* plan) {
@@ -216,10 +190,10 @@ void FarmModel::FindProduction(int resourceId) {
     auto* resource = userData->resourcesHandler()->GetResource(resourceId);
     const auto plans = planController->GetPlansByResults({resource});
     auto action = plans.empty() ? Ref<IEntityAction>() : GetMainAction();
-    auto* show = As<FarmShowWindowAction>(action);
-    if (!show) return;
-    show->SetTargetPlan(plans[0]);
-    show->Execute();
+    if (auto* show = As<FarmShowWindowAction>(action)) {
+        show->SetTargetPlan(plans[0]);
+        show->Execute();
+    } else if (auto elsewhere = resource->GetProductionAction()) elsewhere->Execute();
 }
 
 // A factory
@@ -280,6 +254,7 @@ void FactoryModel::UpdatePlansReward(const Workers& workers) {
 }
 
 void FactoryModel::ResetPlansUpdate() {
+    selectedWorkers.clear();
     factoryPlans()->selectedWorkers.clear();
     factoryPlans()->UpdatePlansReward(workersCount);
 }

@@ -1,22 +1,23 @@
 #pragma once
 #include "features/production/PlanViews.h"
 #include "features/production/ProductionWindowModels.h"
-#include "ui/ObjectWindow.h"
+#include "world/windows/UpgradeWindow.h"
 
 // The plans of an object on one side, one of them in full on the other.
-class PlansWindow : public ObjectWindow {
+class PlansWindow : public UpgradableObjectWindow {
 public:
     void Init() override;
-    void OnAnimationEnd() override { ShowTargetPlan(); }
+    void OnAnimationEnd() override;
 
     Ref<PlanLoader> planLoader;
     Ref<QueueFactoryIngredientsBlock> _ingredientsBlock;
 
 protected:
     FarmModel* farm() const { return As<FarmModel>(target); }
+    virtual const char* planItemType() const { return "plan-reward-item"; }
     void DrawContent() override;
     void AfterRemovedFromStage() override;
-    void OnObjectStateChange() override { _ingredientsBlock->UpdateState(); }
+    void OnObjectStateChange() override;
     void UpdateUI() override { ShowTargetPlan(); }
     virtual void StartPlan(PlanModelBase* plan) { plan->DispatchStartPlanSignal(); }
     void ShowTargetPlan();

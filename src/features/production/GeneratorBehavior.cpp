@@ -49,9 +49,8 @@ GraphicStateData* GeneratorBehavior::GetConstructedState() const {
 Ref<IEntityAction> GeneratorBehavior::GetMainAction() {
     if (isReadyToUse()) return GetUseAction();
     if (HasRechargeCosts()) return New<GeneratorShowRechargeWindowAction>(targetModel, userData);
-    if (isReadyToStartCycle() && !hasObjectMenus) return GetRecycleAction();
     if (isReadyToStartCycle()) return New<ShowStartCycleMenuAction>(targetModel, userData, staticModel->startCosts());
-    return hasObjectMenus && isFertilizable() ? GetFertilizerGeneratorAction() : targetModel->GetBusyHintAction();
+    return isFertilizable() ? GetFertilizerGeneratorAction() : targetModel->GetBusyHintAction();
 }
 
 Ref<IEntityAction> GeneratorBehavior::GetRewardUseAction() {
@@ -130,7 +129,7 @@ GraphicStateData* CropBehavior::GetConstructedState() const {
 
 Ref<IEntityAction> CropBehavior::GetMainAction() {
     if (isReadyToUse()) return GetUseAction();
-    if (hasObjectMenus && isFertilizable()) return GetFertilizerGeneratorAction();
+    if (isFertilizable()) return GetFertilizerGeneratorAction();
     return isBusy() ? targetModel->GetBusyHintAction() : CreateSkipAction();
 }
 

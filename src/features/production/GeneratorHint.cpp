@@ -1,9 +1,11 @@
 #include "features/production/GeneratorHint.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "engine/Device.h"
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "engine/World.h"
 #include "features/production/GeneratorBehavior.h"
 #include "features/production/PlanModels.h"
 #include "features/resources/GameResource.h"
@@ -47,6 +49,17 @@ void GeneratorHint::OnLateFrame() {
     if (now->time() != shownTime) UpdateHint();
     skipButton->SetInteractable(target && !target->isProcessing());
     ObjectHintBase::OnLateFrame();
+    Camera* camera = Camera::main();
+    if (!isRight || !camera || !target || !target->HasObjectTarget()) return;
+    const float scale = node->worldMatrix().scale(), margin = 12 * scale;
+    const Vec2 size = node->size() * scale, top = camera->worldToScreen(target->GetTopCenterObjectPoint());
+    const float aside = 150 * scale + size.x / 2, x = top.x + aside + size.x / 2 + margin < Device::screenSize.x ? top.x + aside : top.x - aside;
+    node->SetWorldPosition({x, std::clamp(top.y - size.y, margin, std::max(margin, Device::screenSize.y - size.y - margin))});
+}
+
+void GeneratorHint::SetRightPosition() {
+    isRight = true;
+    arrow->node->SetActive(false);
 }
 
 void GeneratorHint::UpdateHint() {

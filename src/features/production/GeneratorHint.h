@@ -11,6 +11,7 @@ class GeneratorHint : public ObjectHintBase {
 public:
     using ObjectHintBase::Init;
     void Init(ObjectModel* object, GeneratorBehavior* behavior);
+    void SetRightPosition();           // the place above the object is a menu's
     void OnCreate() override;
     void OnLateFrame() override;
 
@@ -28,6 +29,7 @@ private:
     Weak<GeneratorBehavior> behavior;
     Ref<ButtonSimplePremium> skipButton;
     int shownTime = -1;
+    bool isRight = false;
     VIEW(GeneratorHint)
 };
 

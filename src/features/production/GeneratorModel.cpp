@@ -1,6 +1,5 @@
 #include "features/production/GeneratorModel.h"
 #include "app/IUserData.h"
-#include "features/resources/GameResource.h"
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
 #include "data/ObjectUpgrades.h"
@@ -9,6 +8,7 @@
 #include "features/hud/PanelActions.h"
 #include "features/production/GeneratorHint.h"
 #include "features/production/ProductionActions.h"
+#include "features/resources/GameResource.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
@@ -28,12 +28,13 @@ void FertilizableObjectModel::UpdateHint() {
     if (work->isBusy()) hint->SetTimer(work->timerBehavior->GetTimer(), Translate("ui_time_left") + ":");
 }
 
-void FertilizableObjectModel::ShowHint() {
+void FertilizableObjectModel::ShowHint(bool rightPosition) {
     GeneratorBehavior* behavior = production();
     if (!behavior || !behavior->isBusy()) return;
     auto* hint = Templates::Create<GeneratorHint>("Prefabs/Hints/GeneratorHint");
     userData->uiModel()->ShowHintView(hint);
     hint->Init(this, behavior);
+    if (rightPosition) hint->SetRightPosition();
 }
 
 void FertilizableObjectModel::RestoreFertilizerMenu() {

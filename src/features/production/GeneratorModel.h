@@ -22,7 +22,7 @@ public:
     std::vector<int> FilledWithResourceIds() const override { return GetProductionResourceIds(); }
     Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
     Ref<IEntityAction> GetBusyHintAction() override;
-    void ShowHint();
+    void ShowHint(bool rightPosition);
 
 protected:
     virtual GeneratorBehavior* production() const = 0;  // none while nothing is produced

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/production/ProductionWindowModels.h"
 #include "world/actions/ObjectOperations.h"
+#include "world/actions/WindowActions.h"
 
 // Points characters out in the window that it opens.
 class ICharacterSettable {
@@ -9,9 +10,9 @@ public:
     virtual void SetCharacterIds(const std::vector<int>& ids) = 0;     // single ones
 };
 
-class FarmShowWindowAction : public ShowWindowAction {
+class FarmShowWindowAction : public ShowUpgradableObjectWindowAction {
 public:
-    using ShowWindowAction::ShowWindowAction;
+    using ShowUpgradableObjectWindowAction::ShowUpgradableObjectWindowAction;
     void SetTargetPlan(PlanModelBase* plan) { static_cast<WindowModelWithPlans&>(*windowParameters).targetPlan = plan; }  // shown first
 
 protected:

@@ -1,13 +1,6 @@
 #include "features/production/PlanCommands.h"
 #include "net/CommandTypes.h"
 
-template<class T> static Value ListOf(const std::vector<T>& items) {
-    Value value;
-    auto& list = value.MakeList();
-    for (auto& item : items) list.emplace_back(item);
-    return value;
-}
-
 FarmStartPlanCommand::FarmStartPlanCommand(ObjectModel* farm, int planId) : ProductionCommand(CommonCommandTypes::FARM_PLAN_START, farm), planId(planId) {}
 void FarmStartPlanCommand::GetParams() {
     ProductionCommand::GetParams();
@@ -17,7 +10,7 @@ void FarmStartPlanCommand::GetParams() {
 FactoryStartPlanCommand::FactoryStartPlanCommand(ObjectModel* factory, int planId, std::vector<int> workersIds)
     : ProductionCommand(CommonCommandTypes::FACTORY_PLAN_START, factory), planId(planId), workersIds(std::move(workersIds)) {}
 void FactoryStartPlanCommand::GetParams() {
-    payload["bot_ids"] = ListOf(workersIds);
+    payload["bot_ids"] = workersIds;
     ProductionCommand::GetParams();
     payload["plan_id"] = planId;
 }
@@ -38,7 +31,7 @@ LocalWorkerObjectPlanSkipCommand::LocalWorkerObjectPlanSkipCommand(int userObjec
 GeneratorRechargeCommand::GeneratorRechargeCommand(ObjectModel* generator, std::vector<int> workersIds)
     : ProductionCommand(CommonCommandTypes::GENERATOR_RECHARGE, generator), workersIds(std::move(workersIds)) {}
 void GeneratorRechargeCommand::GetParams() {
-    payload["bot_ids"] = ListOf(workersIds);
+    payload["bot_ids"] = workersIds;
     ProductionCommand::GetParams();
 }
 
@@ -62,7 +55,7 @@ QueueFactoryStartCommand::QueueFactoryStartCommand(QueueFactoryObjectModel* fact
     : QueueFactoryEnqueueCommand(CommonCommandTypes::QUEUE_FACTORY_START, factory, plan), workerIds(std::move(workerIds)) {}
 void QueueFactoryStartCommand::GetParams() {
     QueueFactoryEnqueueCommand::GetParams();
-    payload["worker_ids"] = ListOf(workerIds);
+    payload["worker_ids"] = workerIds;
 }
 
 QueueFactoryCancelCommand::QueueFactoryCancelCommand(QueueFactoryObjectModel* factory, int slot) : BaseQueueFactoryCommand(CommonCommandTypes::QUEUE_FACTORY_CANCEL, factory), slot(slot) {}

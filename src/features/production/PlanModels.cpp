@@ -54,7 +54,7 @@ void PlanModelBase::Clear() {
     startSignal.RemoveAll();
 }
 
-BaseRenderableItem* PlanModelBase::Render(const std::string& itemType) {
+static std::string ViewOf(const std::string& itemType) {
     static constexpr std::pair<std::string_view, const char*> views[] = {
         {"farm-radial-menu-item", "FarmRadialMenuItem"},
         {"plan-reward-item", "PlanRewardItem"},
@@ -63,17 +63,22 @@ BaseRenderableItem* PlanModelBase::Render(const std::string& itemType) {
         {"queue-factory-in-queue-slot-item", "QueueFactory/QueueFactoryInQueueSlotItem"},
         {"queue-factory-ready-slot-item", "QueueFactory/QueueFactoryReadySlotItem"},
     };
-    for (auto& [type, name] : views)
-        if (itemType == type) {
-            auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(std::string("Prefabs/Items/") + name);
-            item->Init(this);
-            return item;
-        }
-    return nullptr;
+    for (auto& [type, name] : views) if (itemType == type) return name;
+    return "";
 }
 
-BaseRenderableItem* PlanModelBase::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("PlanModelBase. ReRender is not implemented"); }
-std::string PlanModelBase::GetViewType(const std::string&) { throw std::logic_error("PlanModelBase. GetViewType is not implemented"); }
+BaseRenderableItem* PlanModelBase::Render(const std::string& itemType) {
+    const std::string name = ViewOf(itemType);
+    return name.empty() ? nullptr : ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/" + name));
+}
+BaseRenderableItem* PlanModelBase::ReRender(const std::string&, BaseRenderableItem* item) {
+    if (item) item->Init(this);
+    return item;
+}
+std::string PlanModelBase::GetViewType(const std::string& itemType) {
+    const std::string name = ViewOf(itemType);
+    return name.substr(name.rfind('/') + 1);
+}
 
 void FactoryPlanModel::SetWorkerCount(int count, float planRatio) {
     const double factor = count > 1 ? 1 + (count - 1) * static_cast<double>(planRatio) : 1;

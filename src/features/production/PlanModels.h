@@ -115,8 +115,6 @@ public:
     std::string iconUrl() const override;
     std::string purchaseButtonText() const override { return actionAlias; }
     void OnPurchaseComplete() override { StartPlan(); }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item; }
-    std::string GetViewType(const std::string&) override { return "QueueFactoryPlanRewardItem"; }
 
     Signal<> changeState;                            // whether it can start, or with whom
     Signal<> AnimationStarted;                       // it has a slot: its product flies there

@@ -14,7 +14,7 @@
 #include "ui/TimerViews.h"
 
 PARTS(PlanRewardItem, BaseRenderableItem, timerView)
-PARTS(PlanLoader, SimpleItemLoader)
+PARTS(PlanLoader, ItemLoader::ScrollableItemLoader)
 PARTS(IngredientCostItemHint, CostItem)
 PARTS(IngredientLoader, SimpleItemLoader)
 PARTS(QueueFactoryIngredientsBlock, UIComponent, _title, _inStockTextField, _costLoader, _timerView, skipButton, actionButton)
@@ -57,18 +57,15 @@ void PlanRewardItem::AttractAttention() { AnimationUtil::AnimationIncrease(node)
 
 // The list
 
-void PlanLoader::AddListeners(BaseRenderableItem* item) {
-    SimpleItemLoader::AddListeners(item);
-    static_cast<PlanRewardItem*>(item)->OnClick.Add(this, &PlanLoader::OnItemClick);
-}
-
-void PlanLoader::DrawLoader() {
-    SimpleItemLoader::DrawLoader();
-    if (auto* item = GetItemByModel(selectedPlan.get())) item->SetActive(true);
+void PlanLoader::AddListeners(BaseRenderableItem* item) { static_cast<PlanRewardItem*>(item)->OnClick.Add(this, &PlanLoader::OnItemClick); }
+void PlanLoader::RemoveListeners(BaseRenderableItem* item) { static_cast<PlanRewardItem*>(item)->OnClick.Remove(this, &PlanLoader::OnItemClick); }
+void PlanLoader::AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) {
+    ScrollableItemLoader::AddedToLoader(item, model);
+    item->SetActive(item->HasEqualData(selectedPlan));
 }
 
 PlanRewardItem* PlanLoader::GetItemByModel(const PlanModelBase* plan) const {
-    for (auto& item : itemArray)
+    for (auto& item : itemArray())
         if (item->HasEqualData(plan)) return static_cast<PlanRewardItem*>(item.get());
     return nullptr;
 }
@@ -82,7 +79,7 @@ void PlanLoader::SelectPlan(PlanModelBase* plan) {
 
 void PlanLoader::ShowPlan(PlanModelBase* plan) {
     SelectPlan(plan);
-    if (auto* item = GetItemByModel(plan)) item->AttractAttention();
+    ShowConcreteItem(plan);
 }
 
 void PlanLoader::OnItemClick(PlanRewardItem* item) {
@@ -146,7 +143,7 @@ void QueueFactoryIngredientsBlock::UpdateState() {
     skipButton->SetVisible(works);
     if (works) skipButton->SetPrice(plan->GetSkipPrice());
     actionButton->SetVisible(!works);
-    actionButton->SetInteractable(plan->canStart && plan->isEnabled());
+    actionButton->SetInteractable(plan->isEnabled() && (plan->canStart || As<QueueFactoryPlanModel>(plan)));  // a queue says itself what it lacks
 }
 
 void QueueFactoryIngredientsBlock::Clear() {

@@ -2,6 +2,7 @@
 #include "features/production/PlanModels.h"
 #include "features/resources/CostItems.h"
 #include "ui/ItemLoaders.h"
+#include "ui/lists/ItemLoader.h"
 
 class ButtonSimplePremium;
 class SimpleTimerView;
@@ -33,10 +34,8 @@ private:
 };
 
 // The plans of one object. One of them is shown in full beside them.
-class PlanLoader : public SimpleItemLoader {
+class PlanLoader : public ItemLoader::ScrollableItemLoader {
 public:
-    void SetPlans(const std::vector<Ref<PlanModelBase>>& plans) { SetData(plans); }
-    void DrawLoader() override;
     void SelectPlan(PlanModelBase* plan);
     void ShowPlan(PlanModelBase* plan);              // and points it out
     PlanRewardItem* GetItemByModel(const PlanModelBase* plan) const;
@@ -47,6 +46,8 @@ public:
 
 protected:
     void AddListeners(BaseRenderableItem* item) override;
+    void RemoveListeners(BaseRenderableItem* item) override;
+    void AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) override;
 
 private:
     void OnItemClick(PlanRewardItem* item);

@@ -1,10 +1,13 @@
 #include "features/production/ProductionActions.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "data/BoosterCategories.h"
+#include "data/Library.h"
 #include "features/production/GeneratorModel.h"
 #include "features/production/PlanCommands.h"
 #include "features/production/ProductionWindowModels.h"
 #include "features/production/RadialMenus.h"
+#include "features/resources/BoosterWindowModel.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/ObjectWareModel.h"
@@ -19,6 +22,12 @@ void ShowCropWaresAction::Execute() {
     PlayActionSound();
 }
 
+void CropEnableHelperAction::Execute() {
+    auto* wares = userData->entityWaresHandler()->GetObjectWares(cropId, {});
+    for (auto& ware : wares ? *wares : IEntityWaresHandler::ObjectWares())
+        if (auto* crop = As<CropWareModel>(ware)) crop->isCropHelperEnabled = true;
+}
+
 CropPlantAction::CropPlantAction(ObjectModel* target, IUserData* userData, CropWareModel* crop) : AbstractObjectAction(target, userData), crop(crop) {}
 CropPlantAction::~CropPlantAction() = default;
 
@@ -31,7 +40,7 @@ void CropPlantAction::AfterExecute() {
 bool IsCollecting(const IUserData* userData) {
     auto* modes = userData->cursorModesController();
     auto* input = modes ? modes->inputStateHandler() : nullptr;
-    return !hasObjectMenus || (input && As<CollectState>(input->state()));
+    return input && As<CollectState>(input->state());
 }
 
 void ShowBusyHintAction::BeforeExecute() {
@@ -40,7 +49,7 @@ void ShowBusyHintAction::BeforeExecute() {
 }
 
 void ShowBusyHintAction::AfterExecute() {
-    if (auto* object = As<FertilizableObjectModel>(target)) object->ShowHint();
+    if (auto* object = As<FertilizableObjectModel>(target)) object->ShowHint(rightPosition);
     if (auto* farm = As<FarmModel>(target)) farm->ShowHint();
 }
 
@@ -55,7 +64,9 @@ void ShowFertilizerMenuAction::AfterExecute() {  // beside the hint that is ther
 }
 
 void ShowFertilizerGeneratorAction::AfterExecute() {
-    New<ShowBusyHintAction>(target, userData)->Execute();
+    auto hint = New<ShowBusyHintAction>(target, userData);
+    hint->rightPosition = true;
+    hint->Execute();
     ShowFertilizerMenuAction::AfterExecute();
 }
 
@@ -65,8 +76,20 @@ Ref<PanelModelBase> ShowStartCycleMenuAction::CreatePanelModel() {
     return New<ResourcesMenuModel>("generator", target, std::move(resources));
 }
 
+BoosterShowWindowAction::BoosterShowWindowAction(ObjectModel* target, IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds)
+    : AbstractObjectAction(target, userData), windowParameters(New<BoosterWindowModel>(userData, target, Library::Instance().GetBoosterCategory(boosterTypes), resourceIds)) {}
+
+void BoosterShowWindowAction::Execute() {
+    userData->uiModel()->CloseAllWindowsAndPanels();
+    Ticker::CallOnNextFrame([self = Ref(this)] { self->userData->uiModel()->ShowWindow(self->windowParameters); });
+}
+
 void FertilizeAction::AfterExecute() {
-    if (!userData->resourcesHandler()->CheckCostsAndNotify({fertilizeCost})) return target->SetProcessing(false);
+    auto* resources = userData->resourcesHandler();
+    if (!resources->CheckCostModels({resources->CreateCostModel(fertilizeCost, "")})) {
+        New<BoosterShowWindowAction>(target, userData, std::vector<std::string>{BoosterTypes::FERTILIZER})->Execute();
+        return target->SetProcessing(false);
+    }
     userData->SendCommand(New<FertilizeCommand>(fertilizeCost.resourceId, target));
     VibrationController::Instance()->VibratePop();
 }

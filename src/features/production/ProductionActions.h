@@ -12,6 +12,17 @@ public:
     void Execute() override;
 };
 
+// Points a crop out when the panel of crops opens next.
+class CropEnableHelperAction : public Object, public IAction {
+public:
+    CropEnableHelperAction(IUserData* userData, int cropId) : userData(userData), cropId(cropId) {}
+    void Execute() override;
+
+private:
+    IUserData* const userData;
+    const int cropId;
+};
+
 class CropPlantAction : public AbstractObjectAction {
 public:
     CropPlantAction(ObjectModel* target, IUserData* userData, CropWareModel* crop);
@@ -30,6 +41,7 @@ class ShowBusyHintAction : public AbstractObjectAction {
 public:
     using AbstractObjectAction::AbstractObjectAction;
     bool mouseHoldEnabled() const override { return true; }
+    bool rightPosition = false;  // beside a menu
 
 protected:
     void BeforeExecute() override;
@@ -38,7 +50,6 @@ protected:
 
 // The menus around an object
 
-inline constexpr bool hasObjectMenus = false;  // until they can be shown, the tap itself does what it can
 bool IsCollecting(const IUserData* userData);  // the player's finger collects whatever it passes
 
 class ShowFarmFeedMenuAction : public ShowPanelAction {
@@ -103,6 +114,16 @@ protected:
 
 private:
     const std::vector<CostData> startCosts;
+};
+
+// Offers the player's boosters of these types for an object.
+class BoosterShowWindowAction : public AbstractObjectAction {
+public:
+    BoosterShowWindowAction(ObjectModel* target, IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds = {});
+    void Execute() override;
+
+private:
+    const Ref<WindowBaseModel> windowParameters;
 };
 
 class FertilizeAction : public AbstractObjectAction {

@@ -16,7 +16,7 @@ PARTS(QueueFactoryActiveSlotView, QueueFactoryInQueueSlotItem, buttonSkip)
 PARTS(QueueFactorySlotIndexView, UIComponent, background, label)
 PARTS(QueueSlotLockedView, UIComponent, lockImage, buttonBuy)
 PARTS(QueueFactorySlotItem, BaseRenderableItem, plus, containerView, lockedView, slotIndexView)
-PARTS(QueueFactorySlotsLoader, SimpleItemLoader)
+PARTS(QueueFactorySlotsLoader, ItemLoader::ScrollableItemLoader)
 TEMPLATE(QueueFactoryInQueueSlotItem, "Prefabs/Items/QueueFactory/QueueFactoryInQueueSlotItem")
 TEMPLATE(QueueFactoryReadySlotItem, "Prefabs/Items/QueueFactory/QueueFactoryReadySlotItem")
 TEMPLATE(QueueFactoryActiveSlotView, "Prefabs/Items/QueueFactory/QueueFactoryActiveSlotView")
@@ -150,15 +150,15 @@ void QueueFactorySlotItem::StartSlotPulsation() { AnimationUtil::Pulse(node, 1.1
 // The row
 
 QueueFactorySlotItem* QueueFactorySlotsLoader::GetTargetSlot(const QueueFactorySlotModel* slot) const {
-    for (auto& item : itemArray) if (item->HasEqualData(slot)) return static_cast<QueueFactorySlotItem*>(item.get());
+    for (auto& item : itemArray()) if (item->HasEqualData(slot)) return static_cast<QueueFactorySlotItem*>(item.get());
     return nullptr;
 }
 QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstFreeSlot() const {
-    for (auto& item : itemArray) if (auto* one = static_cast<QueueFactorySlotItem*>(item.get()); one->slot->CanBeEngaged()) return one;
+    for (auto& item : itemArray()) if (auto* one = static_cast<QueueFactorySlotItem*>(item.get()); one->slot->CanBeEngaged()) return one;
     return nullptr;
 }
 QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstLockedSlot() const {
-    for (auto& item : itemArray) if (auto* one = static_cast<QueueFactorySlotItem*>(item.get()); one->slot->isLocked()) return one;
+    for (auto& item : itemArray()) if (auto* one = static_cast<QueueFactorySlotItem*>(item.get()); one->slot->isLocked()) return one;
     return nullptr;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/production/SlotsQueueController.h"
-#include "ui/ItemLoaders.h"
+#include "ui/lists/ItemLoader.h"
 
 class ButtonSimplePremium;
 class ButtonSimpleWithLabel;
@@ -112,7 +112,7 @@ private:
     VIEW(QueueFactorySlotItem)
 };
 
-class QueueFactorySlotsLoader : public SimpleItemLoader {
+class QueueFactorySlotsLoader : public ItemLoader::ScrollableItemLoader {
 public:
     QueueFactorySlotItem* GetTargetSlot(const QueueFactorySlotModel* slot) const;
     QueueFactorySlotItem* GetFirstFreeSlot() const;

@@ -1,3 +1,4 @@
+#include "app/IUserData.h"
 #include "app/Translator.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
@@ -6,10 +7,16 @@
 #include "engine/Templates.h"
 #include "features/production/FarmWindows.h"
 #include "features/production/QueueFactorySlots.h"
+#include "features/production/WorkerSelector.h"
 #include "net/CommandTypes.h"
 #include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
+#include "world/LocationCameraController.h"
+#include "world/characters/WorkersController.h"
+#include "world/input/CursorModeController.h"
+#include "world/input/LocationInputStateHandler.h"
+#include "world/locations/ILocationHandler.h"
 
 namespace {
 class QueueFactoryPlanRewardItem;
@@ -74,10 +81,9 @@ class QueueFarmWindow : public PlansWindow, public IRecipeTarget {
 public:
     void Init() override {
         PlansWindow::Init();
-        planLoader->Init("queue-factory-plan-reward-item");
         planLoader->PlanSelected.Add(this, &QueueFarmWindow::OnPlanSelected);
         queueSlotLoader->Init("queue-factory-slot-item");
-        queueSlotLoader->node->Need<ItemBoard>()->chipSize = 200;
+        queueSlotLoader->SetChips(220);
     }
     void AfterAddedToStage() override {
         PlansWindow::AfterAddedToStage();
@@ -100,15 +106,12 @@ public:
         auto* slot = factory()->GetLastEngagedSlot();
         if (!slot) return DrawQueueSlotLoader();
         slot->AnimationPlaying = true;
-        DrawQueueSlotLoader();
-        auto* target = queueSlotLoader->GetTargetSlot(slot);
-        if (!target) return OnIconLanded(slot, nullptr);
         ImageLoader* icon = item->CloneIcon(node);
         icon->SetHitAreaEnabled(false);
         icon->node->ToLast();
-        Animate::Scale(icon->node, SCALE_RATIO, 0.5f)->SetDelay(0.3f);
-        Animate::Move(icon->node, target->node->worldRect().center(), 0.5f, Space::World)->OnComplete([this, slot = Ref(slot), icon = Ref(icon)] { OnIconLanded(slot, icon); });
         flights.emplace_back(icon);
+        queueSlotLoader->SetData(factory()->GetSlots());
+        if (!queueSlotLoader->ShowConcreteItem(slot, [this, slot = Ref(slot), icon = Weak(icon)] { Fly(slot, icon); }, false)) OnIconLanded(slot, icon);
     }
 
     static constexpr float SCALE_RATIO = 0.55f;
@@ -117,8 +120,10 @@ public:
 
 protected:
     QueueFactoryObjectModel* factory() const { return As<QueueFactoryObjectModel>(target); }
+    const char* planItemType() const override { return "queue-factory-plan-reward-item"; }
     QueueFactoryWindowModel* queueModel() const { return As<QueueFactoryWindowModel>(model); }
 
+    virtual void OnQueueFactoryUpdate() {}
     void DrawContent() override {
         PlansWindow::DrawContent();
         DrawQueueSlotLoader();
@@ -126,8 +131,10 @@ protected:
     }
     void StartPlan(PlanModelBase* plan) override { static_cast<QueueFactoryPlanModel*>(plan)->StartPlan(); }
     void AfterRemovedFromStage() override {
-        for (auto& icon : std::exchange(flights, {})) if (icon) Tween::KillAll(icon->node, true);
+        for (auto& icon : std::exchange(flights, {})) if (icon) Tween::KillAll(icon->node), icon->node->Destroy();
+        for (auto& slot : factory()->GetSlots()) slot->AnimationPlaying = false;
         factory()->CommandHandleCompleteSignal.Remove(this, &QueueFarmWindow::UpdateWindowViewHandler);
+        if (!target) return;
         factory()->SlotClickSignal.Remove(this, &QueueFarmWindow::OnEmptySlotClick);
         queueModel()->showBuySlotHelper = false;
         PlansWindow::AfterRemovedFromStage();
@@ -144,16 +151,23 @@ private:
     void UpdateWindowViewHandler(const std::string& command) {
         if (command != CommonCommandTypes::QUEUE_FACTORY_START && command != CommonCommandTypes::QUEUE_FACTORY_ENQUEUE) DrawQueueSlotLoader();
         UpdateFreeSlotCount();
+        OnQueueFactoryUpdate();
         if (planLoader->selectedPlan) _ingredientsBlock->ReloadData(planLoader->selectedPlan);
     }
     void OnEmptySlotClick() { if (planLoader->selectedPlan) StartPlan(planLoader->selectedPlan); }
     void OnPlanSelected(PlanRewardItem* item) { if (item->Plan == planLoader->selectedPlan) StartPlan(item->Plan); }
+    void Fly(QueueFactorySlotModel* slot, ImageLoader* icon) {
+        auto* place = queueSlotLoader->GetTargetSlot(slot);
+        if (!icon || !place) return OnIconLanded(slot, icon);
+        Animate::Scale(icon->node, SCALE_RATIO, 0.5f)->SetDelay(0.3f);
+        Animate::Move(icon->node, place->node->worldRect().center(), 0.5f, Space::World)->OnComplete([this, slot = Ref(slot), icon = Ref(icon)] { OnIconLanded(slot, icon); });
+    }
     void OnIconLanded(QueueFactorySlotModel* slot, ImageLoader* icon) {
         slot->AnimationPlaying = false;
-        if (icon) icon->node->Destroy();
+        if (icon) Tween::KillAll(icon->node), icon->node->Destroy();
         if (!target) return;
-        DrawQueueSlotLoader();
-        if (auto* item = queueSlotLoader->GetTargetSlot(slot)) item->AttractAttention();
+        queueSlotLoader->SetData(factory()->GetSlots());
+        queueSlotLoader->ShowConcreteItem(slot);
     }
 
     std::vector<Weak<ImageLoader>> flights;
@@ -161,4 +175,74 @@ private:
 };
 PARTS(QueueFarmWindow, PlansWindow, freeSlotLabel, queueSlotLoader)
 TEMPLATE(QueueFarmWindow, "Prefabs/Windows/QueueFarm/QueueFarmWindow")
+
+// With those who do the work. The map shows the place meanwhile.
+class QueueFactoryWindow : public QueueFarmWindow {
+public:
+    void Init() override {
+        QueueFarmWindow::Init();
+        characterSelector->selectSignal.Add(this, &QueueFactoryWindow::UpdatePlans);
+        characterSelector->executeSlotWorkerHelperSignal.Add(this, &QueueFactoryWindow::ExecuteSlotHelper);
+    }
+    Ref<WorkerSelector> characterSelector;
+
+protected:
+    WorkersController* workerController() const { return target->userData->locationHandler()->workerController(); }
+    LocationCameraController* camera() const { return target->userData->cursorModesController()->inputStateHandler()->dependenceLinks->cameraController(); }
+
+    void AfterSetTarget() override {
+        QueueFarmWindow::AfterSetTarget();
+        auto& look = factory()->queueAttributes();
+        factory()->OnStartPlanWithoutWorkersSignal.Add(this, &QueueFactoryWindow::OnStartPlanWithoutWorkers);
+        factory()->ShowObjectOnMap({static_cast<float>(look.ZoomOffsetX), static_cast<float>(look.ZoomOffsetY)}, false, nullptr);
+        camera()->SetZoomSmooth(static_cast<float>(look.InterfaceZoom), 0.5f);
+        workerController()->characterCountChangeSignal.Add(this, &QueueFactoryWindow::ReloadWorkerLoader);
+    }
+    void RemoveTargetListeners() override {
+        if (!target) return;
+        if (auto* workers = workerController()) workers->characterCountChangeSignal.Remove(this, &QueueFactoryWindow::ReloadWorkerLoader);
+        factory()->OnStartPlanWithoutWorkersSignal.Remove(this, &QueueFactoryWindow::OnStartPlanWithoutWorkers);
+        factory()->ResetPlans();
+        camera()->RestoreZoom(0.5f);
+        characterSelector->Clear();
+        waitingPlan = nullptr;
+        QueueFarmWindow::RemoveTargetListeners();
+    }
+    void DrawContent() override {
+        ReloadWorkerLoader();
+        DrawCharacterSelector();
+        QueueFarmWindow::DrawContent();
+        auto* people = queueModel();
+        characterSelector->ShowLibCharacters(people->charactersLibIds);
+        characterSelector->ShowConcreteCharacters(people->charactersIds);
+    }
+    void OnQueueFactoryUpdate() override { DrawCharacterSelector(); }
+
+private:
+    void ReloadWorkerLoader() { characterSelector->DrawCharacterLoader(workerController()); }
+    void DrawCharacterSelector() {
+        const bool busy = factory()->isBusy();
+        characterSelector->DrawSlotLoader(busy ? factory()->GetWorkingCharacters() : factory()->selectedWorkers, factory()->requiredCharacterCount());
+        busy ? characterSelector->Lock() : characterSelector->Unlock();
+        factory()->UpdatePlansByWorkers(characterSelector->selectedWorkers);
+    }
+    void UpdatePlans() {
+        factory()->UpdatePlansByWorkers(characterSelector->selectedWorkers);
+        if (auto plan = waitingPlan; plan && characterSelector->HasSelectedWorkers()) {
+            waitingPlan = nullptr;
+            plan->StartPlan();
+        }
+    }
+    void ExecuteSlotHelper() {
+        workerController()->ExecuteSlotWorkerHelper(target->GetRandomBottomInnerBorderPoint(), [self = Weak<QueueFactoryWindow>(this)](auto& hired) { if (self && self->target) self->characterSelector->TrySelectWorkers(hired); });
+    }
+    void OnStartPlanWithoutWorkers(PlanModelBase* plan) {
+        waitingPlan = static_cast<QueueFactoryPlanModel*>(plan);
+        characterSelector->SelectWorkerByPriority();
+    }
+    Ref<QueueFactoryPlanModel> waitingPlan;  // it starts as soon as somebody is chosen
+    VIEW(QueueFactoryWindow)
+};
+PARTS(QueueFactoryWindow, QueueFarmWindow, characterSelector)
+TEMPLATE(QueueFactoryWindow, "Prefabs/Windows/QueueFactory/QueueFactoryWindow")
 }

@@ -10,6 +10,8 @@
 #include "foundation/PrefabUtil.h"
 #include "net/UserObjectData.h"
 #include "ui/BaseRenderableItem.h"
+#include "world/characters/WorkersController.h"
+#include "world/locations/ILocationHandler.h"
 
 // One slot
 
@@ -148,7 +150,11 @@ std::string SlotsQueueController::GetLockedSlotImageUrl() const { return Library
 
 // Whoever joins a queue at work must stay until all of it is done.
 bool SlotsQueueController::EnqueueEnabled(QueueFactoryPlanModel* plan, const PlanModelBase::Workers& workers) const {
-    return HasActiveSlot() && (workers.empty() || plan->IsPossibleToStartWork(true));
+    if (!HasActiveSlot()) return false;
+    auto* controller = userData->locationHandler()->workerController();
+    int workTime = plan->cycleTime();
+    for (auto& slot : slotModels) if (slot->planModel) workTime += slot->planModel->cycleTime();
+    return workers.empty() || !controller || controller->IsCharactersCanStartWork(workers, static_cast<float>(workTime), true);
 }
 
 void SlotsQueueController::UnlockSlot(QueueFactoryPlanModel* plan) {

@@ -31,8 +31,8 @@ void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
     if (!fertilizer) return;
     if (!fertilizerTarget) return fertilizer->HandleStartFertilize();
     if (!fertilizerTarget->CanUseFertilize(fertilizer->instanceId())) return;
-    if (auto action = fertilizerTarget->GetFertilizeAction(fertilizer->instanceId())) action->Execute();
     CloseWindow();
+    fertilizerTarget->RestoreFertilizerMenu();  // it is dragged from there, also to others
 }
 
 Ref<BoosterWindowModel> BoosterWindowModel::Show(IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds) {

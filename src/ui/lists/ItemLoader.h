@@ -241,6 +241,7 @@ public:
 
     void OnCreate() override;
     void OnDestroy() override;
+    LayoutSize MeasureWidth() override;  // in less room it scrolls
     void OnLateFrame() override;
 
     Signal<int> changePageSignal;

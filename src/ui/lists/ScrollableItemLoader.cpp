@@ -9,7 +9,7 @@
 PARTS(ItemLoader::ScrollableItemLoader, ItemLoader::SimpleItemLoader)
 
 namespace ItemLoader {
-static constexpr float scrollSeconds = 0.5f, shiftSeconds = 0.2f, edge = 26;
+static constexpr float scrollSeconds = 0.5f, shiftSeconds = 0.2f, edge = 26, shadow = 10;
 
 static float Count(int value) { return static_cast<float>(value); }
 static int Fitting(float room, float size, float gap) { return std::max(1, static_cast<int>((room + gap) / (size + gap))); }
@@ -149,9 +149,9 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
     const int count = static_cast<int>(_data.size());
     const ItemShape shape = look ? look->shape : ItemShape::Card;
     if (automatic) {
-        const float around = chipSize > 0 ? 0 : edge;
+        const float around = chipSize > 0 ? shadow : edge;
         room -= {2 * around, 2 * around};
-        ItemBoard::Fit fit = ItemBoard::FitFor(count, look, room, chipSize);
+        ItemBoard::Fit fit = ItemBoard::FitFor(count, look, room, chipSize > 0 ? chipSize - 2 * shadow : 0);
         if (!sizedByRoom) {
             fit = {Fitting(room.x, itemSize.x, 24), Fitting(room.y, itemSize.y, 24), itemSize, {24, 24}};
             const bool sideways = fit.columns * fit.rows < count && shape != ItemShape::Row && shape != ItemShape::Chip;
@@ -200,6 +200,12 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
 void ScrollableItemLoader::OnLateFrame() {
     if (!std::exchange(roomChanged, false) || !itemSizeSet || _data.empty() || _itemArray.empty() || (!axisSystem && !sizedByRoom)) return;
     if (viewport->size() != fittedRoom) DrawLoader();
+}
+
+LayoutSize ScrollableItemLoader::MeasureWidth() {
+    LayoutSize size = SimpleItemLoader::MeasureWidth();
+    if (chipSize > 0) size.least = std::min(size.least, chipSize);
+    return size;
 }
 
 void ScrollableItemLoader::UpdateContentContainer() {
