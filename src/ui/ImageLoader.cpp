@@ -86,4 +86,7 @@ void ContextImagePreview::Init() {
     UIComponent::Init();
     contextImage->Init(false);
 }
-void ContextImagePreview::SetContextImage(const std::string& url) { contextImage->LoadImage(url).Forget(); }
+void ContextImagePreview::SetContextImage(const std::string& url) {
+    if (contextImage->node->size() == Vec2()) contextImage->node->Fill(8, 8, 8, 8);  // no template has given it a place
+    contextImage->LoadImage(url).Forget();
+}

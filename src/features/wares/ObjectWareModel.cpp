@@ -7,7 +7,7 @@
 #include "world/IsometricUtil.h"
 #include "world/ObjectModel.h"
 #include "world/input/CursorModeController.h"
-#include "world/locations/ILocationHandler.h"
+#include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectStrategies.h"
 #include "world/objects/UserEntityCounter.h"
 
@@ -50,7 +50,8 @@ CropObjectData* CropWareModel::ObjectData() const { return As<CropObjectData>(ob
 int CropWareModel::GetResourceId() const { return ObjectData()->collectReward().resourceId; }
 GameResource* CropWareModel::GetResourceModel() const { return userData->resourcesHandler()->GetResource(GetResourceId()); }
 
-void CropWareModel::BuildWare(bool, bool, std::optional<Point>) {
+void CropWareModel::BuildWare(bool, bool activatedDrag, std::optional<Point>) {
     buildSignal.Invoke();
-    userData->cursorModesController()->SetModePlant(New<PlantCursorParams>(this, nullptr));
+    auto* locations = activatedDrag ? dynamic_cast<LocationsHandler*>(userData->locationHandler()) : nullptr;
+    userData->cursorModesController()->SetModePlant(New<PlantCursorParams>(this, locations ? locations->GetFreePlotPlantAction(this) : Ref<IEntityAction>()));
 }

@@ -2,11 +2,15 @@
 #include "app/IUserData.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/production/CropWarePanelState.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/ObjectWareModel.h"
 #include "features/wares/WareItems.h"
 #include "ui/CategoryLoader.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/input/CursorModeController.h"
 #include "world/input/LocationInputController.h"
+#include "world/input/LocationInputStateHandler.h"
 
 PARTS(WarePanelView, BasePanel, OPTIONAL, categoryLoader, itemLoader, closeButton)
 
@@ -76,8 +80,11 @@ void WarePanelView::OnBeginDrag(PointerEvent& event) {
     for (SceneObject* hit : Input::HitAll(event.pressPosition, itemLoader->node)) {
         auto* card = hit->GetAbove<BaseWareItem>();
         if (!card) continue;
-        if (card->canUse()) card->wareModel->HandleBuild(false, true, LocationInputController::GetCursorIsoPosition());
-        else card->Refuse();
+        if (!card->canUse()) return card->Refuse();
+        card->wareModel->HandleBuild(false, true, LocationInputController::GetCursorIsoPosition());
+        auto* crop = As<CropWareModel>(card->wareModel);
+        auto* input = IUserData::current->cursorModesController()->inputStateHandler();
+        if (crop && input) input->SetState(New<CropWarePanelState>(crop, input->dependenceLinks.get()));
         return;
     }
 }

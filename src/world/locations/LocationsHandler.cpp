@@ -13,6 +13,7 @@
 #include "data/seasons/Episodes.h"
 #include "features/episodes/EpisodesAccessHandler.h"
 #include "features/hud/PanelModelController.h"
+#include "features/production/PlotModel.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/wares/CharacterWareModel.h"
 #include "features/decorations/CustomDecorationHandler.h"
@@ -34,6 +35,7 @@
 #include "world/characters/HiringPlanModel.h"
 #include "world/characters/PopulationHandler.h"
 #include "world/input/CursorModeController.h"
+#include "world/input/LocationInputStateHandler.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/UserAreaModel.h"
@@ -301,7 +303,9 @@ void LocationsHandler::ShowLocationUnlocker(UserLocationModel* location) {
     for (auto& area : location->staticModel->areas)
         if (auto* unlocker = GetOptimalAreaUnlocker(area->id)) {
             if (auto* ui = userData->uiModel()) ui->CloseAllWindowsAndPanels();
-            return unlocker->ShowObjectOnMap();
+            if (auto* object = As<ObjectModel>(unlocker)) object->ShowObjectOnMap();
+            else activeModel->MoveCameraToPoint(unlocker->worldPosition, true);
+            return;
         }
 }
 
@@ -362,11 +366,14 @@ static int TargetArea(BaseObjectModel* object) {
     return unlocker ? unlocker->UnlockAreaId() : 0;
 }
 
-ObjectModel* LocationsHandler::GetOptimalAreaUnlocker(int areaId) const {
-    Objects fitting;
+BaseObjectModel* LocationsHandler::GetOptimalAreaUnlocker(int areaId) const {
+    std::vector<Ref<BaseObjectModel>> fitting;
     for (auto& [type, constructed] : {std::pair(ObjectType::TYPE_AREA_UNLOCK, false), std::pair(ObjectType::TYPE_PHASE_AREA_UNLOCK, true)})
         for (auto& object : GetObjectsByType(type, constructed, false))
-            if (TargetArea(object) == areaId && IsActiveLocation(object->locationId())) fitting.push_back(object);
+            if (TargetArea(object) == areaId && IsActiveLocation(object->locationId())) fitting.emplace_back(object);
+    if (fitting.empty() && activeModel)
+        for (auto& object : activeModel->objectsHandler->GetDefaultObjects())
+            if (TargetArea(object) == areaId) fitting.emplace_back(object);
     return SelectOptimalObject(fitting, GetAvatarPosition());
 }
 
@@ -424,6 +431,26 @@ LocationsHandler::Objects LocationsHandler::FindNearestObjectsOnMap(const std::v
     auto objects = FilterProductionsForActiveLocation(GetObjectsByStrategy(ObjectStaticIdsStrategy(libObjectIds)));
     std::ranges::sort(objects, {}, [=](auto& object) { return (object->GetPosition() - target).length(); });
     return objects;
+}
+
+PlotModel* LocationsHandler::GetFreePlotAction() const {
+    for (auto& object : GetObjectsByType(ObjectType::TYPE_PLOT, true, false))
+        if (auto* plot = As<PlotModel>(object); plot && IsActiveLocation(plot->locationId()) && !plot->isPlanted()) return plot;
+    return nullptr;
+}
+
+Ref<IEntityAction> LocationsHandler::GetFreePlotPlantAction(CropWareModel* crop) const {
+    auto* plot = GetFreePlotAction();
+    return plot ? plot->GetPlantAction(crop) : Ref<IEntityAction>();
+}
+
+void LocationsHandler::ShowNearestStockObject(ObjectModel* stockModel) {
+    auto stocks = GetObjectsByType(ObjectType::TYPE_STOCK, true, true);
+    std::erase_if(stocks, [=](auto& stock) { return stock == stockModel || stock->isInUseQueue(); });
+    auto* next = NearestObjectWithLimitStrategy(stockModel, 3).GetObject(stocks);
+    auto action = next ? next->GetMainAction() : Ref<IEntityAction>();
+    if (action) action->Execute();
+    else if (auto* input = userData->cursorModesController()->inputStateHandler()) input->Cancel();
 }
 
 // Placing things: the cursor's mode says what a placed object is for.

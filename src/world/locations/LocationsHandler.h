@@ -4,8 +4,9 @@
 #include "engine/Task.h"
 #include "world/locations/ILocationHandler.h"
 
-
+class CropWareModel;
 class IUserData;
+class PlotModel;
 class PopulationHandler;
 
 // The player's locations, and the way from one to the next. All objects and characters of all locations live in one model,
@@ -38,7 +39,10 @@ public:
     void RedrawAreaDefaultObjects(int areaId);
     Objects FilterProductionsForActiveLocation(const Objects& objects) const;
     Objects FindNearestObjectsOnMap(const std::vector<int>& libObjectIds, Vec2 target) const;
-    ObjectModel* GetOptimalAreaUnlocker(int areaId) const;
+    BaseObjectModel* GetOptimalAreaUnlocker(int areaId) const;             // also one that still belongs to nobody
+    PlotModel* GetFreePlotAction() const;                                  // the first field here with nothing on it
+    Ref<IEntityAction> GetFreePlotPlantAction(CropWareModel* crop) const;
+    void ShowNearestStockObject(ObjectModel* stockModel);                  // goes on with the next one that stands close by
     int CountMinUnlocks(int areaId, int accumulator = 0) const;            // until the area can be opened; the greatest int: never
     bool IsAdjacentArea(AreaData* area) const;
 

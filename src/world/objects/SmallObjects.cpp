@@ -3,6 +3,7 @@
 #include "data/objects/Decorations.h"
 #include "foundation/MathUtils.h"
 #include "world/StateRendererKinds.h"
+#include "world/actions/WindowActions.h"
 
 bool DecorationModel::SupportDecorationAbove() const {
     auto* attributes = As<DecorationAttributes>(objectAttributes);
@@ -17,6 +18,9 @@ Ref<IEntityAction> DecorationModel::GetMainAction() {
 
 std::string ComingSoonModel::description() const { return Translate(StaticAs<ComingSoonObjectData>().descriptionAlias()); }
 std::string ComingSoonModel::imageUrl() const { return StaticAs<ComingSoonObjectData>().imageUrl(); }
+
+Ref<IEntityAction> ComingSoonModel::GetMainAction() { return New<ComingSoonWindowAction>(this, userData); }
+Ref<IEntityAction> GroupHallModel::GetMainAction() { return New<ShowComingSoonSimpleWindowAction>(this, userData); }
 
 void GroupHallModel::InitRenderer() { renderer = New<UserGroupDecorationStateRenderer>(); }
 

@@ -18,6 +18,7 @@ public:
     using ObjectModel::ObjectModel;
     std::string description() const;
     std::string imageUrl() const;
+    Ref<IEntityAction> GetMainAction() override;
     Ref<IEntityAction> GetShowBuildWindowAction() override { return {}; }
 
 protected:
@@ -47,6 +48,7 @@ public:
 class GroupHallModel : public ObjectModel {
 public:
     using ObjectModel::ObjectModel;
+    Ref<IEntityAction> GetMainAction() override;
 
 protected:
     void InitRenderer() override;
