@@ -5,7 +5,7 @@
 
 BaseRenderableItem* LanguageOptionModel::Render(const std::string& itemType) {
     if (itemType != "language-option-item") throw std::invalid_argument("a language is no " + itemType);
-    return PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/LanguageOptionItem");
+    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/LanguageOptionItem");
 }
 
 BaseRenderableItem* LanguageOptionModel::ReRender(const std::string&, BaseRenderableItem* item) {

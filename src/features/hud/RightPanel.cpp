@@ -39,12 +39,13 @@ void FastAccessDropDown::OnCreate() {
         toggleButton->SetSymbol("Left");
         listTransform->SetAnchors({1, 0.5f}, {1, 0.5f});
         listTransform->SetPivot({1, 0.5f});
-        listTransform->SetAnchoredPosition({-34 - small - space, 0});
-        listTransform->SetSizeDelta({3 * (small + space), stripHeight + 24});
+        listTransform->SetAnchoredPosition({-34 - small, 0});  // the badge on the last button stands out
+        listTransform->SetSizeDelta({3 * (small + space) + space, stripHeight + 24});
         listTransform->Add<ClipMask>();
         auto* row = listTransform->Add<Row>();
         row->spacing = {space, 0};
         row->align = {1, 0.5f};
+        row->padding = {0, 0, space, 0};
         auto make = [this](const char* name, const char* symbol) {
             auto* button = Templates::Make<HudRoundButton>(name, listTransform);
             button->Dress(symbol, "", small);
