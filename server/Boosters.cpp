@@ -79,6 +79,7 @@ static void OpenBox(Game& game, const Value& params) {
 static void BuyWare(Game& game, const Value& params) {
     const int id = Int(params, "ware_id");
     const Value& ware = game.Find("wares", id);
+    game.NeedLevel(ware);
     const auto& pack = List(Member(ware, "attributes"), "resource_costs");
     game.Need(!pack.empty(), "ware", "that can't be bought so");
     game.Apply("ware_resource_costs", PriceOf(game, ware));

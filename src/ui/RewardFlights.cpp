@@ -251,7 +251,6 @@ void ParticleImageAnimationControllerHUD::OnCreate() {
         if (!button->node->Get<Graphic>()) AddFace(button->node, Plate::QuietButton, symbols[i], false)->hitTarget = false;
         x -= 150, ++i;
     }
-    Reset();
 }
 
 void ParticleImageAnimationControllerHUD::Reset() {

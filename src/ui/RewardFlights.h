@@ -154,6 +154,7 @@ public:
     void PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos, bool isPlayedAfterResourceUpdated, Texture* texture);
     void Reset();
     void OnCreate() override;
+    void OnFirstFrame() override { Reset(); }  // its bars are made by then
 
     Ref<FakeExpBar> _fakeExpBar;
     Ref<FakeNumericalBar> _fakeCoinBar, _fakePremiumBar, _fakeWaterBar;

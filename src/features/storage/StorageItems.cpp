@@ -1,5 +1,7 @@
 #include "features/storage/StorageItems.h"
 #include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/ResourceKinds.h"
@@ -8,8 +10,10 @@
 #include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"
 #include "ui/ArrowPointer.h"
+#include "ui/BaseWindow.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
+#include "ui/RewardFlights.h"
 #include "ui/TextField.h"
 
 PARTS(StorageItem, ResourceItem, OPTIONAL, notificationView)
@@ -168,6 +172,18 @@ void StorageLoader::SelectItem(BaseRenderableItem* item) {
     if (hint) hint->OnMainButtonClick.Add(this, &StorageLoader::OnSell);
     _currentHint = hint;
     _currentItem = item;
+}
+
+void StorageLoader::AfterAddedToStage() {
+    ItemLoader::ScrollableItemLoader::AfterAddedToStage();
+    if (!_storageParticleAnimationController)
+        _storageParticleAnimationController = Templates::Make<ParticleImageAnimationControllerHUD>("_storageParticleAnimationController", node->GetAbove<BaseWindow>()->node);
+}
+
+void StorageLoader::OnSell(int amount) {
+    auto* item = As<StorageItem>(static_cast<BaseRenderableItem*>(_currentItem));
+    if (!item) return;
+    _storageParticleAnimationController->PlayHudBar(amount * item->resourceModel->GetSellPrice(1), Library::Instance().config->basicResourceId, item->node->worldPosition(), false);
 }
 
 void StorageLoader::SelectItemByResourceId(int resourceId) {

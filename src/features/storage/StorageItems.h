@@ -3,6 +3,7 @@
 #include "ui/lists/ItemLoader.h"
 
 class LootBoxResource;
+class ParticleImageAnimationControllerHUD;
 class StorageSellHint;
 
 // A resource in the storage. A badge marks what has come since the player last looked.
@@ -88,15 +89,15 @@ class StorageLoader : public ItemLoader::ScrollableItemLoader {
 public:
     void SelectItem(BaseRenderableItem* item);
     void SelectItemByResourceId(int resourceId);
-
-    Signal<int> soldSignal;  // so many
+    void AfterAddedToStage() override;
 
 protected:
     void AddListeners(BaseRenderableItem* item) override;
     void RemoveListeners(BaseRenderableItem* item) override;
 
 private:
-    void OnSell(int amount) { soldSignal.Invoke(amount); }
+    void OnSell(int amount);
+    Ref<ParticleImageAnimationControllerHUD> _storageParticleAnimationController;  // what is earned flies to its purse
     Weak<StorageSellHint> _currentHint;
     Weak<BaseRenderableItem> _currentItem;
     VIEW(StorageLoader)

@@ -6,6 +6,7 @@
 #include "engine/Parts.h"
 #include "engine/ScrollArea.h"
 #include "engine/Templates.h"
+#include "features/hud/HelperController.h"
 #include "features/wares/ResourceWareModel.h"
 #include "features/wares/StoredResourceWareModel.h"
 #include "ui/Hints.h"
@@ -241,6 +242,25 @@ void WaresItemLoader::DrawLoader() {
     SimpleItemLoader::DrawLoader();
     scroll->Stop();
     content->SetAnchoredPosition({});
+    TryShowLockedByQuestHelper();
+}
+
+// Once, a hand shows that a tap on such a card leads to its quest.
+void WaresItemLoader::TryShowLockedByQuestHelper() {
+    if (shownHelper) return;
+    for (auto& item : items()) {
+        auto* card = As<BaseWareItem>(item);
+        if (!card || !card->wareModel->isEnabledForLevel() || !card->wareModel->isLockedByQuest()) continue;
+        shownHelper = true;
+        auto show = [card = Weak<BaseWareItem>(card)] {
+            if (!card || !card->node->activeInTree()) return;
+            auto help = New<HelperData>(card->node);
+            help->Id = "questButton";
+            HelperController::ShowHelper(help);
+        };
+        Tween::DelayedCall(show, 0.6f)->SetTarget(this);  // the panel has come up by then
+        return;
+    }
 }
 
 void WaresItemLoader::SetCentered(bool value) {

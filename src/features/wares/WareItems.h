@@ -85,5 +85,7 @@ protected:
     void RemoveListeners(BaseRenderableItem* item) override;
 
 private:
+    void TryShowLockedByQuestHelper();
+    bool shownHelper = false;
     VIEW(WaresItemLoader)
 };
