@@ -11,6 +11,7 @@ const Dictionary<std::string, Command>& Commands() {
             DailyTaskCommands(),
             MarketCommands(),
             OrderCommands(),
+            OrderSetCommands(),
             PlacingCommands(),
             PlayerCommands(),
             ProductionCommands(),

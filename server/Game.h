@@ -103,6 +103,7 @@ std::vector<Command> DecorationCommands();
 std::vector<Command> DailyTaskCommands();
 std::vector<Command> MarketCommands();
 std::vector<Command> OrderCommands();
+std::vector<Command> OrderSetCommands();
 std::vector<Command> PlacingCommands();
 std::vector<Command> PlayerCommands();
 std::vector<Command> ProductionCommands();

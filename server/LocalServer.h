@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 #include "server/World.h"
@@ -11,6 +12,7 @@ class LocalServer {
 public:
     struct Settings {
         std::string save;         // the player's file; none: all is forgotten in the end
+        std::optional<unsigned> luck;  // the same number brings the same luck again
         bool paintAtOnce = false;  // otherwise with the first request for a static file
         std::function<std::vector<StaticFile>(const World&)> files = MakeStaticFiles;
         std::function<void(const std::string&)> log = [](const std::string&) {};  // called on the server's threads

@@ -6,7 +6,7 @@
 #include "server/LocalServer.h"
 
 static int Usage() {
-    std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER]\nPrints the port on which it listens; 0, as without --port, takes a free one.\n");
+    std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER]\nPrints the port on which it listens; 0, as without --port, takes a free one.\n");
     return 2;
 }
 
@@ -22,6 +22,7 @@ int main(int count, char** words) {
         if (name == "--port") port = std::atoi(words[i + 1]);
         else if (name == "--save") settings.save = words[i + 1];
         else if (name == "--world") folder = words[i + 1];
+        else if (name == "--luck") settings.luck = static_cast<unsigned>(std::atoi(words[i + 1]));
         else return Usage();
     }
     if (port < 0 || port > 65535) return Usage();

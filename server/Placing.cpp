@@ -51,13 +51,10 @@ Value NewObject(Game& game, int definition, const Value& place) {
         if (List(attributes, "start_costs").empty()) game.Start(work, "time_left", Int(attributes, "cycle_time", 60));
     } else if (type == "queue_factory") {
         NewQueue(attributes, object);
-    } else if (type == "orderboard") {
-        Value board;
-        board["bonus_orders_amount"] = 0;
-        Value::List slots;
-        for (int slot = 0; slot < Int(attributes, "slot_count", 3); ++slot) slots.push_back(NewOrder(game, object, slot));
-        board["slots"] = std::move(slots);
-        object[type] = std::move(board);
+    } else if (type == "orderboard" || type == "phase_orderboard") {
+        NewBoard(game, attributes, object);
+    } else if (type == "order_set") {
+        NewOrderSet(game, attributes, object);
     } else if (HasState(type) && type != "dwelling" && type != "plot" && type != "area_unlock" && type != "visit_portal") {
         object[type].MakeMap();
     }

@@ -31,6 +31,8 @@ void EndObjectTime(Game& game, int id) {
     if (Member(object, "fake_work").Find("time_end")) return EndFakeWork(game, id);
     if (type == "queue_factory") return EndSlotWork(game, id);
     if (type == "quest_map") return FailQuestMap(game, id);
+    if (type == "orderboard") return EndBonusTime(game, id);
+    if (type == "order_set") return EndOrderSetTime(game, id);
     const bool works = type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";
     if (!works) {
         for (auto& [key, part] : *object.As<Value::Map>()) Erase(const_cast<Value&>(part), "time_end");
@@ -137,6 +139,7 @@ static void Recharge(Game& game, const Value& params) {
 static void Use(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
     if (Text(game.Change("objects", id), "type") == "phase_area_unlock") return WorkPhase(game, id);
+    if (Text(game.Change("objects", id), "type") == "order_set") return TakeOrderSetBonus(game, id);
     Value& work = WorkOf(game, id);
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");

@@ -25,7 +25,13 @@ int MoveInWorker(Game& game, int who);         // who belongs to a new workshop
 void RenewResource(Game& game, int resource);  // one more of it
 double RenewalTime(const Game& game, const Value& resource);  // for one more of it
 void EndSlotTimes(Game& game, int board);      // all slots whose time is over
-Value NewOrder(Game& game, const Value& board, int slot);
+void NewBoard(Game& game, const Value& attributes, Value& object);
+void OpenOrderSlots(Game& game, int board);
+void EndBonusTime(Game& game, int board);
+Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* units = nullptr);  // goods of the player's level, up to so many of each
+void NewOrderSet(Game& game, const Value& attributes, Value& object);
+void EndOrderSetTime(Game& game, int set);
+void TakeOrderSetBonus(Game& game, int set);
 
 void GrantPerk(Game& game, const Value& perk);  // a resource that switches a modifier on
 void EndModifier(Game& game, int id);

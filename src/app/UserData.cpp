@@ -11,6 +11,7 @@
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
 #include "features/modifiers/ModifiersHandler.h"
+#include "features/orders/OrderModel.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/questwindows/QuestStoryHandler.h"
@@ -19,6 +20,7 @@
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/shop/OrderCompletedWindow.h"
 #include "features/social/PlayerModel.h"
 #include "features/storage/StorageHandler.h"
 #include "features/tutorial/FirstHarvest.h"
@@ -107,6 +109,10 @@ NewsHandler* UserData::newsHandler() const { return _newsHandler; }
 LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
+Ref<IOrderController> UserData::CreateOrderController() {
+    if (locationsHandler && locationsHandler->isVisiting()) return New<VisitOrderController>();
+    return New<OrderController>(this);
+}
 PhrasesBubbleHandler* UserData::phrasesBubbleHandler() const { return _phrasesBubbleHandler; }
 IModifiersHandler* UserData::modifiersHandler() const { return _modifiersHandler; }
 IFindResourceHelper* UserData::resourceHelper() const { return _resourceHelper; }
@@ -215,6 +221,9 @@ ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }
 
 void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) { _resourcesHandler->UpdateLevel(level, costs); }
+void UserData::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
+    _uiModel->ShowWindow(OrderCompletedWindowModel::Create(productsController(), _resourcesHandler, loots, vipRewards), true);
+}
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
 // The end of the line

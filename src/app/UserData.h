@@ -58,6 +58,7 @@ public:
     UserInterfaceModel* uiModel() const override { return _uiModel; }
     CursorModeController* cursorModesController() const override;
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
+    Ref<IOrderController> CreateOrderController() override;
     ExternalLogger* externalLogger() const override;
     NewsHandler* newsHandler() const override;
     LoginHandler* login() const override;
@@ -84,6 +85,7 @@ public:
     void UpdateModifiers(const Records<RawUserModifierData>& records) override;
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
     void ScheduleRestart(int seconds) override;
+    void OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
 
     void ShowObjectNotification(ObjectModel* object) override;
 

@@ -8,6 +8,7 @@
 #include "engine/Templates.h"
 #include "foundation/MathUtils.h"
 #include "ui/ButtonFace.h"
+#include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
 
@@ -65,6 +66,7 @@ void CommentView::HideCommentView() {
 
 void CommentView::Animate(float scale) {
     if (commentSequence) commentSequence->Kill();
+    if (commentator) commentator->OnSpeak(scale > 0);
     commentSequence = New<Sequence>();
     commentSequence->Append(::Animate::Scale(node, scale, animationTime)->SetEase(Ease::OutCirc))
         ->Join(::Animate::Fade(canvasGroup(), scale, animationTime)->SetEase(Ease::Linear));
@@ -135,6 +137,18 @@ void WindowCommentator::Init(const IRawCommentatorData& data, Vec2 commentOffset
     commentController = New<CommentController>(this, data.comments, commentOffset, sizeLimit, isFlipperLeft);
 }
 
+void WindowCommentator::ShowWhileSpeaking() {
+    onlyWhileSpeaking = true;
+    SetAlpha(0);
+    SetHitAreaEnabled(false);
+}
+void WindowCommentator::OnSpeak(bool speaks) {
+    if (!onlyWhileSpeaking) return;
+    SetHitAreaEnabled(speaks);
+    Tween::KillAll(canvasGroup());
+    Animate::Fade(canvasGroup(), speaks, CommentView::animationTime);
+}
+
 void WindowCommentator::LoadImage(const std::string& url) { if (!url.empty()) commentatorView->LoadImage(url).Forget(); }
 void WindowCommentator::SetNameVisibility(bool value) { (_nameParent ? static_cast<SceneObject*>(_nameParent) : _name->node)->SetActive(value); }
 
@@ -145,6 +159,7 @@ void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
         if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
+        if (const Canvas* canvas = Canvas::Of(node); canvas && canvas->node->size().x <= WindowShape::widthForCast) commentator->ShowWhileSpeaking();
         commentators.emplace_back(commentator);
     }
 }

@@ -62,7 +62,10 @@ public:
     void OnPointerClick(PointerEvent&) override { if (commentController) commentController->ShowSelectedComment(false); }
     void OnCreate() override;
 
-    bool isPointerDown = false;
+    void ShowWhileSpeaking();  // where he would cover the window
+    void OnSpeak(bool speaks);
+
+    bool isPointerDown = false, onlyWhileSpeaking = false;
     Ref<ImageLoader> commentatorView;
     Ref<TextField> _name;
     Ref<SceneObject> _nameParent;

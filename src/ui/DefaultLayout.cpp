@@ -7,7 +7,7 @@
 #include "ui/Buttons.h"
 #include "ui/TextField.h"
 
-PARTS(WindowShape, Component, kind)
+PARTS(WindowShape, Component, kind, OPTIONAL, cast)
 PARTS(ItemLook, Component, shape, hasButton)
 PARTS(ItemBoard, Component, padding, align, chipSize, columns)
 
@@ -20,6 +20,8 @@ struct Piece {
     Component* component;  // none: a plain holder
     Kind kind;
     std::vector<Piece> inner;
+    bool ready = false;    // a panel whose template has arranged its own parts
+    bool tall() const;
 };
 using Pieces = std::vector<Piece>;
 
@@ -75,6 +77,11 @@ Pieces PiecesOf(Component& component) {
         Piece piece{std::string(part.name.substr(part.name.starts_with('_'))), node, view, Kind::Over, {}};
         if (view) piece.inner = PiecesOf(*view);
         piece.kind = KindOf(piece.name, view ? &view->viewClass() : nullptr, part.list, piece.inner);
+        if (view && node->Get<LayoutGroup>() && !node->Get<ItemBoard>() && (piece.kind == Kind::Over || piece.kind == Kind::Panel || piece.kind == Kind::Bar || piece.kind == Kind::Cast)) {
+            piece.kind = Kind::Panel;
+            piece.ready = true;
+            piece.inner.clear();
+        }
         if (part.list) {  // several views become one list
             SceneObject* board = component.node->AddChild(New<SceneObject>(piece.name + "s"));
             for (size_t i = 0; Object* one = part.get(place, i); ++i) board->AddChild(Ref(static_cast<Component*>(one)->node));
@@ -83,6 +90,12 @@ Pieces PiecesOf(Component& component) {
         pieces.push_back(std::move(piece));
     }
     return pieces;
+}
+
+// Rather a column of the window than a part of a row.
+bool Piece::tall() const {
+    auto* size = node->Get<SizeHint>();
+    return ready && size && size->preferred.y > 110;
 }
 
 bool HasList(const Pieces& pieces) {
@@ -197,7 +210,8 @@ void PutPanel(const Piece& piece, SceneObject* parent) {
         const ViewClass& type = piece.component->viewClass();
         if (type.Is("HintBaseView") || type.Is("BaseProgressBar")) return;
     } else parent->AddChild(piece.node);
-    Plated(piece.node, Plate::Inset);
+    if (!piece.node->Get<PlateView>()) Plated(piece.node, Plate::Inset);
+    if (piece.ready) return;
     const bool big = HasList(piece.inner);
     if (!big && piece.inner.size() < 6) {
         Line<Row>(piece.node, 20, {0.5f, 0.5f}, {22, 10, 22, 10});
@@ -309,7 +323,7 @@ void ArrangeForm(const Pieces& pieces, SceneObject* paper) {
 void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
     Pieces lists = Of(pieces, {Kind::List}), panels, strips, acts, pictures = Of(pieces, {Kind::Picture}), texts = Of(pieces, {Kind::Text});
     for (const Piece& panel : Of(pieces, {Kind::Panel})) {
-        if (HasList(panel.inner)) panels.push_back(panel);
+        if (HasList(panel.inner) || panel.tall()) panels.push_back(panel);
         else (Of(panel.inner, {Kind::Button, Kind::Price}).empty() ? strips : acts).push_back(panel);
     }
 
@@ -429,8 +443,16 @@ void ArrangeWindow(BaseWindow& window) {
     SceneObject* content = frame->transformContent;
     auto* shape = content->Add<WindowShape>();
     const size_t buttons = Of(pieces, {Kind::Button, Kind::Price}).size();
-    const bool list = std::ranges::any_of(pieces, [](const Piece& piece) { return piece.kind == Kind::List || piece.kind == Kind::Place || (piece.kind == Kind::Panel && HasList(piece.inner)); });
+    const bool list = std::ranges::any_of(pieces, [](const Piece& piece) { return piece.kind == Kind::List || piece.kind == Kind::Place || (piece.kind == Kind::Panel && (HasList(piece.inner) || piece.tall())); });
     shape->kind = list ? WindowKind::Full : buttons > 3 ? WindowKind::Form : WindowKind::Dialog;
+
+    for (const Piece& cast : Of(pieces, {Kind::Cast})) {  // beside the window if there is room
+        shape->cast = cast.node;
+        content->AddChild(cast.node);
+        cast.node->SetAnchors({0, 0}, {0, 0});
+        cast.node->SetPivot({0, 0});
+        cast.node->SetSizeDelta({270, 330});
+    }
 
     SceneObject* paper = MakePaper(content);
     if (frame->textField) PutTitle(frame->textField->node, content);
@@ -449,6 +471,7 @@ void ArrangeWindow(BaseWindow& window) {
         PutButton(piece, head, Plate::PlainButton, 80, true);
         if (auto* tutorial = piece.name == "tutorialButton" ? piece.node->Get<BaseButtonSimple>() : nullptr) tutorial->symbol = "💡";
     }
+    if (shape->cast) shape->cast->ToLast();  // what he says lies over the window
     switch (shape->kind) {
         case WindowKind::Dialog: ArrangeDialog(pieces, paper); break;
         case WindowKind::Form: ArrangeForm(pieces, paper); break;
@@ -534,8 +557,11 @@ void InstallDefaultLayout() { Templates::arrange = Arrange; }
 
 void WindowShape::ApplyWidth() {
     const float canvas = node->parent() ? node->parent()->size().x : 1920;
-    const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f;
-    node->SetSizeDelta({std::min(canvas - 120, width), node->sizeDelta().y});
+    const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f, left = cast && canvas > widthForCast ? 340.f : 60.f;
+    node->SetSizeDelta({std::min(canvas - left - 60, width), node->sizeDelta().y});
+    if (!cast) return;
+    node->SetAnchoredPosition({(left - 60) / 2, node->anchoredPosition().y});
+    cast->SetAnchoredPosition({30 - left, -44});  // the corner of the screen
 }
 
 void WindowShape::ApplyHeight() {

@@ -11,7 +11,9 @@ ENUM_NAMES(WindowKind, "Dialog, Form, Full")
 // Gives a window's content its size: a dialog and a form are as high as their paper needs.
 class WindowShape : public LayoutGroup {
 public:
+    static constexpr float widthForCast = 1700;  // a narrower canvas has no room beside the window
     WindowKind kind = WindowKind::Dialog;
+    Ref<SceneObject> cast;                       // who stands at the lower left, or none
     LayoutSize MeasureWidth() override { return {}; }
     LayoutSize MeasureHeight() override { return {}; }
     void ApplyWidth() override;

@@ -13,7 +13,7 @@ public:
 };
 
 // The orders of a board.
-class IOrderController {
+class IOrderSlots {
 public:
     virtual std::vector<IOrderSlot*> GetOrderSlots() const = 0;
 };

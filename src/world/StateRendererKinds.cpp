@@ -76,14 +76,14 @@ void PlotStateRenderer::ClearCropRenderer() {
 
 void PlotStateRenderer::AnimateOnRollOver() { if (cropRenderer) cropRenderer->AnimateOnRollOver(); }
 
-static IOrderSlot* FindOrder(IOrderController* orders, int index) {
+static IOrderSlot* FindOrder(IOrderSlots* orders, int index) {
     if (orders)
         for (IOrderSlot* order : orders->GetOrderSlots())
             if (order->index() == index) return order;
     return nullptr;
 }
 
-void OrderboardStateRenderer::SetOrderController(IOrderController* value) { orderController = value; }
+void OrderboardStateRenderer::SetOrderController(IOrderSlots* value) { orderController = value; }
 
 void OrderboardStateRenderer::AddSystemLayer(AbstractLayerData* layer, SceneObject* graphic) {
     auto* view = graphic->Get<OrderLayerView>();

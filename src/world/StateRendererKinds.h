@@ -2,7 +2,7 @@
 #include "engine/Dictionary.h"
 #include "world/StateRenderer.h"
 
-class IOrderController;
+class IOrderSlots;
 class OrderLayerView;
 struct WorkPlaceLayerParams;
 
@@ -69,14 +69,14 @@ private:
 // An order board shows each of its orders in a slot.
 class OrderboardStateRenderer : public ObjectStateRenderer {
 public:
-    void SetOrderController(IOrderController* value);
+    void SetOrderController(IOrderSlots* value);
     void UpdateOrderboardLayers();
 
 protected:
     void AddSystemLayer(AbstractLayerData* layer, SceneObject* graphic) override;
 
 private:
-    Weak<IOrderController> orderController;
+    Weak<IOrderSlots> orderController;
     Dictionary<int, Weak<OrderLayerView>> orderLayers;  // by the order's index
 };
 

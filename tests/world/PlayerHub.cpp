@@ -2,6 +2,7 @@
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "engine/Record.h"
+#include "features/orders/OrderModel.h"
 #include "net/Command.h"
 #include "server/Json.h"
 
@@ -25,6 +26,8 @@ PlayerHub::PlayerHub(int port) : caller(Caller::LogIn(port)), state(FromJson<Aut
 PlayerHub::~PlayerHub() {
     if (current == this) current = nullptr;
 }
+
+Ref<IOrderController> PlayerHub::CreateOrderController() { return New<OrderController>(this); }
 
 void PlayerHub::SendCommand(AbstractCommand* command) {
     Ref<AbstractCommand> sending = command;

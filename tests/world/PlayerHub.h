@@ -20,9 +20,11 @@ struct PlayerHub : Object, IUserData {
     IModifiersHandler* modifiersHandler() const override { return modifiers; }
     UserEntityCounter* entityCounter() const override { return counter; }
     TimerController* timerController() const override { return timers; }
+    Ref<IOrderController> CreateOrderController() override;
     void UpdateResourceArray(const std::vector<Cost>& data) override { resources->UpdateResourceArray(data); }
     void UpdateResourceArray(const std::vector<CommonResourceParam>& data) override { resources->UpdateResourceArray(data); }
     void UpdateResourceCosts(const Costs& costs) override { resources->UpdateResourceCosts(costs); }
+    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message) override { resources->DropWindowLoot(costs, message); }
     void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool window, std::optional<Vec2> point) override { resources->ProcessDropLocationLoot(costs, position, window, point); }
     void UpdateLocations(const Records<RawUserLocationData>& records) override { locations->UpdateLocations(records); }
     void UpdateAreas(const Records<RawUserAreaData>& records) override { locations->UpdateAreas(records); }

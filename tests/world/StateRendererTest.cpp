@@ -19,7 +19,7 @@ struct Order : Object, IOrderSlot {
     bool ready = false;
     Signal<> changed;
 };
-struct Orders : Object, IOrderController {
+struct Orders : Object, IOrderSlots {
     std::vector<IOrderSlot*> GetOrderSlots() const override { return {order.get()}; }
     Ref<Order> order = New<Order>(1);
 };

@@ -11,6 +11,7 @@
 #include "data/objects/Explorings.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
+#include "data/objects/OrderSets.h"
 #include "data/objects/Orderboards.h"
 #include "data/objects/QuestObjects.h"
 #include "data/objects/SingleStateObjects.h"
@@ -54,10 +55,12 @@ constexpr ObjectKind kinds[] = {
     Kind<IteratedExploringObjectData, RawIteratedExploringAttributes>(ObjectType::TYPE_ITERATED_EXPLORING),
     Kind<LocalWorkerObjectData, RawLocalWorkerObjectAttributes>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),
     Kind<ObjectPassData, RawDecorationAttributes>(ObjectType::TYPE_OBJECT_PASS),
+    Kind<OrderSetObjectData, RawOrderSetAttributes>(ObjectType::TYPE_ORDER_SET),
     Kind<OrderboardObjectData, RawOrderboardAttributes>(ObjectType::TYPE_ORDERBOARD),
     Kind<PetExploringObjectData, RawExploringAttributes>(ObjectType::TYPE_PET_EXPLORING),
     Kind<PetHouseObjectData, RawPetHouseObjectAttributes>(ObjectType::TYPE_PET_HOUSE),
     Kind<PhaseAreaUnlockObjectData, RawPhaseAreaUnlockObjectAttributes>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
+    Kind<PhaseOrderboardObjectData, RawPhaseOrderboardAttributes>(ObjectType::TYPE_PHASE_ORDERBOARD),
     Kind<PlaceLockerData, RawPlaceLockerAttributes>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotObjectData, RawDecorationAttributes>(ObjectType::TYPE_PLOT),
     Kind<QuestMapObjectData, RawQuestMapObjectAttributes>(ObjectType::TYPE_QUEST_MAP),
@@ -76,8 +79,6 @@ constexpr ObjectKind kinds[] = {
     Kind<DecorationObjectData, RawMarketSaleObjectAttributes>(ObjectType::TYPE_MARKET_SALE),
     Kind<DecorationObjectData, RawMergeMiniGameAttributes>(ObjectType::TYPE_MERGE_MINI_GAME),
     Kind<DecorationObjectData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
-    Kind<DecorationObjectData, RawOrderSetAttributes>(ObjectType::TYPE_ORDER_SET),
-    Kind<DecorationObjectData, RawPhaseOrderboardAttributes>(ObjectType::TYPE_PHASE_ORDERBOARD),
     Kind<DecorationObjectData, RawPhaseQuestSetAttributes>(ObjectType::TYPE_PHASE_QUEST_SET),
     Kind<DecorationObjectData, RawQuestSetAttributes>(ObjectType::TYPE_QUEST_SET),
     Kind<DecorationObjectData, RawQuestWaveSetObjectAttributes>(ObjectType::TYPE_QUEST_WAVE_SET),

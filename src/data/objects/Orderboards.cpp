@@ -1,8 +1,11 @@
 #include "data/objects/Orderboards.h"
+#include "app/Translator.h"
 #include "data/Library.h"
 #include "data/ObjectUpgrades.h"
+#include "data/PhaseMilestones.h"
 #include "data/RandomSets.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/raw/TradeObjectAttributes.h"
 #include "net/UserObjectData.h"
 
 std::vector<UpgradeLabel> SlottedObjectData::CreateLockSlotList() const {
@@ -49,6 +52,11 @@ const std::vector<Ref<RandomSetChoice>>& BaseOrderboardAttributes::randomChoices
     return *_randomChoices;
 }
 
+OrderboardLayout* BaseOrderboardAttributes::layout() {
+    if (!_layout) _layout = CreateLayout(layoutData);
+    return _layout;
+}
+
 void OrderboardAttributes::Apply(const RawObjectAttributes& raw) {
     BaseOrderboardAttributes::Apply(raw);
     auto& record = dynamic_cast<const RawOrderboardAttributes&>(raw);
@@ -56,6 +64,48 @@ void OrderboardAttributes::Apply(const RawObjectAttributes& raw) {
     bonusRewards = CostData::CreateRewards(record.bonus_rewards);
     bonusOrderCount = record.bonus_order_count.value_or(0);
 }
+
+Ref<OrderboardLayout> OrderboardAttributes::CreateLayout(const std::optional<RawBaseOrderboarbAttributesLayout>& data) const {
+    if (!data) throw DataError("[orderboard] Layout config data must be not null");
+    if (data->type == OrderboardLayout::TYPE_BASIC) return New<OrderboardLayout>();
+    if (data->type == OrderboardLayout::TYPE_CHRISTMAS) return New<OrderboardChristmasLayout>(*data);
+    throw DataError("[orderboard] Unknown layout config type [" + data->type + "]");
+}
+
+PhaseOrderboardAttributes::~PhaseOrderboardAttributes() = default;
+
+void PhaseOrderboardAttributes::Apply(const RawObjectAttributes& raw) {
+    BaseOrderboardAttributes::Apply(raw);
+    auto& record = dynamic_cast<const RawPhaseOrderboardAttributes&>(raw);
+    milestones.clear();
+    if (record.milestones.empty()) throw DataError("a phase orderboard needs milestones");
+    for (auto& milestone : record.milestones) milestones.push_back(New<PhaseMilestoneData>(milestone, GetState(milestone.state_id)));
+    std::ranges::stable_sort(milestones, {}, [](auto& milestone) { return milestone->amount; });
+    milestoneResourceId = record.milestone_resource_id;
+}
+
+Ref<OrderboardLayout> PhaseOrderboardAttributes::CreateLayout(const std::optional<RawBaseOrderboarbAttributesLayout>& data) const {
+    if (!data) throw DataError("[phase_orderboard] Layout config data must be not null");
+    return New<PhaseOrderboardLayout>(*data);
+}
+
+// Layouts
+
+OrderboardChristmasLayout::OrderboardChristmasLayout(const RawBaseOrderboarbAttributesLayout& raw)
+    : display_text(raw.display_text == 1), imageFileId(raw.image_file_id.value_or(0)), letterTextAlias(raw.letter_text_alias), letterSignatureAlias(raw.letter_signature_alias) {}
+std::string OrderboardChristmasLayout::imageUrl() const { return Library::Instance().GetFilePath(imageFileId); }
+std::string OrderboardChristmasLayout::letterText() const { return Translate(letterTextAlias); }
+std::string OrderboardChristmasLayout::letterSignature() const { return Translate(letterSignatureAlias); }
+
+static std::string FileUrl(int id) { return Library::Instance().GetFileUrl(id); }
+
+PhaseOrderboardLayout::PhaseOrderboardLayout(const RawBaseOrderboarbAttributesLayout& raw)
+    : progressBarUrl(FileUrl(raw.progress_bar_file_id)), defaultMilestoneBoxUrl(FileUrl(raw.default_milestone_box_file_id)), backgroundUrl(FileUrl(raw.background_file_id)),
+      amountBgColor("#" + (raw.amount_bg_color.empty() ? "000000" : raw.amount_bg_color)), textBoardTitleAlias(raw.text_board_title_alias),
+      textBoardTitleCompleteStateAlias(raw.text_board_title_complete_state_alias), textBoardDescriptionAlias(raw.text_board_description_alias),
+      textBoardDescriptionCompleteStateAlias(raw.text_board_description_complete_state_alias), progressTitleAlias(raw.progress_title_alias), milestonesHintAlias(raw.milestones_hint_alias) {}
+
+// Definitions
 
 GraphicStateData* BaseOrderboardObjectData::GetDefaultConstructedState() const { return AttributesAs<BaseOrderboardAttributes>().stateIdle; }
 
@@ -67,3 +117,6 @@ std::vector<AbstractResourceData*> BaseOrderboardObjectData::GetProdResources() 
 }
 
 std::unique_ptr<RawUserObjectData> BaseOrderboardObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawOrderboardUserObjectData::orderboard, flipped); }
+std::unique_ptr<RawUserObjectData> PhaseOrderboardObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawPhaseOrderboardUserObjectData::phase_orderboard, flipped);
+}

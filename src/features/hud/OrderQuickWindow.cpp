@@ -46,6 +46,19 @@ void QuickOrderAccessWindowModel::AlertTab(const std::string& tabName) {
 }
 
 namespace {
+// An order board shows its orders, too.
+class BoardCardModel : public Object, public IRenderableItem {
+public:
+    explicit BoardCardModel(IRenderableItem* board) : board(board) {}
+    BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return board->ReRender(type, item); }
+    std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
+
+private:
+    static constexpr auto type = "orderboard-quick-item";
+    const Ref<IRenderableItem> board;
+};
+
 class ObjectQuickAccessWindow : public BaseWindow {
 public:
     void Init() override {
@@ -68,8 +81,13 @@ protected:
 
 private:
     void RenderCategory(CategoryModelBase* category) {
-        std::vector<Ref<ObjectCardModel>> cards;
-        if (auto* tab = As<QuickAccessWindowCategoryModel>(category)) for (auto& object : tab->GetObjects()) cards.push_back(New<ObjectCardModel>(object));
+        std::vector<Ref<IRenderableItem>> cards;
+        auto* tab = As<QuickAccessWindowCategoryModel>(category);
+        for (auto& object : tab ? tab->GetObjects() : std::vector<Ref<ObjectModel>>()) {
+            auto* board = object->type() == ObjectType::TYPE_ORDERBOARD ? As<IRenderableItem>(object) : nullptr;
+            if (board) cards.push_back(New<BoardCardModel>(board));
+            else cards.push_back(New<ObjectCardModel>(object));
+        }
         itemLoader->Fill("object-card-item", cards);
     }
     VIEW(ObjectQuickAccessWindow)

@@ -64,6 +64,7 @@ constexpr CostView views[] = {
     {"quest-wave-set-task-reward", "Cost/QuestWaveSetConditionReward", nullptr},
     {"vip-level-reward", "Cost/VipLevelItemReward", nullptr},
     {"resource-reward-big-without-text", "ResourceRewardBigWithoutText", nullptr},
+    {"order_set_next_order_item", "Cost/OrderSetNextOrderItem", nullptr},
 };
 const CostView& ViewOf(const std::string& itemType) {
     for (auto& view : views) if (itemType == view.itemType) return view;

@@ -20,8 +20,10 @@
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/WareModel.h"
 #include "foundation/Logger.h"
+#include "foundation/Ticker.h"
 #include "net/ServerResponse.h"
 #include "net/commands/ResourceCommands.h"
+#include "ui/Notifications.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/IsometricUtil.h"
 #include "world/input/CursorModeController.h"
@@ -314,13 +316,42 @@ void ResourcesHandler::ProcessDropLocationLoot(const Costs& costs, const std::st
     DropLocationLoot(FilterResourcesForLoot(costs), position, collectWindowRequired, point);
 }
 
-void ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const std::string& message) {
+Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const std::string& message) {
     const Loot loot = GetLootModelsForLoot(costs, true);
-    if (loot.empty()) return;
-    if (!userData->uiModel()) return DropInterfaceLoot(loot);
+    if (loot.empty()) return {};
+    if (!userData->uiModel()) return DropInterfaceLoot(loot), nullptr;
     auto window = New<FramelessRewardWindowModel>(loot, FramelessRewardContentData{"", message});
     window->closeSignal.Add(this, [this, rewards = loot] { for (auto& one : rewards) CollectResourceLoot(one->resource(), one->delta(), false); }, 0, true);
     userData->uiModel()->ShowWindow(window, true);
+    return window;
+}
+
+Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts, Vec2 notificationPosition) {
+    std::vector<Cost> common, special;
+    if (auto* rewards = positiveCosts.Find("orderboard_rewards"))
+        for (auto& cost : *rewards) (cost.resource_id == rareRewardResourceId ? special : common).push_back(cost);
+    if (auto* randoms = positiveCosts.Find("orderboard_random_rewards")) special.insert(special.end(), randoms->begin(), randoms->end());
+
+    float delay = 0;
+    for (auto& cost : MergeCostsForLoot(common)) {
+        GameResource* resource = GetResource(cost.resource_id);
+        if (!resource) {
+            Logger::LogError("Drop orderboard resource error. Resource id " + std::to_string(cost.resource_id) + " not found");
+            continue;
+        }
+        UpdateResourceArray(std::vector{cost});
+        if (!userData->uiModel()) continue;
+        auto gain = New<NotificationWithIconModel>();
+        gain->Message = "+" + std::to_string(cost.delta) + " " + resource->name();
+        gain->IconUrl = resource->iconUrl();
+        gain->Color = NotificationService::NOTIFICATION_GREEN_COLOR;
+        gain->InterfacePoint = notificationPosition;
+        Ticker::SetTimeout([self = Weak<ResourcesHandler>(this), gain] { if (self) self->userData->uiModel()->ShowNotificationWithParameters(gain); }, delay);
+        delay += 300;
+    }
+    if (special.empty()) co_return nullptr;
+    if (userData->uiModel()) co_await Seconds(0.7f);
+    co_return DropWindowLoot(special);
 }
 
 void ResourcesHandler::ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content) {

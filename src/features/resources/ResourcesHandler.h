@@ -1,5 +1,6 @@
 #pragma once
 #include "app/Forward.h"
+#include "engine/Task.h"
 #include "engine/graphics/Matrix.h"
 #include "features/resources/LootModel.h"
 #include "features/resources/MainResourcesProvider.h"
@@ -109,7 +110,9 @@ public:
     static std::vector<Cost> FilterResourcesForLoot(const Costs& costs);                          // of all reasons
     void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point = {});
     void DropInterfaceLoot(const Loot& loot) { DispatchDropLootSignal(loot, DropLootPosition::WORLD_CENTER, {}); }
-    void DropWindowLoot(const std::vector<Cost>& costs, const std::string& message = "");  // credited when the window closes
+    Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const std::string& message = "");  // credited when the window closes
+    // An order's rewards: the common ones are announced at that point, the rare and random ones get a window, or none.
+    Task<Ref<WindowBaseModel>> ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts, Vec2 notificationPosition);
     void ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content);  // of what has been credited
     Loot HandleExtraRewardLoot(const std::vector<Cost>& costs);
     void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point);

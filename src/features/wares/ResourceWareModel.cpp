@@ -80,7 +80,8 @@ void ResourceWareModel::HandleBuild(bool, bool, std::optional<Point>) {
 
 void ResourceWareModel::HandleGetReward(const std::vector<Cost>& rewards) {
     if (rewards.empty()) return;
-    data().isImmediateCollect() ? ShowGetRewardNotifications(rewards) : userData->resourcesHandler()->DropWindowLoot(rewards);
+    if (data().isImmediateCollect()) ShowGetRewardNotifications(rewards);
+    else userData->resourcesHandler()->DropWindowLoot(rewards);
 }
 
 void ResourceWareModel::ShowGetRewardNotifications(const std::vector<Cost>& rewards) {

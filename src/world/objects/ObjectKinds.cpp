@@ -1,5 +1,7 @@
 #include "world/objects/ObjectKinds.h"
 #include "data/objects/Orderboards.h"
+#include "features/orders/OrderSetModel.h"
+#include "features/orders/PhaseOrderboardModel.h"
 #include "features/production/LocalWorkerObject.h"
 #include "features/decorations/CustomDecorationModel.h"
 #include "features/production/PlotModel.h"
@@ -37,7 +39,10 @@ constexpr ObjectKind kinds[] = {
     Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
     Kind<LocalWorkerObjectModel>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),
+    Kind<OrderSetObjectModel>(ObjectType::TYPE_ORDER_SET),
+    Kind<OrderboardModel>(ObjectType::TYPE_ORDERBOARD),
     Kind<PhaseAreaUnlockObjectModel>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
+    Kind<PhaseOrderboardModel>(ObjectType::TYPE_PHASE_ORDERBOARD),
     Kind<PlaceLockerModel>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotModel>(ObjectType::TYPE_PLOT),
     Kind<QuestMapObjectModel>(ObjectType::TYPE_QUEST_MAP),

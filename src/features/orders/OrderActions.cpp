@@ -1,0 +1,55 @@
+#include "features/orders/OrderActions.h"
+#include "app/IUserData.h"
+#include "features/orders/OrderCommands.h"
+#include "features/orders/OrderSetModel.h"
+#include "features/orders/OrderWindowModels.h"
+#include "features/orders/PhaseOrderboardModel.h"
+
+Ref<WindowBaseModel> OrderboardLayout::CreateWindowModel(OrderboardModel* board) const { return New<OrderWindowModel>(board, GetWindowType()); }
+Ref<WindowBaseModel> OrderboardShowWindowAction::CreateWindowParameters() {
+    auto& board = dynamic_cast<OrderboardModel&>(*target);
+    return board.layout()->CreateWindowModel(&board);
+}
+Ref<WindowBaseModel> PhaseOrderboardShowWindowAction::CreateWindowParameters() { return New<PhaseOrderboardWindowModel>(&dynamic_cast<PhaseOrderboardModel&>(*target)); }
+
+// The bonus comes after the rewards have been seen.
+static void Send(IUserData* userData, BaseOrderboardModel* board, OrderCompleteCommand* command) {
+    command->bonusSignal.Add(board, &BaseOrderboardModel::BonusProcess, 0, true);
+    userData->SendCommand(command);
+}
+
+OrderCompleteAction::OrderCompleteAction(OrderboardModel* target, IUserData* userData, int slotIndex, Vec2 notificationPosition)
+    : AbstractObjectAction(target, userData), slotIndex(slotIndex), notificationPosition(notificationPosition) { soundType = "complete"; }
+void OrderCompleteAction::AfterExecute() {
+    auto* board = As<BaseOrderboardModel>(target);
+    Send(userData, board, New<OrderCompleteCommand>(board, slotIndex, notificationPosition));
+}
+
+PhaseOrderCompleteAction::PhaseOrderCompleteAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex, Vec2 interfacePoint)
+    : AbstractObjectAction(target, userData), slotIndex(slotIndex), interfacePoint(interfacePoint) { soundType = "complete"; }
+void PhaseOrderCompleteAction::AfterExecute() {
+    auto* board = As<BaseOrderboardModel>(target);
+    Send(userData, board, New<PhaseOrderCompleteCommand>(board, slotIndex, interfacePoint));
+}
+
+OrderSkipAction::OrderSkipAction(OrderboardModel* target, IUserData* userData, int slotIndex) : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
+int OrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
+Signal<>* OrderSkipAction::skipCompleteSignal() const { return &As<BaseOrderboardModel>(target)->skipCompleteSignal; }
+void OrderSkipAction::AfterExecute() { userData->SendCommand(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex)); }
+
+PhaseOrderSkipAction::PhaseOrderSkipAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex) : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
+int PhaseOrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
+void PhaseOrderSkipAction::AfterExecute() { userData->SendCommand(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex)); }
+
+void OrderCancelAction::AfterExecute() { userData->SendCommand(New<OrderCancelCommand>(&dynamic_cast<BaseOrderboardModel&>(*target), slotIndex)); }
+
+// Order sets
+
+Ref<WindowBaseModel> OrderSetShowWindowAction::CreateWindowParameters() { return New<OrderSetWindowModel>(target.get()); }
+void OrderSetCompleteAction::AfterExecute() { userData->SendCommand(New<OrderSetCompleteCommand>(target->instanceId())); }
+
+int OrderSetSkipAction::confirmAmount() const { return As<OrderSetObjectModel>(target)->skipPrice(); }
+void OrderSetSkipAction::AfterExecute() { userData->SendCommand(New<OrderSetSkip>(As<OrderSetObjectModel>(target))); }
+
+OrderSetUseAction::OrderSetUseAction(OrderSetObjectModel* target, IUserData* userData, std::vector<CostData> useCosts) : ObjectUseAction(target, userData, std::move(useCosts)) {}
+void OrderSetUseAction::SendUseCommand() { userData->SendCommand(New<OrderSetUseCommand>(target)); }

@@ -1,0 +1,117 @@
+#include "features/orders/OrderCommands.h"
+#include "app/IUserData.h"
+#include "features/orders/OrderSetModel.h"
+#include "features/orders/OrderboardModel.h"
+#include "features/resources/AppliedCostData.h"
+#include "features/resources/ResourcesHandler.h"
+#include "net/CommandTypes.h"
+#include "net/UserObjectData.h"
+#include "ui/WindowBaseModel.h"
+
+OrderCommand::OrderCommand(std::string name, BaseOrderboardModel* target, int slotIndex) : BaseCommand(std::move(name)), target(target), slotIndex(slotIndex) {}
+OrderCommand::~OrderCommand() = default;
+
+static void NameSlot(Value& payload, BaseOrderboardModel* board, int slotIndex) {
+    payload["user_object_id"] = board->instanceId();
+    payload["library_id"] = board->libraryId();
+    payload["slot_index"] = slotIndex;
+}
+void OrderCommand::GetParams() { NameSlot(payload, target, slotIndex); }
+
+void OrderCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    userData->ProcessDropWindowLoot(ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts), "");
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+}
+
+OrderCancelCommand::OrderCancelCommand(BaseOrderboardModel* target, int slotIndex) : OrderCommand(CommonCommandTypes::ORDER_CANCEL, target, slotIndex) {}
+OrderSkipCommand::OrderSkipCommand(BaseOrderboardModel* target, int slotIndex) : OrderCommand(CommonCommandTypes::ORDER_SKIP, target, slotIndex) {}
+
+// A delivery
+
+OrderCompleteCommand::OrderCompleteCommand(BaseOrderboardModel* target, int slotIndex, Vec2 notificationPosition)
+    : OrderCommand(CommonCommandTypes::ORDER_COMPLETE, target, slotIndex), notificationPosition(notificationPosition) {}
+
+void OrderCompleteCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+    auto bonus = appliedCosts->SplitPositiveCosts(GetOrderboardBonusName());
+    hasBonus = !bonus.empty();
+    auto& tail = target->dropOrderLootWindowPromise;
+    tail = ShowRewards(tail, appliedCosts->positiveCosts).Shared();
+    if (hasBonus) ShowBonus(std::move(bonus)).Forget();
+}
+
+Task<> OrderCompleteCommand::ShowRewards(std::optional<Task<>> before, Dictionary<std::string, std::vector<Cost>> positiveCosts) {
+    if (before) co_await *before;
+    auto window = co_await userData->resourcesHandler()->ProcessDropOrderLoot(target->rareRewardResourceId(), positiveCosts, notificationPosition);
+    if (!window) co_return;
+    auto closed = std::make_shared<Completion<void>>();
+    window->closeSignal.Add(this, [closed] { closed->Set(); }, 0, true);
+    co_await closed->task();
+    co_await NextFrame();
+}
+
+Task<> OrderCompleteCommand::ShowBonus(std::vector<Cost> bonus) {
+    co_await *target->dropOrderLootWindowPromise;
+    co_await NextFrame();  // the reply's objects come first: they say that there is a bonus
+    target->dropOrderLootWindowPromise.reset();
+    bonusSignal.Invoke(bonus);
+}
+
+// The board's own block of a reply, or none.
+static RawOrderboardLocationData* BlockOf(const UserObjects& objects, BaseOrderboardModel* board) {
+    auto* record = objects.Find(board->instanceId());
+    if (!record) return nullptr;
+    if (board->type() == ObjectType::TYPE_PHASE_ORDERBOARD) {
+        auto* phased = dynamic_cast<RawPhaseOrderboardUserObjectData*>(record->get());
+        return phased && phased->phase_orderboard ? &*phased->phase_orderboard : nullptr;
+    }
+    auto* plain = dynamic_cast<RawOrderboardUserObjectData*>(record->get());
+    return plain && plain->orderboard ? &*plain->orderboard : nullptr;
+}
+
+void OrderCompleteCommand::OnUpdateObjects(const UserObjects& objects) {
+    if (auto* block = hasBonus ? BlockOf(objects, target) : nullptr) block->hasBonus = true;
+    OrderCommand::OnUpdateObjects(objects);
+}
+
+// A new order
+
+OrderTriggerCommand::OrderTriggerCommand(BaseOrderboardModel* target, int slotIndex) : BaseCommand(CommonCommandTypes::ORDERBOARD_TRIGGER_SLOT), target(target), slotIndex(slotIndex) {}
+OrderTriggerCommand::~OrderTriggerCommand() = default;
+void OrderTriggerCommand::GetParams() { NameSlot(payload, target, slotIndex); }
+
+void OrderTriggerCommand::OnUpdateObjects(const UserObjects& objects) {
+    auto* block = target->type() == ObjectType::TYPE_ORDERBOARD ? BlockOf(objects, target) : nullptr;
+    if (block) std::erase_if(block->slots, [this](auto& slot) { return slot.index != slotIndex; });
+    BaseCommand::OnUpdateObjects(objects);
+}
+
+void OrderTriggerCommand::ProcessErrorResponse() { target->SetProcessing(false); }
+
+// Order sets
+
+OrderSetCompleteCommand::OrderSetCompleteCommand(int instanceId) : BaseCommand(CommonCommandTypes::ORDER_SET_FULL_COMPLETE), instanceId(instanceId) {}
+
+OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* model, int orderIndex) : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE), model(model), orderIndex(orderIndex) {}
+OrderSetOrderCompleteCommand::~OrderSetOrderCompleteCommand() = default;
+
+void OrderSetOrderCompleteCommand::GetParams() {
+    payload["user_object_id"] = model->instanceId();
+    payload["order_index"] = orderIndex;
+}
+
+void OrderSetOrderCompleteCommand::OnHandleComplete() { model->messageSignal.Invoke(model->isAllOrdersComplete() ? OrderSetMessageTypes::ORDER_SET_COMPLETE : OrderSetMessageTypes::ORDER_COMPLETE); }
+
+// Else the order could never be delivered again.
+void OrderSetOrderCompleteCommand::ProcessErrorResponse() {
+    if (auto* order = model->GetOrderByIndex(orderIndex)) order->isProcessing = false;
+}
+
+OrderSetSkip::OrderSetSkip(OrderSetObjectModel* target) : BaseCommand(CommonCommandTypes::ORDER_SET_SKIP), target(target) {}
+OrderSetSkip::~OrderSetSkip() = default;
+void OrderSetSkip::GetParams() { payload["user_object_id"] = target->instanceId(); }
+
+void OrderSetUseCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    userData->ProcessDropWindowLoot(appliedCosts->MergePositiveCosts(), "");
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+}

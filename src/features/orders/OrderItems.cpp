@@ -1,0 +1,325 @@
+#include "features/orders/OrderItems.h"
+#include "app/Translator.h"
+#include "data/objects/OrderSets.h"
+#include "engine/Canvas.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/graphics/Theme.h"
+#include "features/hud/ObjectCards.h"
+#include "features/orders/OrderSetItems.h"
+#include "features/orders/OrderboardModel.h"
+#include "foundation/MathUtils.h"
+#include "ui/CostButtons.h"
+#include "ui/Effects.h"
+#include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
+#include "world/actions/IEntityAction.h"
+
+PARTS(BaseOrderItem, BaseRenderableItem, lockTB, timerTB, timerIcon, tick)
+PARTS(OrderItem, BaseOrderItem, _itemButton, rewardsView, _completeNotification, lockIcon, cornersContainer, _skipButton, backgroundUsual, _backgroundCanBeCompleted, backgroundLock, backgroundCooldown, shiny)
+PARTS(PhaseOrderItem, OrderItem, giveButton, cancelButton)
+PARTS(OrderInfoItem, BaseOrderItem, activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData)
+PARTS(OrderboardQuickAccessItem, BaseRenderableItem, description, cardContainer, orderInfoItemContainer)
+PARTS(EmptyOrderItem, BaseRenderableItem, decoration)
+PARTS(OrderBoardItemReward, CostItemBase)
+PARTS(CoinRewardView, BaseRenderableItem, title, description, imageLoader)
+PARTS(OrderCommentatorView, UIComponent, image, comment, commentTF)
+TEMPLATE(OrderItem, "Prefabs/Controls/Item/Orderboard/OrderItem")
+TEMPLATE(PhaseOrderItem, "Prefabs/Controls/Item/Orderboard/PhaseOrderItem")
+TEMPLATE(OrderInfoItem, "Prefabs/Items/Orderboard/OrderInfoItem")
+TEMPLATE(OrderboardQuickAccessItem, "Prefabs/Controls/Item/Orderboard/OrderboardQuickAccessItem")
+TEMPLATE(EmptyOrderItem, "Prefabs/Items/OrderSet/EmptyOrderItem")
+
+// All cards
+
+void BaseOrderItem::Init(IRenderableItem* renderedModel) {
+    model = As<OrderModel>(renderedModel);
+    BaseRenderableItem::Init(renderedModel);
+}
+
+void BaseOrderItem::DrawItem() {
+    Clear();
+    if (model->isActiveState()) DrawActiveState();
+    else if (model->isCooldownState() && !model->isLockState()) DrawCooldownState();
+    else DrawLockState();
+}
+
+void BaseOrderItem::Clear() {
+    if (auto shown = std::exchange(timeBehaviour, nullptr)) shown->GetTimer()->tickSignal.Remove(this, &BaseOrderItem::OnTimerTick);
+    timerTB->SetVisible(false);
+    timerIcon->SetActive(false);
+    lockTB->SetVisible(false);
+    HideTick();
+}
+
+void BaseOrderItem::InitTimer() {
+    timeBehaviour = model->timerBehavior();
+    timeBehaviour->GetTimer()->tickSignal.Add(this, &BaseOrderItem::OnTimerTick);
+    timerTB->SetVisible(true);
+    timerIcon->SetActive(true);
+    OnTimerTick();
+}
+
+void BaseOrderItem::OnTimerTick() {
+    BeforeUpdateTick();
+    timerTB->SetText(timeBehaviour->GetTimer()->GetTimeActiveFormat());
+}
+
+void BaseOrderItem::DrawLockState() {
+    lockTB->SetText(Translate("ui_upgrade_required", {{"upgrade", std::to_string(model->orderLevel())}}));
+    lockTB->SetVisible(true);
+}
+
+// A note
+
+static constexpr const char* customers[] = {"👩‍🌾", "👨‍🍳", "👵", "🧔", "👧", "👨‍🎨", "👩‍🏫", "👴", "👩‍🍳", "👦", "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓", "👨‍🔬"};
+
+void OrderItem::OnCreate() {
+    BaseOrderItem::OnCreate();
+    rewardsView->Init("wish-tiny-reward-item");
+    cornersContainer->SetActive(false);
+    _itemButton->SetInteractable(false);
+}
+
+void OrderItem::Init() { _itemButton->OnButtonClickSignal.Add(this, &OrderItem::OnButtonClick); }
+
+void OrderItem::OnButtonClick() {
+    onClick.Invoke(this);
+    EnableCorners();
+}
+
+void OrderItem::EnableCorners() {
+    if (_pulseTween && _pulseTween->active()) return;
+    cornersContainer->SetActive(true);
+    auto pulse = New<Sequence>();
+    pulse->Append(Animate::Scale(cornersContainer, 1.05f, 0.5f))->Append(Animate::Scale(cornersContainer, 1, 0.5f))->SetLoops(3);
+    _pulseTween = pulse.get();
+}
+void OrderItem::ClearPulseAnimation() { if (auto pulse = std::exchange(_pulseTween, nullptr)) pulse->Kill(); }
+void OrderItem::DisableCorners() {
+    ClearPulseAnimation();
+    cornersContainer->SetScale(1);
+    cornersContainer->SetActive(false);
+}
+
+void OrderItem::DrawBackground(Graphic* shown) {
+    for (Graphic* one : {backgroundUsual.get(), _backgroundCanBeCompleted.get(), backgroundLock.get(), backgroundCooldown.get()}) one->node->SetActive(one == shown);
+}
+
+void OrderItem::SetRewardViewVisible(bool value) { rewardsView->SetVisible(value); }
+
+void OrderItem::DrawActiveState() {
+    const bool ready = model->isReadyToComplete();
+    DrawBackground(ready ? _backgroundCanBeCompleted : backgroundUsual);
+    if (imageLoader) {
+        imageLoader->SetVisible(true);
+        imageLoader->SetImage(EmojiSprite(customers[static_cast<size_t>(model->customer()) % std::size(customers)]));
+    }
+    rewardsView->SetVisible(true);
+    rewardsView->SetData(model->rewards());
+    rewardsView->DrawLoader();
+    _completeNotification->SetActive(ready);
+    _itemButton->SetInteractable(true);
+    model->changeAmountSignal().Add(this, &OrderItem::DrawItem);
+    shiny->Play();
+    State = OrderItemState::Active;
+}
+
+void OrderItem::DrawCooldownState() {
+    DrawBackground(backgroundCooldown);
+    InitTimer();
+    _skipButton->SetVisible(true);
+    _skipButton->OnButtonClickSignal.Add(this, &OrderItem::OnSkipClick);
+    _itemButton->SetInteractable(false);
+    DisableCorners();
+    shiny->Stop();
+    State = OrderItemState::Cooldown;
+}
+
+void OrderItem::BeforeUpdateTick() {
+    _skipButton->labelRepeatableText = Translate("ui_button_skip");
+    _skipButton->SetPrice(model->timerBehavior()->GetSkipPrice());
+}
+
+void OrderItem::DrawLockState() {
+    DrawBackground(backgroundLock);
+    BaseOrderItem::DrawLockState();
+    lockIcon->SetActive(true);
+    _itemButton->SetInteractable(false);
+    DisableCorners();
+    shiny->Stop();
+    State = OrderItemState::Locked;
+}
+
+void OrderItem::Clear() {
+    BaseOrderItem::Clear();
+    _skipButton->OnButtonClickSignal.Remove(this, &OrderItem::OnSkipClick);
+    if (model) model->changeAmountSignal().Remove(this, &OrderItem::DrawItem);
+    _completeNotification->SetActive(false);
+    _skipButton->SetVisible(false);
+    lockIcon->SetActive(false);
+    if (imageLoader) imageLoader->SetVisible(false);
+    rewardsView->Clear();
+    rewardsView->SetVisible(false);
+}
+
+void OrderItem::AfterRemovedFromStage() {
+    DisableCorners();
+    BaseOrderItem::AfterRemovedFromStage();
+}
+
+void PhaseOrderItem::OnCreate() {
+    OrderItem::OnCreate();
+    giveButton->Init();
+    giveButton->OnButtonClickSignal.Add(this, &PhaseOrderItem::OnGiveClick);
+    cancelButton->OnButtonClickSignal.Add(this, &PhaseOrderItem::OnCancelClick);
+}
+
+void PhaseOrderItem::DrawActiveState() {
+    OrderItem::DrawActiveState();
+    giveButton->SetVisible(true);
+    giveButton->DrawCosts(model->costs());
+    cancelButton->SetVisible(true);
+}
+
+void PhaseOrderItem::Clear() {
+    OrderItem::Clear();
+    giveButton->SetVisible(false);
+    cancelButton->SetVisible(false);
+}
+
+void PhaseOrderItem::OnGiveClick() { model->HandleComplete(giveButton->node->worldRect().center()); }
+
+// A small card
+
+void OrderInfoItem::DrawItem() {
+    for (auto& one : {activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData}) one->node->SetActive(false);
+    BaseOrderItem::DrawItem();
+}
+
+void OrderInfoItem::DrawActiveState() {
+    (model->isRare() ? rareBgBitmapData : activeBgBitmapData)->node->SetActive(true);
+    model->changeAmountSignal().Add(this, &OrderInfoItem::CheckReadiness);
+    CheckReadiness();
+}
+void OrderInfoItem::CheckReadiness() { model->isReadyToComplete() ? DrawTick() : HideTick(); }
+
+void OrderInfoItem::DrawCooldownState() {
+    cooldownBgBitmapData->node->SetActive(true);
+    InitTimer();
+}
+void OrderInfoItem::DrawLockState() {
+    lockBgBitmapData->node->SetActive(true);
+    BaseOrderItem::DrawLockState();
+}
+
+void OrderInfoItem::OnMouseClickHandler() {
+    if (!model->isReadyToComplete()) return;
+    BaseOrderItem::OnMouseClickHandler();
+    clickSignal.Invoke();
+}
+
+void OrderInfoItem::Clear() {
+    BaseOrderItem::Clear();
+    if (model) model->changeAmountSignal().Remove(this, &OrderInfoItem::CheckReadiness);
+}
+
+// A board with its small cards
+
+void OrderboardQuickAccessItem::Init(IRenderableItem* renderedModel) {
+    orderboardModel = As<OrderboardModel>(renderedModel);
+    BaseRenderableItem::Init(renderedModel);
+}
+
+std::string OrderboardQuickAccessItem::GetDescription() const { return Translate("ui_orderboard_construction_description"); }
+
+void OrderboardQuickAccessItem::DrawItem() {
+    if (!objectCard) {
+        auto* card = As<ObjectCardItem>(orderboardModel->Render("object-card-item"));
+        card->closeSignal.Add(this, &OrderboardQuickAccessItem::DispatchNeedCloseSignal);
+        card->node->SetParent(cardContainer);
+        card->node->Fill();
+        card->DrawItem();
+        objectCard = card;
+    }
+    objectCard->UpdateShowWindowButtonState();
+    Clear();
+    const bool built = !orderboardModel->isUnderConstruction();
+    description->SetVisible(!built);
+    if (!built) return SetDescriptionText(GetDescription());
+    for (auto& order : orderboardModel->orderController()->orders()) {
+        auto* item = static_cast<OrderInfoItem*>(order->Render("order-info-item"));
+        item->node->SetParent(orderInfoItemContainer);
+        item->DrawItem();
+        item->clickSignal.Add(this, &OrderboardQuickAccessItem::OnComplete);
+        orderInfoItems.emplace_back(item);
+    }
+}
+
+void OrderboardQuickAccessItem::OnComplete() {
+    auto action = orderboardModel->GetMainAction();
+    if (!action) return;
+    DispatchNeedCloseSignal();
+    action->Execute();
+}
+
+void OrderboardQuickAccessItem::Clear() {
+    for (auto& item : std::exchange(orderInfoItems, {}))
+        if (item) item->Clear(), item->node->Destroy();
+}
+
+void OrderboardQuickAccessItem::AfterRemovedFromStage() {
+    description->SetVisible(false);
+    BaseRenderableItem::AfterRemovedFromStage();
+}
+
+// Small views
+
+void EmptyOrderItem::SetSize(float width, float height, int patternCount) {
+    SetSize(width, height);
+    decoration->SetPatternsCount(patternCount);
+}
+
+void OrderBoardItemReward::SetDescriptionText(const std::string& text) {
+    if (!description || text.empty()) return;
+    CostItemBase::SetDescriptionText("x" + text);
+    SetWidth(description->preferredWidth() + (imageLoader ? imageLoader->maxWidth() : 0) + 5);
+}
+
+std::string CoinRewardView::GetIconUrl() const { return cost ? cost->iconURL() : ""; }
+std::string CoinRewardView::GetTitle() const { return cost ? std::to_string(cost->delta()) : ""; }
+std::string CoinRewardView::GetDescription() const { return Translate("ui_btn_daily_bonus") + ":"; }
+
+void OrderCommentatorView::Init(OrderCommentatorData* value) {
+    data = value;
+    SetAlpha(1);
+    SetVisible(true);
+    comment->SetActive(false);
+    image->LoadImage(data->iconUrl()).Forget();
+}
+
+void OrderCommentatorView::ShowComment() {
+    if (!data || data->comments.empty()) return;
+    KillTweens();
+    SetAlpha(1);
+    commentTF->SetText(Translate(data->comments[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(data->comments.size())))]));
+    comment->SetActive(true);
+    commentTF->SetAlpha(0);
+    showTimeout = Animate::Fade(commentTF.get(), 1, 0.4f);
+    hideTimeout = Tween::DelayedCall([this] { hideTimeout = Animate::Fade(canvasGroup(), 0, 0.3f)->OnComplete([this] { HideComment(); }); }, 3)->SetTarget(this);
+}
+
+void OrderCommentatorView::HideComment() {
+    KillTweens();
+    comment->SetActive(false);
+    hideCommentSignal.Invoke();
+}
+
+void OrderCommentatorView::KillTweens() {
+    for (auto* tween : {&showTimeout, &hideTimeout}) if (auto running = std::exchange(*tween, nullptr)) running->Kill();
+}
+
+void OrderCommentatorView::AfterRemovedFromStage() {
+    hideCommentSignal.RemoveAll();
+    KillTweens();
+}

@@ -1,0 +1,187 @@
+#pragma once
+#include "features/orders/OrderModel.h"
+#include "features/resources/CostItems.h"
+#include "ui/BaseRenderableItem.h"
+
+class ButtonSimplePremium;
+class ButtonWithCosts;
+class ObjectCardItem;
+class OrderCommentatorData;
+class OrderboardModel;
+class SimpleItemLoader;
+class UIShiny;
+
+// What all cards of an order have: it is open, it has yet to come, or its slot is locked.
+class BaseOrderItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+    void Clear() override;
+
+    Ref<TextField> lockTB, timerTB;
+    Ref<SceneObject> timerIcon, tick;
+    Ref<OrderModel> model;
+
+protected:
+    virtual void DrawActiveState() {}
+    virtual void DrawCooldownState() {}
+    virtual void DrawLockState();
+    virtual void BeforeUpdateTick() {}
+    virtual void DrawTick() { tick->SetActive(true); }
+    virtual void HideTick() { tick->SetActive(false); }
+    void InitTimer();
+
+private:
+    void OnTimerTick();
+    Ref<OrderTimerBehavior> timeBehaviour;  // while its time shows
+    VIEW(BaseOrderItem)
+};
+
+enum class OrderItemState { Active, Cooldown, Locked };
+
+// A note on the board of a window.
+class OrderItem : public BaseOrderItem {
+public:
+    using BaseOrderItem::Init;
+    void Init() override;                   // it can be chosen
+    void SetModel(OrderModel* value) { model = value; }
+    void SetSelectedView() { SetAlpha(1); }
+    void SetUnselectedView() { DisableCorners(); }
+    void EnableCorners();
+    void DisableCorners();
+    void ClearPulseAnimation();
+    void SetRewardViewVisible(bool value);
+    void Clear() override;
+    void OnCreate() override;
+
+    Ref<BaseButtonSimple> _itemButton;
+    Ref<SimpleItemLoader> rewardsView;
+    Ref<SceneObject> _completeNotification, lockIcon, cornersContainer;
+    Ref<ButtonSimplePremium> _skipButton;
+    Ref<Graphic> backgroundUsual, _backgroundCanBeCompleted, backgroundLock, backgroundCooldown;
+    Ref<UIShiny> shiny;
+    OrderItemState State = OrderItemState::Active;
+
+protected:
+    void DrawActiveState() override;
+    void DrawCooldownState() override;
+    void DrawLockState() override;
+    void BeforeUpdateTick() override;
+    void AfterRemovedFromStage() override;
+
+private:
+    void DrawBackground(Graphic* shown);
+    void OnButtonClick();
+    void OnSkipClick() { model->HandleSkip(); }
+    Ref<Tween> _pulseTween;
+    VIEW(OrderItem)
+};
+
+// It shows what it asks for itself, and takes it.
+class PhaseOrderItem : public OrderItem {
+public:
+    using OrderItem::Init;
+    void Clear() override;
+    void OnCreate() override;
+
+    Ref<ButtonWithCosts> giveButton;
+    Ref<BaseButtonSimple> cancelButton;
+
+protected:
+    void DrawActiveState() override;
+
+private:
+    void OnGiveClick();
+    void OnCancelClick() { model->HandleCancel(); }
+    VIEW(PhaseOrderItem)
+};
+
+// The small card in the list of all boards. A ready one leads to its board.
+class OrderInfoItem : public BaseOrderItem {
+public:
+    void DrawItem() override;
+    void Clear() override;
+
+    Signal<> clickSignal;
+    Ref<Graphic> activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData;
+
+protected:
+    void OnMouseClickHandler() override;
+    void DrawActiveState() override;
+    void DrawCooldownState() override;
+    void DrawLockState() override;
+
+private:
+    void CheckReadiness();
+    VIEW(OrderInfoItem)
+};
+
+// A board in that list.
+class OrderboardQuickAccessItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+    void Clear() override;
+    std::string GetDescription() const override;
+
+    Ref<SceneObject> orderInfoItemContainer, cardContainer;
+
+protected:
+    void AfterRemovedFromStage() override;
+
+private:
+    void OnComplete();
+    Ref<OrderboardModel> orderboardModel;
+    Weak<ObjectCardItem> objectCard;
+    std::vector<Ref<OrderInfoItem>> orderInfoItems;
+    VIEW(OrderboardQuickAccessItem)
+};
+
+// An empty place among orders.
+class EmptyOrderItem : public BaseRenderableItem {
+public:
+    void SetSize(float width, float height, int patternCount);
+    using UIComponent::SetSize;
+    Ref<class PatternShirt> decoration;
+    VIEW(EmptyOrderItem)
+};
+
+// An order's reward: its picture, and how much of it.
+class OrderBoardItemReward : public CostItemBase {
+public:
+    std::string GetTitle() const override { return ""; }
+    void SetDescriptionText(const std::string& text) override;
+    VIEW(OrderBoardItemReward)
+};
+
+class CoinRewardView : public BaseRenderableItem {
+public:
+    std::string GetIconUrl() const override;
+    std::string GetTitle() const override;
+    std::string GetDescription() const override;
+    Ref<CostModel> cost;
+    VIEW(CoinRewardView)
+};
+
+// A customer who says something now and then.
+class OrderCommentatorView : public UIComponent {
+public:
+    using UIComponent::Init;
+    void Init(OrderCommentatorData* value);
+    void ShowComment();
+    void AfterRemovedFromStage() override;
+
+    Signal<> hideCommentSignal;
+    Ref<ImageLoader> image;
+    Ref<SceneObject> comment;
+    Ref<TextField> commentTF;
+
+private:
+    void HideComment();
+    void KillTweens();
+    Ref<OrderCommentatorData> data;
+    Ref<Tween> showTimeout, hideTimeout;
+    VIEW(OrderCommentatorView)
+};

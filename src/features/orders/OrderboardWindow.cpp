@@ -1,0 +1,358 @@
+#include "app/Timers.h"
+#include "app/Translator.h"
+#include "data/RandomSets.h"
+#include "engine/Canvas.h"
+#include "engine/Layout.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "engine/graphics/Theme.h"
+#include "features/hud/InterfaceHints.h"
+#include "features/modifiers/ModifierViews.h"
+#include "features/orders/OrderItems.h"
+#include "features/orders/OrderWindowModels.h"
+#include "features/resources/AppliedCostData.h"
+#include "features/rewards/RewardItems.h"
+#include "ui/Buttons.h"
+#include "ui/Commentators.h"
+#include "ui/ImageLoader.h"
+#include "ui/SegmentedProgress.h"
+#include "ui/SmallViews.h"
+#include "ui/lists/ItemContainer.h"
+#include "world/ObjectTimers.h"
+#include "world/windows/UpgradeWindow.h"
+
+namespace {
+// How many orders are done towards the bonus, how long that counts, and what is in the chest.
+class OrderboardProgress : public UIContainer {
+public:
+    using CostModels = std::vector<Ref<CostModel>>;
+    void Init() override {
+        UIContainer::Init();
+        DrawProgress();
+        if (!_rewardHint->image->hasIcon()) _rewardHint->image->SetImage(EmojiSprite("🎁"));
+    }
+    void OnAddedToStage() override {
+        UIContainer::OnAddedToStage();
+        _rewardHint->Init(ImageWithRewardHint::HintType::RewardHint);
+        _rewardHint->SetHintTitle(Translate("orderboard_super_bonus"));
+        _tutorText->SetText(Translate("complete_tasks_tutor"));
+    }
+    void AfterRemovedFromStage() override {
+        if (auto before = std::exchange(timer, nullptr)) {
+            before->tickSignal.Remove(this, &OrderboardProgress::UpdateCountdown);
+            before->updateSignal.Remove(this, &OrderboardProgress::Restart);
+            before->triggerSignal.Remove(this, &OrderboardProgress::EndCountdown);
+            before->stopSignal.Remove(this, &OrderboardProgress::EndCountdown);
+        }
+        DrawProgress();
+        Tween::KillAll(progressBar->fill);
+        UIContainer::AfterRemovedFromStage();
+    }
+    void DrawProgress() { timerTB->SetText(""), timerTB->SetVisible(false); }
+
+    void SetTimer(BaseTimer* value) {
+        timer = value;
+        timer->triggerSignal.Add(this, &OrderboardProgress::EndCountdown);
+        timer->stopSignal.Add(this, &OrderboardProgress::EndCountdown);
+        timer->updateSignal.Add(this, &OrderboardProgress::Restart);
+        Restart();
+    }
+    void SetProgressBarLevels(int current, int maximum) { progressBar->Initialize(current, maximum); }
+    void ResetProgressBar() { SetProgressBarLevels(0, bonusOrderCount); }
+    void FillBonus() { SetCompletedOrderCount(bonusOrderCount); }
+    void SetCompletedOrderCount(int value) {
+        CompletedOrderCount = value;
+        orderCounterTB->SetText(std::to_string(value) + "/" + std::to_string(bonusOrderCount));
+        progressBar->SetLevel(value);
+    }
+    void SetRewards(const CostModels& rewards) { _rewardHint->SetHintRewards(rewards); }
+
+    // The bonus in a row over the chest, each resource once.
+    std::vector<Ref<ResourceRewardBig>> CreateRewardsForAnimate(const CostModels& bonus, SceneObject* container) {
+        CostModels merged;
+        for (auto& cost : bonus) {
+            auto known = std::ranges::find(merged, cost->resource, &CostModel::resource);
+            if (known == merged.end()) merged.push_back(cost);
+            else (*known)->SetDelta((*known)->delta() + cost->delta());
+        }
+        const float n = static_cast<float>(merged.size()), spacing = std::min(300 / (n + 1), 120 * (n - 1));
+        const Vec2 start = _rewardHint->node->worldRect().center();
+        std::vector<Ref<ResourceRewardBig>> views;
+        for (size_t i = 0; i < merged.size(); ++i) {
+            auto* view = As<ResourceRewardBig>(merged[i]->Render("resource-reward-big"));
+            view->node->SetParent(container);
+            view->node->SetSizeDelta({132, 132});
+            view->node->SetWorldPosition(start + Vec2{spacing * (static_cast<float>(i) + 1 - (n + 1) / 2), 0});
+            view->DrawItem();
+            views.emplace_back(view);
+        }
+        return views;
+    }
+
+    int bonusOrderCount = 0, CompletedOrderCount = 0;
+    Ref<SegmentedProgress> progressBar;
+    Ref<TextField> orderCounterTB, timerTB, _tutorText;
+    Ref<ImageWithRewardHint> _rewardHint;
+
+private:
+    void Restart() {
+        if (!timer->running()) return;
+        timer->tickSignal.Add(this, &OrderboardProgress::UpdateCountdown);
+        UpdateCountdown();
+    }
+    void UpdateCountdown() {
+        if (!timer) return;
+        timerTB->SetVisible(true);
+        timerTB->SetText(timer->GetTimeActiveFormat());
+    }
+    void EndCountdown() {
+        timer->tickSignal.Remove(this, &OrderboardProgress::UpdateCountdown);
+        DrawProgress();
+    }
+    Ref<BaseTimer> timer;
+    VIEW(OrderboardProgress)
+};
+PARTS(OrderboardProgress, UIContainer, progressBar, orderCounterTB, timerTB, _tutorText, _rewardHint)
+
+// The chosen order: what it asks for, and what can be done with it.
+class OrderDetailsView : public UIContainer {
+public:
+    void Init() override {
+        UIContainer::Init();
+        costLoader->Init("cost-item-with-amount");
+        completeButton->OnButtonClickSignal.Add(this, &OrderDetailsView::OnCompleteClick);
+        cancelButton->OnButtonClickSignal.Add(this, &OrderDetailsView::OnCancelClick);
+    }
+    void AfterAddedToStage() override {
+        SetActiveFilledView(false);
+        description->SetText(Translate("orderboard_empty_description"));
+        completeButton->SetLabelText(Translate("send_out_alias"));
+    }
+    void AfterRemovedFromStage() override {
+        costLoader->Clear();
+        _orderModel = nullptr;
+    }
+    void UpdateDetails(OrderItem* item) {
+        _orderModel = item->model;
+        customer->SetImage(item->imageLoader ? item->imageLoader->sprite() : nullptr);
+        SetActiveFilledView(true);
+        ReloadLoaderData();
+    }
+    void SetActiveFilledView(bool value) {
+        description->SetVisible(!value);
+        for (UIElementSimple* part : {static_cast<UIElementSimple*>(customer), static_cast<UIElementSimple*>(costLoader), static_cast<UIElementSimple*>(completeButton), static_cast<UIElementSimple*>(cancelButton)})
+            part->SetVisible(value);
+        if (!value) _orderModel = nullptr;
+    }
+    void ReloadLoaderData() {
+        costLoader->SetData(_orderModel->costs());
+        costLoader->DrawLoader();
+    }
+
+    Ref<TextField> description;
+    Ref<ImageLoader> customer;
+    Ref<SimpleItemLoader> costLoader;
+    Ref<BaseButtonSimple> cancelButton;
+    Ref<ButtonSimpleWithLabel> completeButton;
+
+private:
+    void OnCompleteClick() {
+        auto order = _orderModel;
+        if (!order) return;
+        if (order->isReadyToComplete()) SetActiveFilledView(false);  // there is nothing more to do with it
+        order->HandleComplete(completeButton->node->worldRect().center());
+    }
+    void OnCancelClick() {
+        auto order = _orderModel;
+        SetActiveFilledView(false);
+        if (order) order->HandleCancel();
+    }
+    Ref<OrderModel> _orderModel;
+    VIEW(OrderDetailsView)
+};
+PARTS(OrderDetailsView, UIContainer, description, customer, costLoader, cancelButton, completeButton)
+
+class OrderboardWindow : public UpgradableObjectWindow {
+public:
+    void Init() override {
+        UpgradableObjectWindow::Init();
+        orderProgress->Init();
+        randomView->Init("user-random-reward-small");
+        detailsView->Init();
+    }
+    void AfterAddedToStage() override {
+        UpgradableObjectWindow::AfterAddedToStage();
+        commentatorController->SetCommentatorsData(orderboardModel->commentatorsData());
+        commentatorController->DrawCommentators(true);
+        orderboardModel->SendWelcome();
+        modifierPin->OnClick.Add(this, &OrderboardWindow::OnPinClick);
+        perkBanner->OnBannerClickedSignal.Add(this, &OrderboardWindow::OnBannerClick);
+    }
+
+    Ref<OrderboardProgress> orderProgress;
+    Ref<UseRandomView> randomView;
+    Ref<ModifierIconView> modifierPin;
+    Ref<SimplePerkBannerItem> perkBanner;
+    Ref<ItemContainer> slotContainer;
+    Ref<OrderDetailsView> detailsView;
+    Ref<CommentatorViewController> commentatorController;
+
+protected:
+    using CostModels = BaseOrderboardModel::CostModels;
+
+    void InitParameters() override {
+        orderboardModel = &dynamic_cast<OrderboardModel&>(*target);
+        orderboardModel->messageSignal.Add(this, &OrderboardWindow::ShowComment);
+        orderboardModel->ModifierChangeSignal.Add(this, &OrderboardWindow::UpdatePerkState);
+        orderboardModel->bonusSignal.Add(this, &OrderboardWindow::BonusProcess);
+        orderProgress->bonusOrderCount = orderboardModel->bonusOrderCount();
+        orderProgress->SetVisible(orderboardModel->bonusOrderCount() > 0);
+        orderProgress->SetTimer(orderboardModel->orderBonusTimeBehaviour()->GetTimer());
+        orderProgress->SetRewards(orderboardModel->bonusRewards());
+    }
+    void RemoveTargetListeners() override {
+        if (!orderboardModel) return;
+        orderboardModel->messageSignal.Remove(this, &OrderboardWindow::ShowComment);
+        orderboardModel->ModifierChangeSignal.Remove(this, &OrderboardWindow::UpdatePerkState);
+        orderboardModel->bonusSignal.Remove(this, &OrderboardWindow::BonusProcess);
+        commentatorController->ClearCommentators();
+        modifierPin->OnClick.Remove(this, &OrderboardWindow::OnPinClick);
+        perkBanner->OnBannerClickedSignal.Remove(this, &OrderboardWindow::OnBannerClick);
+        if (flight) std::exchange(flight, nullptr)->Kill(true);  // the bonus is on its way: now it is the player's
+        ClearSlots();
+        orderboardModel = nullptr;
+    }
+    void DrawContent() override {
+        perkBanner->SetVisible(false);
+        DrawUpgradeButton(orderboardModel->HasUpgrade());
+        Layout::Now(frame->transformContent);  // the bar's steps need its width
+        orderProgress->SetProgressBarLevels(orderboardModel->orderCount, orderboardModel->bonusOrderCount());
+        DrawSlots();
+        auto& randoms = orderboardModel->GetRandoms();
+        randomView->Init(AbstractItemLoader::Data(randoms.begin(), randoms.end()));
+        UpdatePerkState();
+        Refresh();
+    }
+    void OnObjectStateChange() override { Refresh(); }
+
+private:
+    std::vector<OrderItem*> cards() const { return slotContainer->node->GetAllBelow<OrderItem>(); }
+    void ClearSlots() {
+        for (OrderItem* card : cards()) {
+            card->Clear();
+            card->onClick.Remove(this, &OrderboardWindow::OnOrderItemClick);
+            card->node->Destroy();
+        }
+    }
+    void DrawSlots() {
+        ClearSlots();
+        for (auto& order : orderboardModel->orderController()->orders()) {
+            auto* card = As<OrderItem>(order->Render("order-item"));
+            card->Init();
+            card->DrawItem();
+            slotContainer->AddItem(card);
+            card->onClick.Add(this, &OrderboardWindow::OnOrderItemClick);
+            card->SetModel(order);
+        }
+    }
+    void Refresh() {
+        if (!orderboardModel || orderboardModel->isBonusProcessStarted()) return;
+        orderProgress->SetCompletedOrderCount(orderboardModel->orderCount);
+        detailsView->SetActiveFilledView(false);
+        for (OrderItem* card : cards()) card->SetVisible(true), card->SetSelectedView();
+    }
+    void OnOrderItemClick(BaseRenderableItem* item) {
+        detailsView->UpdateDetails(static_cast<OrderItem*>(item));
+        for (OrderItem* card : cards()) if (card != item && card->State == OrderItemState::Active) card->SetUnselectedView();
+        orderboardModel->SendOpenDetails();
+    }
+    void ShowComment(const std::string& action) { commentatorController->ShowActionComment(action); }
+
+    void UpdatePerkState() {
+        const bool helped = orderboardModel->ShowModifier();
+        modifierPin->SetVisible(helped);
+        if (!helped) return;
+        modifierPin->SetHintModel(New<ModifierHintModel>(ModifierType::ORDERBOARD_RANDOM));
+        perkBanner->SetVisible(orderboardModel->ShowPerkBanner());
+    }
+    void OnPinClick() { perkBanner->PlayShineAnimation(); }
+    void OnBannerClick() { orderboardModel->OnPerkBannerClicked(); }
+
+    // The rewards swing out of the chest into the middle of the screen.
+    void BonusProcess(const CostModels& bonus, BaseOrderboardModel* board) {
+        if (!node->activeInTree() || board != orderboardModel) return board->UpdateBonus();
+        SceneObject* canvas = Canvas::Of(node)->node;
+        const Vec2 middle = canvas->worldRect().center();
+        const float unit = canvas->worldRect().height / canvas->size().y;
+        auto views = orderProgress->CreateRewardsForAnimate(bonus, canvas);
+        orderProgress->FillBonus();
+        auto steps = New<Sequence>();
+        auto together = [&](auto make) {
+            bool first = true;
+            for (auto& view : views) std::exchange(first, false) ? steps->Append(make(view->node)) : steps->Join(make(view->node));
+        };
+        together([](SceneObject* one) { return Animate::Scale(one, 1.5f, 1); });
+        together([](SceneObject* one) { return Animate::Scale(one, 0.3f, 0.7f); });
+        const std::vector<Vec2> way{middle + Vec2{0, 300} * unit, middle - Vec2{220, 0} * unit, middle - Vec2{0, 140} * unit, middle};
+        for (auto& view : views) steps->Join(Animate::Path(view->node, way, 0.7f, Space::World));
+        flight = steps.get();
+        steps->OnComplete([this, views, board = Ref(board)] {
+            flight = nullptr;
+            board->UpdateBonus();
+            for (auto& view : views) if (view) view->Clear(), view->node->Destroy();
+            if (orderboardModel != board) return;
+            orderProgress->SetRewards(orderboardModel->bonusRewards());
+            orderProgress->ResetProgressBar();
+        });
+    }
+
+    Ref<OrderboardModel> orderboardModel;
+    Ref<Tween> flight;
+    VIEW(OrderboardWindow)
+};
+PARTS(OrderboardWindow, UpgradableObjectWindow, orderProgress, randomView, modifierPin, perkBanner, slotContainer, detailsView, commentatorController)
+TEMPLATE(OrderboardWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/OrderBoard")
+
+// With a letter
+
+class OrderboardLetterView : public UIComponent {
+public:
+    void SetLayout(OrderboardChristmasLayout* value) {
+        layout = value;
+        DrawView();
+    }
+    void DrawView() {
+        image->LoadImage(layout->imageUrl()).Forget();
+        letterTF->SetVisible(layout->display_text);
+        signatureTF->SetVisible(layout->display_text);
+        if (!layout->display_text) return;
+        letterTF->SetText(layout->letterText());
+        signatureTF->SetText(layout->letterSignature());
+    }
+
+    Ref<ImageLoader> image;
+    Ref<TextField> letterTF, signatureTF;
+
+private:
+    Ref<OrderboardChristmasLayout> layout;
+    VIEW(OrderboardLetterView)
+};
+PARTS(OrderboardLetterView, UIComponent, image, letterTF, signatureTF)
+
+class OrderboardChristmasWindow : public OrderboardWindow {
+public:
+    Ref<OrderboardLetterView> letterView;
+
+protected:
+    void InitParameters() override {
+        OrderboardWindow::InitParameters();
+        letterView->SetLayout(As<OrderboardChristmasLayout>(As<OrderboardModel>(target)->layout()));
+    }
+
+private:
+    VIEW(OrderboardChristmasWindow)
+};
+PARTS(OrderboardChristmasWindow, OrderboardWindow, letterView)
+TEMPLATE(OrderboardChristmasWindow, "Prefabs/Windows/Orderboard/OrderboardChristmasWindow")
+}
