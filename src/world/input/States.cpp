@@ -104,10 +104,11 @@ void AbstractState::HandleModelRollOver(IInteractiveEntity* model) {
 
 void AbstractState::OnModelRollOut(bool isOnInterface) {
     WorldView* view = dependenceLinks->worldView();
+    auto* modes = dependenceLinks->cursorModesController.get();
+    if (!rolledModel && modes->cursorModel->iconVisible() && !isOnInterface) modes->OnEntityRollOut();  // what was there has gone
     if (!rolledModel || !view) return;
     rolledModel->OnRollOut();
     rolledModel = nullptr;
-    auto* modes = dependenceLinks->cursorModesController.get();
     if (modes->mode() && modes->mode()->name == AbstractCursorMode::MOVE) return;
     view->HideIsoCursor();
     if (!isOnInterface) modes->OnEntityRollOut();
