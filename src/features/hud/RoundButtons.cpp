@@ -91,8 +91,9 @@ void HudButtonsPanel::PlaceAt(HudEdge at) {
     if (sideways) {
         node->SetAnchors({right ? 1.f : 0.f, 0}, {right ? 1.f : 0.f, 1});
         node->SetPivot({right ? 1.f : 0.f, 0.5f});
-        node->SetOffsets({0, 230}, {0, -190});
-        node->SetSizeDelta({HudRoundButton::Size + 2 * edge, -420});
+        const float top = right ? 190 : 260;  // below the count of the villagers
+        node->SetOffsets({0, 230}, {0, -top});
+        node->SetSizeDelta({HudRoundButton::Size + 2 * edge, -230 - top});
         line->padding = {edge, 0, edge, 0};
         line->align = {0.5f, 1};
         hidePosition = (right ? 1 : -1) * (HudRoundButton::Size + 2 * edge + 60);

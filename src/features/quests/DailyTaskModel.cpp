@@ -95,9 +95,11 @@ void DailyTaskModel::OnGetReward(const std::vector<Cost>& rewardCosts, const std
 
 void DailyTaskModel::OnRewardWindowClosed() {
     if (!HasBonusCosts()) needAutoBonusReward = false;
-    else if (!needAutoBonusReward) readyBonusRewardSignal.Invoke(userData->resourcesHandler()->CreateMergedCostModel(bonusCosts));
+    else if (!needAutoBonusReward) readyBonusRewardSignal.Invoke(GetBonus());
     else Ticker::SetTimeout([model = Weak<DailyTaskModel>(this)] { if (model) model->GetBonusReward(); }, 0);
 }
+
+DailyTaskModel::Costs DailyTaskModel::GetBonus() const { return userData->resourcesHandler()->CreateMergedCostModel(bonusCosts); }
 
 void DailyTaskModel::GetBonusReward() {
     if (!HasBonusCosts()) return;

@@ -41,6 +41,7 @@ public:
     bool isCompleted() const override { return IsAllQuestCompleted() && !hasRewards(); }
     bool isLastDay() const { return day == DAY_COUNT; }
     bool HasBonusCosts() const { return !bonusCosts.empty(); }
+    Costs GetBonus() const;  // what waits in the chest
     void SendGetDayRewardCommand();
     void OnGetReward(const std::vector<Cost>& rewardCosts, const std::vector<Cost>& bonus);
     void GetBonusReward();

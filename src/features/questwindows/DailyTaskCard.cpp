@@ -8,6 +8,7 @@
 #include "features/resources/CostModel.h"
 #include "features/rewards/ExtraRewardLayout.h"
 #include "ui/Buttons.h"
+#include "ui/NotificationCircle.h"
 #include "ui/TimerViews.h"
 
 namespace {
@@ -97,6 +98,7 @@ public:
         for (auto& quest : model->quests)
             if (auto* condition = quest ? quest->GetCondition() : nullptr) {
                 condition->IsCardBlocked = IsCardBlocked;
+                quest->changeStateSignal.Add(this, &DailyTaskWindowItem::DrawConditions);  // a finished one ticks off without a word
                 conditions.emplace_back(condition);
             }
         tasks->DrawLoader(conditions);
@@ -109,19 +111,21 @@ public:
         tutorialButton->OnButtonClickSignal.Add(model.get(), &DailyTaskModel::ShowTutorial);
         extraRewardLayout->onGetRewardSignal.Add(this, &DailyTaskWindowItem::OnGetBonusRewards);
         Redraw();
+        if (model->HasBonusCosts()) OnReadyBonusReward(model->GetBonus());
     }
-    // Nothing that was won stays behind.
+    // Nothing that was won stays behind. While the day's reward covers the book, its chest is still to come.
     void AfterRemovedFromStage() override {
         QuestBookWindowItemBase::AfterRemovedFromStage();
         model->refreshSignal.Remove(this, &DailyTaskWindowItem::Redraw);
         model->readyBonusRewardSignal.Remove(this, &DailyTaskWindowItem::OnReadyBonusReward);
         model->GetTimer()->tickSignal.Remove(this, &DailyTaskWindowItem::OnTimerTick);
+        for (auto& quest : model->quests) if (quest) quest->changeStateSignal.Remove(this, &DailyTaskWindowItem::DrawConditions);
         tutorialButton->OnButtonClickSignal.RemoveAll();
         extraRewardLayout->onGetRewardSignal.RemoveAll();
         if (model->readyToReward()) {
             model->needAutoBonusReward = true;
             model->SendGetDayRewardCommand();
-        } else model->GetBonusReward();
+        } else if (extraRewardLayout->visible()) OnGetBonusRewards();
     }
 
     Ref<BaseButtonSimple> tutorialButton;
@@ -141,7 +145,7 @@ private:
     }
     void Redraw() {
         SetDone(model->readyToReward() || model->isCompleted());
-        UpdateCompletedIconStatus();
+        model->readyToReward() ? completedCircle->Show() : completedCircle->Hide();
         OnTimerTick();
         daysProgress->UpdateProgress(model);
         if (model->HasBonusCosts() && extraRewardLayout->visible()) return;

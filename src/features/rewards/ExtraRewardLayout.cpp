@@ -21,14 +21,14 @@ static SizeHint* Hint(SceneObject* node, Vec2 preferred) {
 static void Stack(SceneObject* node) {
     if (node->Get<LayoutGroup>()) return;
     auto* column = node->Add<Column>();
-    column->spacing = {0, 14};
+    column->spacing = {0, 10};
     column->align = {0.5f, 0.5f};
 }
 
 void ExtraRewardView::OnCreate() {
     UIComponent::OnCreate();
     Stack(node);
-    Hint(chestView->node, {220, 220});
+    Hint(chestView->node, {190, 190});
     Hint(getRewardButton->node, {300, 100});
     getRewardButton->SetPlate(Plate::MainButton);
     chestLabel->SetStyle("heading");
@@ -36,7 +36,7 @@ void ExtraRewardView::OnCreate() {
     chestButton->node->SetParent(chestView->node);  // the chest itself is pressed
     chestButton->node->Fill();
     chestButton->needAnimation = false;
-    chestButton->SetButtonAlpha(0);
+    chestButton->node->Need<FadeGroup>()->SetAlpha(0);
     chestButton->OnButtonClickSignal.Add(this, &ExtraRewardView::DrawClaimedState);
     chestView->onLoadComplete.Add(this, &ExtraRewardView::ReadyToReward);
 }
@@ -52,6 +52,7 @@ void ExtraRewardView::DrawNotClaimedState() {
     isClaimedState = isReady = false;
     Tween::KillAll(this);
     chestView->ClearImage();
+    chestLabel->SetVisible(true);
     chestLabel->SetAlpha(0);
     getRewardButton->SetVisible(false);
     chestView->LoadImage(firstState).Forget();
@@ -77,7 +78,7 @@ void ExtraRewardView::DrawClaimedState() {
     chestView->node->SetRotation(0);
     chestView->ClearImage();
     chestView->LoadImage(secondState).Forget();
-    chestLabel->SetAlpha(0);
+    chestLabel->SetVisible(false);
     getRewardSignal.Invoke();
     getRewardButton->SetVisible(true);
     getRewardButton->node->SetScale({0, 0});
@@ -90,7 +91,7 @@ void ExtraRewardLayout::Init(const std::string& firstRewardState, const std::str
     Init();
     Stack(node);
     auto* board = extraRewardLoader->node->Need<ItemBoard>();
-    board->chipSize = 150;
+    board->chipSize = 124;
     if (extraRewardLoader->itemType != rewardItemsType) extraRewardLoader->Init(rewardItemsType);
     extraReward->Init(firstRewardState, secondRewardState);
     extraReward->getRewardSignal.Add(this, &ExtraRewardLayout::DrawExtraRewards);
