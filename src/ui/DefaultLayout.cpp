@@ -348,7 +348,7 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
     if (!pictures.empty()) {
         SceneObject* side = Box(middle, "side");
         Line<Column>(side, 18, {0.5f, 0.5f});
-        Hint(side, {400, -1}, {0, 1});
+        Hint(side, {texts.empty() ? -1.f : 400.f, -1}, {0, 1});
         for (const Piece& picture : pictures) side->AddChild(picture.node), Plated(picture.node, Plate::Hero), Hint(picture.node, {400, 340});
         for (const Piece& text : texts) PutText(text, side);
         if (lists.empty()) for (const Piece& list : Of(pieces, {Kind::Short})) PutList(list, side, 124);
@@ -645,7 +645,7 @@ void ItemBoard::ApplyHeight() {
     const Fit fit = FitFor(static_cast<int>(items.size()), items[0]->Get<ItemLook>(), room, chipSize, columns);
     const Vec2 step = fit.cell + fit.gap;
     _content = {static_cast<float>(fit.columns) * step.x - fit.gap.x, static_cast<float>(fit.rows) * step.y - fit.gap.y};
-    const Vec2 start{padding.x + std::max(0.f, (room.x - _content.x) / 2), padding.height + (chipSize > 0 ? std::max(0.f, (room.y - _content.y) / 2) : 0)};
+    const Vec2 start{padding.x + std::max(0.f, (room.x - _content.x) / 2), padding.height + std::max(0.f, room.y - _content.y) * (chipSize > 0 ? 0.5f : 1 - align.y)};
     for (size_t i = 0; i < items.size(); ++i) {
         const int at = static_cast<int>(i);
         Put(items[i], Across, start.x + static_cast<float>(at % fit.columns) * step.x, fit.cell.x);

@@ -9,6 +9,7 @@
 #include "features/orders/OrderItems.h"
 #include "features/orders/OrderWindowModels.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/DefaultLayout.h"
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
@@ -179,6 +180,11 @@ public:
         UpgradableObjectWindow::Init();
         orderLoader->Init();
         progress->Init();
+    }
+    void AfterAddedToStage() override {
+        UpgradableObjectWindow::AfterAddedToStage();
+        // On a narrow canvas, the orders need the picture's room.
+        if (const Canvas* canvas = Canvas::Of(node)) objectPreview->node->SetActive(canvas->node->size().x > WindowShape::widthForCast);
     }
     void AfterRemovedFromStage() override {
         orderLoader->Clear();
