@@ -18,6 +18,7 @@ const Dictionary<std::string, Command>& Commands() {
             QuestCommands(),
             QuestObjectCommands(),
             QueueFactoryCommands(),
+            RewardCommands(),
             UpgradeCommands(),
         };
         for (auto& table : tables)

@@ -280,6 +280,7 @@ void Game::Settle() {
         OpenQuests(*this);
         CountWhatIsThere(*this);
     }
+    CountPlaytime(*this);
     for (auto& storage : Table("storages")) {
         const int id = Int(storage, "id");
         int amount = 0;
@@ -309,6 +310,7 @@ Value Game::Auth() {
     CatchUp();
     OpenQuests(*this);
     EndDailyTask(*this);
+    ResumePlaytime(*this);
     Settle();
     Save();
     _changed.clear();

@@ -110,4 +110,5 @@ std::vector<Command> ProductionCommands();
 std::vector<Command> QuestCommands();
 std::vector<Command> QuestObjectCommands();
 std::vector<Command> QueueFactoryCommands();
+std::vector<Command> RewardCommands();
 std::vector<Command> UpgradeCommands();

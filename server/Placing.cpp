@@ -57,6 +57,7 @@ Value NewObject(Game& game, int definition, const Value& place) {
         NewOrderSet(game, attributes, object);
     } else if (HasState(type) && type != "dwelling" && type != "plot" && type != "area_unlock" && type != "visit_portal") {
         object[type].MakeMap();
+        NewRewardObject(game, type, attributes, object);
     }
     return object;
 }

@@ -56,6 +56,8 @@ static void Trigger(Game& game, const Value& params) {
     } else if (type == "resource") {
         game.CheckDue(game.Change("resources", id), "time_left");
         RenewResource(game, id);
+    } else if (type == "daily_bonus") {
+        TakeDailyBonus(game, id);
     } else if (type == "modifier") {
         game.CheckDue(game.Change("modifiers", id), "time_left");
         EndModifier(game, id);

@@ -35,6 +35,7 @@ void EndObjectTime(Game& game, int id) {
     if (type == "order_set") return EndOrderSetTime(game, id);
     const bool works = type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";
     if (!works) {
+        if (EndRewardTime(game, id)) return;
         for (auto& [key, part] : *object.As<Value::Map>()) Erase(const_cast<Value&>(part), "time_end");
         return;
     }

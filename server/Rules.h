@@ -37,6 +37,12 @@ void GrantPerk(Game& game, const Value& perk);  // a resource that switches a mo
 void EndModifier(Game& game, int id);
 double ModifierValue(const Game& game, std::string_view type, std::string_view attribute);  // of all that the player holds
 
+void TakeDailyBonus(Game& game, int day);
+void ResumePlaytime(Game& game);               // at a login
+void CountPlaytime(Game& game);                // begins a cycle, once the player has the level for it
+void NewRewardObject(Game& game, const std::string& type, const Value& attributes, Value& object);  // a wheel or a cinema
+bool EndRewardTime(Game& game, int object);    // of either
+
 void SendWorkers(Game& game, const Value& params, int count, std::string_view work, int id);
 void FreeWorkers(Game& game, std::string_view work, int id);
 

@@ -16,7 +16,7 @@
 #include "server/paint/Sounds.h"
 #include "server/paint/Things.h"
 
-extern const char *const canvasWritten, *const thingsWritten, *const groundWritten, *const soundsWritten;
+extern const char *const canvasWritten, *const thingsWritten, *const groundWritten, *const soundsWritten, *const rewardsWritten;
 
 namespace {
 using Jobs = std::vector<std::function<void()>>;
@@ -246,7 +246,7 @@ std::vector<StaticFile> PaintEverything(const World& world) {
     const Value pictures = Member(library, "pictures");
 
     // the emoji that the painters use by themselves, and all that the world names
-    std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷"};
+    std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤"};
     CollectEmoji(pictures, emoji);
     for (auto& file : List(library, "files")) CollectEmoji(Member(file, "picture"), emoji);
     for (auto& location : List(library, "locations")) CollectEmoji(Member(location, "ground"), emoji);
@@ -301,7 +301,7 @@ std::vector<StaticFile> PaintEverything(const World& world) {
         if (!sound.empty()) jobs.push_back([&, i, sound] { singles[i] = MakeSound(sound); });
         if (picture.empty()) continue;
         jobs.push_back([&, i, picture] {
-            if (auto* recipe = pictures.Find(picture); recipe && static_cast<unsigned char>(picture[0]) < 0x80) { singles[i] = Icon(*recipe, 256); return; }
+            if (auto* recipe = pictures.Find(picture); recipe && static_cast<unsigned char>(picture[0]) < 0x80) { singles[i] = Icon(*recipe, Int(files[i], "size", 256)); return; }
             Value part;
             part["emoji"] = picture, part["size"] = 109 / .86, part["shadow"] = 0;
             singles[i] = Icon(Value::List{part}, 136);
@@ -336,7 +336,7 @@ std::vector<StaticFile> PaintEverything(const World& world) {
         if (singles[i].empty()) continue;
         const std::string path = Md5(singles[i]).substr(0, 8) + "/" + Text(files[i], "path");  // a changed file gets another address
         files[i]["path"] = path;
-        Erase(files[i], "picture"), Erase(files[i], "sound");
+        Erase(files[i], "picture"), Erase(files[i], "sound"), Erase(files[i], "size");
         out.push_back({path, std::move(singles[i])});
     }
     Erase(library, "pictures");
@@ -387,7 +387,7 @@ void Keep(const std::filesystem::path& path, const std::vector<StaticFile>& file
 std::vector<StaticFile> MakeStaticFiles(const World& world) {
     std::string all = world.library.ToJson();
     for (auto& [language, texts] : world.texts) all += language + texts.ToJson();
-    for (auto* written : {canvasWritten, thingsWritten, groundWritten, soundsWritten, static_cast<const char*>(__TIMESTAMP__)}) all += written;
+    for (auto* written : {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, static_cast<const char*>(__TIMESTAMP__)}) all += written;
     const std::filesystem::path folder = CacheFolder(), path = folder / ("painted-" + Md5(all));
     if (!folder.empty())
         if (auto kept = ReadKept(path); !kept.empty()) return kept;

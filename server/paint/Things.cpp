@@ -821,6 +821,7 @@ const Dictionary<std::string, void (*)(Canvas&, const Part&)> kinds{
 void DrawPart(Canvas& canvas, const Value& part, double time) {
     const std::string kind = Text(part, "draw");
     if (kind.empty()) return Emoji(canvas, {part, time});
+    if (DrawReward(canvas, part, time)) return;
     auto* draw = kinds.Find(kind);
     if (!draw) throw DataError("pictures: nothing draws a '" + kind + "'");
     (*draw)(canvas, {part, time});

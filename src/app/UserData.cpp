@@ -8,6 +8,8 @@
 #include "app/Timers.h"
 #include "app/Translator.h"
 #include "features/decorations/CustomDecorationHandler.h"
+#include "features/bonus/DailyBonusHandler.h"
+#include "features/bonus/PlaytimeRewards.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
 #include "features/modifiers/ModifiersHandler.h"
@@ -34,6 +36,7 @@
 #include "net/ProlongSessionHandler.h"
 #include "net/ServerResponse.h"
 #include "net/SocketConnectionFacade.h"
+#include "services/ads/AdsHandler.h"
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
 #include "services/login/LoginHandler.h"
@@ -100,6 +103,7 @@ void UserData::CreateHandlers() {
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
     _quickAccessHandler = New<QuickAccessHandler>(locationsHandler.get(), _uiModel.get());
     _firstHarvest = New<FirstHarvest>(this);
+    _adsHandler = New<AdsHandler>();
 }
 
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
@@ -129,6 +133,7 @@ struct UserData::ModelStep {
 const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
     static const std::vector<ModelStep> steps{
         {"Init resources error ", [](UserData& hub, AuthResponse& state) { hub._resourcesHandler->Init(state); }},
+        {"Init ads error ", [](UserData& hub, AuthResponse&) { hub._adsHandler->Init(hub.appPolicyHandler->GetPersonalizedAdsConfirmState()), hub._adsHandler->SetPreferences(hub.userPreferences()); }},
         {"Init wares error ", [](UserData& hub, AuthResponse& state) { hub._entityWaresHandler->Init(), hub._entityWaresHandler->UpdateResourceWares(state.ware_resources); }},
         {"Init locations error ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
         {"Init quests error. ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->Init(state.quests, state.completed_quests); }},
@@ -136,6 +141,11 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init modifiers error. ", [](UserData& hub, AuthResponse& state) { hub._modifiersHandler->Init(state.modifiers); }},
         {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
         {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
+        {"Init daily bonus error ", [](UserData& hub, AuthResponse& state) {
+             hub._dailyBonusHandler = New<DailyBonusHandler>(&hub);
+             if (state.daily_bonus) hub._dailyBonusHandler->Init(*state.daily_bonus);
+         }},
+        {"Init playtime rewards error ", [](UserData& hub, AuthResponse& state) { hub._playtimeRewardsHandler = New<PlaytimeRewardsHandler>(&hub, state.playtime_rewards); }},
         {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
         {"Init quest story error: ", [](UserData& hub, AuthResponse& state) { hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records); }},
@@ -168,6 +178,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },
         [](UserData& hub) { if (hub.loginHandler && hub.loginHandler->isFirstSession()) hub._questsHandler->PointToHUDButton(); },
+        [](UserData& hub) { hub._dailyBonusHandler->OnLocationLoad(); },
     };
     return steps;
 }
@@ -220,6 +231,12 @@ void UserData::OnLocationChanged() { _entityWaresHandler->SetLocationId(location
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }
 
+AdsHandler* UserData::adsHandler() const { return _adsHandler; }
+DailyBonusHandler* UserData::dailyBonusHandler() const { return _dailyBonusHandler; }
+PlaytimeRewardsHandler* UserData::playtimeRewardsHandler() const { return _playtimeRewardsHandler; }
+void UserData::UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) { if (_dailyBonusHandler) _dailyBonusHandler->UpdateDailyBonus(data, gains); }
+void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) { if (_playtimeRewardsHandler) _playtimeRewardsHandler->UpdatePlaytimeRewards(records); }
+
 void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) { _resourcesHandler->UpdateLevel(level, costs); }
 void UserData::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
     _uiModel->ShowWindow(OrderCompletedWindowModel::Create(productsController(), _resourcesHandler, loots, vipRewards), true);
@@ -238,6 +255,7 @@ void UserData::OnSocketDisconnect() {
 }
 
 void UserData::BeforeApplicationReload() {
+    _adsHandler->Clear();
     _timerController->OnDisconnect();
     locationsHandler->OnDisconnect();
     dataAccess->disconnectSignal().RemoveAll();

@@ -62,6 +62,9 @@ public:
     ExternalLogger* externalLogger() const override;
     NewsHandler* newsHandler() const override;
     LoginHandler* login() const override;
+    AdsHandler* adsHandler() const override;
+    DailyBonusHandler* dailyBonusHandler() const override;
+    PlaytimeRewardsHandler* playtimeRewardsHandler() const override;
     PreferencesController* preferences() const override;
 
     // A reply's blocks
@@ -82,6 +85,8 @@ public:
     void UpdateQuests(const Records<RawUserQuestData>& records) override;
     void UpdateDailyTask(RawUserDailyTask* record) override;
     void UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) override;
+    void UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) override;
+    void UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) override;
     void UpdateModifiers(const Records<RawUserModifierData>& records) override;
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
     void ScheduleRestart(int seconds) override;
@@ -139,4 +144,7 @@ private:
     Ref<QuestStoryHandler> _questStoryHandler;
     Ref<QuickAccessHandler> _quickAccessHandler;
     Ref<FirstHarvest> _firstHarvest;
+    Ref<AdsHandler> _adsHandler;
+    Ref<DailyBonusHandler> _dailyBonusHandler;
+    Ref<PlaytimeRewardsHandler> _playtimeRewardsHandler;
 };

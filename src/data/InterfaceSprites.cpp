@@ -11,6 +11,7 @@ static const Dictionary<std::string, const char*>& Pictures() {
         {"ico_home_map_bgr", "quiet-button"},
         {"preloader_small", "🌻"},
         {"quest_bg_base", "card"},
+        {"star", "⭐"},
         {"sticker_green", "good-badge"},
         {"sticker_vip_coins_reward", "🪙 +👑"},
         {"ui_achievement_progress_delimiter", "pill*0.5"},

@@ -93,8 +93,9 @@ TEST(Library, BuildsEverySectionWithoutAComplaint) {
     EXPECT_EQ(library.GetSeasonRatingAwards(1, 2), nullptr);
     EXPECT_EQ(library.GetLocalRating(1)->rewardConfigs.at(0).to, 0);
 
-    EXPECT_EQ(library.dailyBonuses.at(0)->resource.get(), library.GetResourceData(1));
-    EXPECT_FALSE(library.dailyBonuses.at(1)->resource);
+    const size_t days = library.dailyBonuses.size();
+    EXPECT_EQ(library.dailyBonuses.at(days - 2)->resource.get(), library.GetResourceData(1));
+    EXPECT_FALSE(library.dailyBonuses.at(days - 1)->resource);
     EXPECT_EQ(library.GetPurchaseChain(1)->uiConfig.finalMessageImageURL, url);
     EXPECT_EQ(library.GetQuestWaveSetById(1)->ReminderFrequency, 3);
     EXPECT_EQ(library.forbiddenWords, (std::vector<std::string>{"darn", "mist"}));

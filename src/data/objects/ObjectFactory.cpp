@@ -14,6 +14,7 @@
 #include "data/objects/OrderSets.h"
 #include "data/objects/Orderboards.h"
 #include "data/objects/QuestObjects.h"
+#include "data/objects/RewardObjects.h"
 #include "data/objects/SingleStateObjects.h"
 #include "data/objects/Stocks.h"
 #include "data/objects/Unlocks.h"
@@ -50,6 +51,7 @@ constexpr ObjectKind kinds[] = {
     Kind<ExploringObjectData, RawExploringAttributes>(ObjectType::TYPE_EXPLORING),
     Kind<FactoryObjectData, RawFactoryObjectAttributes>(ObjectType::TYPE_FACTORY),
     Kind<FarmObjectData, RawFarmObjectAttributes>(ObjectType::TYPE_FARM),
+    Kind<FortuneWheelObjectData, RawFortuneWheelAttributes>(ObjectType::TYPE_FORTUNE_WHEEL),
     Kind<GeneratorObjectData, RawGeneratorAttributes>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallObjectData, RawGroupHallAttributes>(ObjectType::TYPE_GROUP_HALL),
     Kind<IteratedExploringObjectData, RawIteratedExploringAttributes>(ObjectType::TYPE_ITERATED_EXPLORING),
@@ -67,6 +69,7 @@ constexpr ObjectKind kinds[] = {
     Kind<QuestUnlockerData, RawQuestUnlockerAttributes>(ObjectType::TYPE_QUEST_UNLOCKER),
     Kind<QueueFactoryObjectData, RawQueueFactoryAttributes>(ObjectType::TYPE_QUEUE_FACTORY),
     Kind<ResearchCenterObjectData, RawResearchCenterObjectAttributes>(ObjectType::TYPE_RESEARCH_CENTER),
+    Kind<CinemaObjectData, RawCinemaObjectAttributes>(ObjectType::TYPE_REWARD_ADS),
     Kind<StockObjectData, RawStockAttributes>(ObjectType::TYPE_STOCK),
     Kind<StockDestroyerObjectData, RawStockDestroyerAttributes>(ObjectType::TYPE_STOCK_DESTROYER),
     Kind<StorageObjectData, RawSingleStateAttributes>(ObjectType::TYPE_STORAGE_OBJECT),
@@ -75,14 +78,12 @@ constexpr ObjectKind kinds[] = {
     Kind<VisitPortalObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_START_POINT),
     Kind<DecorationObjectData, RawArtifactExchangeAttributes>(ObjectType::TYPE_ARTIFACT_EXCHANGE),
-    Kind<DecorationObjectData, RawFortuneWheelAttributes>(ObjectType::TYPE_FORTUNE_WHEEL),
     Kind<DecorationObjectData, RawMarketSaleObjectAttributes>(ObjectType::TYPE_MARKET_SALE),
     Kind<DecorationObjectData, RawMergeMiniGameAttributes>(ObjectType::TYPE_MERGE_MINI_GAME),
     Kind<DecorationObjectData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
     Kind<DecorationObjectData, RawPhaseQuestSetAttributes>(ObjectType::TYPE_PHASE_QUEST_SET),
     Kind<DecorationObjectData, RawQuestSetAttributes>(ObjectType::TYPE_QUEST_SET),
     Kind<DecorationObjectData, RawQuestWaveSetObjectAttributes>(ObjectType::TYPE_QUEST_WAVE_SET),
-    Kind<DecorationObjectData, RawCinemaObjectAttributes>(ObjectType::TYPE_REWARD_ADS),
 };
 constexpr ObjectKind decoration = Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
 

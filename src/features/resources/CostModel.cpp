@@ -2,6 +2,7 @@
 #include <stdexcept>
 #include "app/StringUtils.h"
 #include "features/resources/CostItems.h"
+#include "features/resources/ResourceKinds.h"
 #include "foundation/PrefabUtil.h"
 
 void CostModel::SetDelta(int value) {
@@ -74,7 +75,9 @@ const CostView& ViewOf(const std::string& itemType) {
 
 BaseRenderableItem* CostModel::Render(const std::string& itemType) {
     if (!resource) throw std::invalid_argument("CostModel. User resource model must be not null");
-    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(std::string(folder) + ViewOf(itemType).prefab);
+    std::string prefab = ViewOf(itemType).prefab;
+    if (prefab == "ResourceRewardBig" && As<LootBoxResource>(resource)) prefab = "RewardLootBoxItem";
+    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(folder + prefab);
     item->Init(this);
     return item;
 }

@@ -316,14 +316,10 @@ void ResourcesHandler::ProcessDropLocationLoot(const Costs& costs, const std::st
     DropLocationLoot(FilterResourcesForLoot(costs), position, collectWindowRequired, point);
 }
 
-Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const std::string& message) {
-    const Loot loot = GetLootModelsForLoot(costs, true);
-    if (loot.empty()) return {};
-    if (!userData->uiModel()) return DropInterfaceLoot(loot), nullptr;
-    auto window = New<FramelessRewardWindowModel>(loot, FramelessRewardContentData{"", message});
-    window->closeSignal.Add(this, [this, rewards = loot] { for (auto& one : rewards) CollectResourceLoot(one->resource(), one->delta(), false); }, 0, true);
+// What it shows when it closes is the player's: boxes may have been opened in it.
+void ResourcesHandler::ShowAndCollect(FramelessRewardWindowModel* window) {
+    window->closeSignal.Add(this, [this, window] { for (auto& one : window->Rewards) CollectResourceLoot(one->resource(), one->delta(), false); }, 0, true);
     userData->uiModel()->ShowWindow(window, true);
-    return window;
 }
 
 Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts, Vec2 notificationPosition) {
@@ -352,6 +348,28 @@ Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareReward
     if (special.empty()) co_return nullptr;
     if (userData->uiModel()) co_await Seconds(0.7f);
     co_return DropWindowLoot(special);
+}
+
+Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const std::string& message) { return DropWindowLoot(costs, FramelessRewardContentData{"", message}); }
+
+Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const FramelessRewardContentData& content) {
+    const Loot loot = GetLootModelsForLoot(costs, true);
+    if (loot.empty()) return {};
+    if (!userData->uiModel()) return DropInterfaceLoot(loot), nullptr;
+    auto window = New<FramelessRewardWindowModel>(loot, content);
+    ShowAndCollect(window);
+    return window;
+}
+
+void ResourcesHandler::ShowInteractiveRewardWindow(IAnimatedRewardData* rewardData, const std::vector<Cost>& costs, const FramelessRewardContentData& content, bool isModal) {
+    auto window = New<FramelessInteractiveRewardWindowModel>(GetLootModelsForLoot(costs, true), rewardData, content);
+    window->closeSignal.Add(this, [this, shown = window.get()] { DropInterfaceLoot(shown->Rewards); }, 0, true);
+    userData->uiModel()->ShowWindow(window, isModal);
+}
+
+void ResourcesHandler::ShowVipLevelUpWindow(int level, const std::vector<Cost>& costs) {
+    const Loot loot = GetLootModelsForLoot(costs, true);
+    if (!loot.empty()) ShowAndCollect(New<FramelessVipLevelUpWindowModel>(level, loot, FramelessRewardContentData{Translate("ui_vip_level_up_label"), Translate("ui_window_reward")}));
 }
 
 void ResourcesHandler::ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content) {

@@ -10,7 +10,9 @@
 class AppliedCostData;
 class EnergeticResource;
 class FertilizerResource;
+class FramelessRewardWindowModel;
 class IAction;
+class IAnimatedRewardData;
 class IConfirmPurchase;
 class IConfirmPurchaseResource;
 class IPurchaseResource;
@@ -111,9 +113,12 @@ public:
     void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point = {});
     void DropInterfaceLoot(const Loot& loot) { DispatchDropLootSignal(loot, DropLootPosition::WORLD_CENTER, {}); }
     Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const std::string& message = "");  // credited when the window closes
+    Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const FramelessRewardContentData& content);  // its window, or none
     // An order's rewards: the common ones are announced at that point, the rare and random ones get a window, or none.
     Task<Ref<WindowBaseModel>> ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts, Vec2 notificationPosition);
     void ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content);  // of what has been credited
+    void ShowInteractiveRewardWindow(IAnimatedRewardData* rewardData, const std::vector<Cost>& costs, const FramelessRewardContentData& content, bool isModal);
+    void ShowVipLevelUpWindow(int level, const std::vector<Cost>& costs);
     Loot HandleExtraRewardLoot(const std::vector<Cost>& costs);
     void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point);
     void ShowResourceCollectWindow(GameResource* resource, int delta);
@@ -150,6 +155,7 @@ private:
     void InitResources(const AuthResponse& data);
     void InitMainResources();
     void OnLevelChange(const std::vector<Cost>& rewards);
+    void ShowAndCollect(FramelessRewardWindowModel* window);
     void DispatchDropLootSignal(const Loot& loot, const std::string& position, std::optional<Vec2> point);
     bool HasPremium(IConfirmPurchase* target);
     void NotifyNotEnough(const std::string& names) const;

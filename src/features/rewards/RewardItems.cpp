@@ -9,6 +9,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/DefaultLayout.h"
+#include "ui/Effects.h"
 #include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
@@ -130,9 +131,38 @@ Tween* ResourceRewardWithX::Animate(float duration, int) {
     return New<Sequence>()->AppendPause(5.5f)->Append(AnimationUtil::Pulse(imageLoader->node, 1.2f, duration, 1))->SetLoops(-1);
 }
 
+namespace {
+// A resource to be collected: it shines as soon as it can be seen.
+class CollectResourceItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        resource = As<AbstractResourceData>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+        shineEffect->SetActive(false);
+    }
+    void OnCreate() override {
+        BecomeChip();
+        shineEffect->ToFirst();
+        shineEffect->Fill(-40, -40, -40, -40);
+        shineEffect->Need<GlowView>();
+        BaseRenderableItem::OnCreate();
+    }
+    std::string GetIconUrl() const override { return resource->iconUrl; }
+
+protected:
+    void OnIconLoadComplete() override { shineEffect->SetActive(true); }
+
+private:
+    Ref<SceneObject> shineEffect;
+    Ref<AbstractResourceData> resource;
+    VIEW(CollectResourceItem)
+};
+PARTS(CollectResourceItem, BaseRenderableItem, shineEffect)
+TEMPLATE(CollectResourceItem, "Prefabs/Items/CollectResourceItem")
+
 // ---- without a resource ----
 
-namespace {
 class FakeResourceRewardSmall : public ResourceRewardSmall {
 public:
     using ResourceRewardSmall::Init;

@@ -1,21 +1,67 @@
 #pragma once
+#include <functional>
 #include "features/resources/LootModel.h"
 #include "ui/WindowModels.h"
 
+class AdsHandler;
 class ResourcesHandler;
+
+// Waits for what a watched video brings.
+class IAdsRewardReceiver {
+public:
+    virtual void ReceiveAsdReward(const std::vector<Ref<LootModel>>& loot) = 0;
+    virtual void OnAdsRewardReceiveError() = 0;
+};
+
+// A reward that comes in a box.
+class IAnimatedRewardData {
+public:
+    virtual std::string GetCloseStateImageUrl() const = 0;
+    virtual std::string GetOpenStateImageUrl() const = 0;
+};
 
 // What a reward window says beside its rewards.
 struct FramelessRewardContentData {
     std::string HeaderText, MessageText;
+    bool ShowRewardedAdsButton = false;                             // a video doubles the rewards
+    std::function<void(IAdsRewardReceiver*)> RequestDoubleRewards;  // asks the server for them
 };
 
 // The player's gains. Whoever opens it credits Rewards when it closes.
-class FramelessRewardWindowModel : public FramelessWindowModel {
+class FramelessRewardWindowModel : public FramelessWindowModel, public IAdsRewardReceiver {
 public:
     FramelessRewardWindowModel(std::vector<Ref<LootModel>> rewards, const FramelessRewardContentData& content, std::string type = "frameless_reward");
+    bool ShowRewardedAdsButton() const;
+    void ShowRewardedAds();
+    void ReceiveAsdReward(const std::vector<Ref<LootModel>>& loot) override;
+    void OnAdsRewardReceiveError() override { canClose = true; }
 
-    std::vector<Ref<LootModel>> Rewards;
+    Signal<const std::vector<Ref<LootModel>>&> OnDoubleRewardReceivedSignal;
+    std::vector<Ref<LootModel>> Rewards;  // boxes that are opened in the window change them
     const std::string MessageText;
+
+private:
+    void RequestAdsReward();
+    void OnAdsFailed();
+    AdsHandler* ads() const;
+    const FramelessRewardContentData _contentData;
+};
+
+// The rewards wait in a box that the player taps open.
+class FramelessInteractiveRewardWindowModel : public FramelessRewardWindowModel {
+public:
+    FramelessInteractiveRewardWindowModel(std::vector<Ref<LootModel>> rewards, IAnimatedRewardData* rewardData, const FramelessRewardContentData& content)
+        : FramelessRewardWindowModel(std::move(rewards), content, "interactive_frameless_reward"), RewardData(rewardData) {}
+
+    const Ref<IAnimatedRewardData> RewardData;
+};
+
+class FramelessVipLevelUpWindowModel : public FramelessRewardWindowModel {
+public:
+    FramelessVipLevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards, const FramelessRewardContentData& content)
+        : FramelessRewardWindowModel(std::move(rewards), content, "vip_level_up"), LevelNumber(level) {}
+
+    const int LevelNumber;
 };
 
 // Lets rewards fly once the player has seen them.

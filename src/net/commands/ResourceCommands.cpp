@@ -38,7 +38,11 @@ LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward
 }
 LootBoxOpenCommand::~LootBoxOpenCommand() = default;
 
-void LootBoxOpenCommand::ProcessErrorResponse() { lootBox->isProcessing = false; }
+// The box stays with the player; whoever waits for what is in it must not wait for ever.
+void LootBoxOpenCommand::ProcessErrorResponse() {
+    lootBox->isProcessing = false;
+    if (fromReward) lootBox->animateOpenSignal.Invoke({});
+}
 
 void LootBoxOpenCommand::UpdateResources(AppliedCostData* appliedCosts) {
     ResourcesHandler* resources = userData->resourcesHandler();

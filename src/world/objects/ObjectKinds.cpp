@@ -2,6 +2,8 @@
 #include "data/objects/Orderboards.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/PhaseOrderboardModel.h"
+#include "features/bonus/CinemaObjectModel.h"
+#include "features/bonus/FortuneWheelModel.h"
 #include "features/production/LocalWorkerObject.h"
 #include "features/decorations/CustomDecorationModel.h"
 #include "features/production/PlotModel.h"
@@ -28,6 +30,7 @@ constexpr ObjectKind kinds[] = {
     Kind<COBungalowObjectModel>(ObjectType::TYPE_CO_BUNGALOW),
     Kind<COReceptionObjectModel>(ObjectType::TYPE_CO_RECEPTION),
     Kind<CharacterUnlockModel>(ObjectType::TYPE_CHARACTER_UNLOCK),
+    Kind<CinemaObjectModel>(ObjectType::TYPE_REWARD_ADS),
     Kind<ComingSoonModel>(ObjectType::TYPE_COMING_SOON),
     Kind<CustomDecorationModel>(ObjectType::TYPE_CUSTOM_DECORATION),
     Kind<CustomizationObjectModel>(ObjectType::TYPE_CUSTOMIZATION_OBJECT),
@@ -36,6 +39,7 @@ constexpr ObjectKind kinds[] = {
     Kind<EntourageObjectModel>(ObjectType::TYPE_ENTOURAGE),
     Kind<FactoryModel>(ObjectType::TYPE_FACTORY),
     Kind<FarmModel>(ObjectType::TYPE_FARM),
+    Kind<FortuneWheelModel>(ObjectType::TYPE_FORTUNE_WHEEL),
     Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
     Kind<LocalWorkerObjectModel>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),

@@ -1,0 +1,144 @@
+#include "app/Translator.h"
+#include "engine/Canvas.h"
+#include "engine/Layout.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/ScrollArea.h"
+#include "engine/Templates.h"
+#include "features/rewards/RewardItems.h"
+#include "features/rewards/RewardWindows.h"
+#include "features/wares/CharacterWareModel.h"
+#include "features/wares/ObjectWareModel.h"
+#include "features/wares/ResourceWareModel.h"
+#include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/TextField.h"
+
+namespace {
+int SortWeight(const IRenderableItem* item) {
+    if (As<const GameResource>(item)) return 10;
+    if (As<const ResourceWareModel>(item)) return 20;
+    if (As<const RecruitWareModel>(item)) return 30;
+    auto* ware = As<const ObjectWareModel>(item);
+    if (!ware) return 70;
+    constexpr std::pair<const char*, int> categories[] = {{"buildings", 50}, {"plants", 51}, {"decorations", 52}, {"nature", 53}};
+    for (auto& [category, weight] : categories) if (ware->IsBelongToCategory(category)) return weight;
+    return 60;
+}
+
+// First the rewards, then what the new level opens. The rewards fly when it leaves, however it was closed.
+class LevelUpWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        actionButton->OnButtonClickSignal.Add(this, &LevelUpWindow::OnActionButtonClick);
+        buttonScrollLeft->OnButtonClickSignal.Add(this, &LevelUpWindow::OnLeftScroll);
+        buttonScrollRight->OnButtonClickSignal.Add(this, &LevelUpWindow::OnRightScroll);
+        itemsContainerScroll->content = itemsContainer;
+        itemsContainerScroll->onMoved.Add(this, &LevelUpWindow::OnScroll);
+    }
+    void AfterRemovedFromStage() override {
+        Tween::KillAll(itemsCanvasGroup);
+        itemsContainer->DestroyChildren();
+        levelUp()->getRewardsCommand->GetRewards(levelUp()->rewards);
+    }
+
+    Ref<TextField> textFieldLevel, textFieldLevelText, rewardTitle;
+    Ref<ButtonSimpleWithLabel> actionButton;
+    Ref<SceneObject> wrapperButtonScroll, itemsContainer;
+    Ref<BaseButtonSimple> buttonScrollLeft, buttonScrollRight;
+    Ref<ScrollArea> itemsContainerScroll;
+    Ref<FadeGroup> itemsCanvasGroup;
+    static constexpr float itemsFadeTransitionTime = 0.5f;
+
+protected:
+    void InitHeader() override {}
+    void DrawHeader() override {}
+    void DrawCloseButton() override {}
+    void DrawContent() override {
+        textFieldLevel->SetText(std::to_string(levelUp()->level));
+        textFieldLevelText->SetText(Translate("ui_window_level_up_label_level"));
+        itemsContainer->DestroyChildren();
+        for (auto& reward : levelUp()->rewards) {
+            auto* item = PrefabUtil::GetPrefabInstance<ResourceRewardBig>("Prefabs/Items/Resource/ResourceRewardBig");
+            item->Init(reward, 180);
+            Add(item);
+        }
+        ItemsContainerAlign(static_cast<int>(levelUp()->rewards.size()));
+        itemsCanvasGroup->SetAlpha(1);
+        itemsUnlockedShowed = false;
+        SetRewardTitleText("ui_window_reward");
+        actionButton->SetLabelText(Translate("ui_button_get_reward"));
+    }
+
+private:
+    LevelUpWindowModel* levelUp() const { return static_cast<LevelUpWindowModel*>(model.get()); }
+
+    void Add(BaseRenderableItem* item) {
+        itemsContainer->AddChild(item->node);
+        item->node->SetScale(1);
+        item->DrawItem();
+    }
+
+    void SetRewardTitleText(const std::string& alias) {
+        rewardTitle->SetText(Translate(alias));
+        New<Sequence>()->Append(Animate::Scale(rewardTitle->node, 1.4f, 0.5f))->Append(Animate::Scale(rewardTitle->node, 1, 0.5f));
+    }
+
+    void OnActionButtonClick() {
+        if (levelUp()->unlockedWares.empty() || itemsUnlockedShowed) return Close();
+        itemsUnlockedShowed = true;
+        SetRewardTitleText("ui_window_discovered");
+        actionButton->SetLabelText(Translate("ui_window_level_up_button_confirm"));
+        Animate::Fade(itemsCanvasGroup.get(), 0, itemsFadeTransitionTime)->OnComplete([this] { ShowUnlocked(); });
+    }
+
+    void ShowUnlocked() {
+        itemsContainer->DestroyChildren();
+        auto unlocked = levelUp()->unlockedWares;
+        std::ranges::stable_sort(unlocked, {}, [](auto& item) { return SortWeight(item.get()); });
+        for (auto& thing : unlocked) Add(thing->Render("unlocked-item-big"));
+        ItemsContainerAlign(static_cast<int>(unlocked.size()));
+        UpdateScrollButtons(itemsContainerScroll->normalizedPosition().x);
+        Animate::Fade(itemsCanvasGroup.get(), 1, itemsFadeTransitionTime);
+    }
+
+    void ItemsContainerAlign(int count) {
+        const bool scrolls = count > 18;
+        const int rows = count < 9 ? 1 : 2;
+        wrapperButtonScroll->SetActive(scrolls);
+        auto* grid = itemsContainer->Get<Grid>();
+        grid->rows = rows;
+        const float cell = count > 7 * rows ? 130 : 160;  // nine of them in a row
+        grid->cellSize = {cell, cell};
+        itemsContainer->MarkChanged(true);
+        Ticker::CallOnNextFrame([this, self = Weak<LevelUpWindow>(this), scrolls, rows] {
+            if (!self) return;
+            itemsContainerScroll->SetNormalizedPosition({scrolls ? 0 : 0.5f, 0});
+            SceneObject* view = itemsContainerScroll->node;
+            view->SetAnchoredPosition({view->anchoredPosition().x, rows == 1 ? -173.f : -133.f});
+            view->SetSizeDelta({view->sizeDelta().x, rows == 1 ? 370.f : 490.f});
+        });
+    }
+
+    void Scroll(float way) {
+        const float step = itemsContainerScroll->node->size().x / std::max(1.f, itemsContainer->size().x);
+        itemsContainerScroll->SetNormalizedPosition({std::clamp(itemsContainerScroll->normalizedPosition().x + way * step, 0.f, 1.f), 0});
+        Ticker::CallOnNextFrame([this, self = Weak<LevelUpWindow>(this)] { if (self) UpdateScrollButtons(itemsContainerScroll->normalizedPosition().x); });
+    }
+    void OnLeftScroll() { Scroll(-1); }
+    void OnRightScroll() { Scroll(1); }
+    void OnScroll(Vec2 position) { UpdateScrollButtons(position.x); }
+    void UpdateScrollButtons(float position) {
+        buttonScrollRight->SetVisible(position < 0.99f);
+        buttonScrollLeft->SetVisible(position > 0.01f);
+    }
+
+    bool itemsUnlockedShowed = false;
+    VIEW(LevelUpWindow)
+};
+PARTS(LevelUpWindow, BaseWindow, textFieldLevel, textFieldLevelText, rewardTitle, actionButton, wrapperButtonScroll, itemsContainer, buttonScrollLeft, buttonScrollRight, itemsContainerScroll, itemsCanvasGroup)
+TEMPLATE(LevelUpWindow, "Prefabs/Windows/UnlockedItemWindow/LevelUpWindow")
+}

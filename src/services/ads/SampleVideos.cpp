@@ -1,0 +1,75 @@
+#include "app/Translator.h"
+#include "engine/Canvas.h"
+#include "engine/Device.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "foundation/Ticker.h"
+#include "services/ads/AdNetwork.h"
+#include "ui/Buttons.h"
+#include "ui/TextField.h"
+
+// Whoever plays on a server of their own sees short sample videos.
+
+namespace {
+class SampleVideo : public UIComponent {
+public:
+    void OnCreate() override {
+        UIComponent::OnCreate();
+        caption->SetText(Translate("ui_sample_video"));
+        closeButton->OnButtonClickSignal.Add(this, &SampleVideo::Leave);
+        Animate::MoveX(actor, -420, length)->SetEase(Ease::InOutSine);
+        New<Sequence>()->Append(Animate::Rotate(actor, 8, 0.25f))->Append(Animate::Rotate(actor, -8, 0.25f))->SetLoops(-1);
+    }
+    void OnFirstFrame() override { Start(&SampleVideo::Play); }
+
+    Signal<bool> ended;  // whether it was watched
+    Ref<TextField> caption, timeText;
+    Ref<SceneObject> actor;
+    Ref<BaseButtonSimple> closeButton;
+
+private:
+    static constexpr int length = 4;
+    Task<> Play() {
+        for (int left = length; left > 0; --left) {
+            timeText->SetText(std::to_string(left));
+            co_await Seconds(1);
+        }
+        ended.Invoke(true);
+    }
+    void Leave() { ended.Invoke(false); }
+    VIEW(SampleVideo)
+};
+PARTS(SampleVideo, UIComponent, caption, timeText, actor, closeButton)
+TEMPLATE(SampleVideo, "Prefabs/View/SampleVideo")
+
+class SampleVideos : public AdNetwork {
+public:
+    void Start(bool) override { Load(); }
+    bool IsReady() const override { return ready; }
+    void Show() override {
+        if (!ready) return AdNetwork::Show();
+        ready = false;
+        screen = SceneObject::Make("video");
+        screen->Add<Canvas>()->overlay = true;
+        screen->Add<CanvasFit>()->Apply();
+        opening.Invoke();
+        Templates::Create<SampleVideo>("Prefabs/View/SampleVideo", screen)->ended.Add(this, &SampleVideos::End, 0, true);
+    }
+
+private:
+    void Load() {
+        Ticker::SetTimeout([self = Weak<SampleVideos>(this)] { if (self) self->ready = true, self->loaded.Invoke(); }, 1000);
+    }
+    void End(bool watched) {
+        if (screen) screen->Destroy();
+        if (watched) completed.Invoke();
+        closed.Invoke();
+        Load();
+    }
+    bool ready = false;
+    Weak<SceneObject> screen;
+};
+}
+
+Ref<AdNetwork> AdNetwork::Create() { return Device::serverIsHere ? Ref<AdNetwork>(New<SampleVideos>()) : New<AdNetwork>(); }
