@@ -19,6 +19,7 @@ const Dictionary<std::string, Command>& Commands() {
             QuestObjectCommands(),
             QueueFactoryCommands(),
             RewardCommands(),
+            ShopCommands(),
             UpgradeCommands(),
         };
         for (auto& table : tables)

@@ -276,6 +276,7 @@ void Game::Settle() {
         if (auto* kept = Look("resources", energy))
             if (const int missing = Int(*kept, "capacity") - Amount(energy); missing > 0) Apply("level_up_energy_renew", energy, missing);
     }
+    RaiseVipLevel(*this);
     if (_userChanged) {
         OpenQuests(*this);
         CountWhatIsThere(*this);
@@ -311,6 +312,7 @@ Value Game::Auth() {
     OpenQuests(*this);
     EndDailyTask(*this);
     ResumePlaytime(*this);
+    OpenOffers(*this);
     Settle();
     Save();
     _changed.clear();
@@ -375,6 +377,7 @@ Value Game::Run(const std::string& name, const Value& params) {
         _costs = Value();
         _userChanged = false;
         _wholeBlocks.clear();
+        _pushName.clear();
         if (command->refused == Refused::Error) {
             _changed.clear();
             Value answer;
@@ -382,6 +385,11 @@ Value Game::Run(const std::string& name, const Value& params) {
             answer["error"]["message"] = refusal.message;
             return answer;
         }
+    }
+    if (!_pushName.empty()) {
+        Value push = Answer();
+        push["command"] = std::exchange(_pushName, {});
+        _pushes.push_back(std::move(push));
     }
     return Answer();
 }

@@ -27,6 +27,8 @@ public:
     Value Auth();                                                   // the whole state
     Value Run(const std::string& command, const Value& params);     // the answer: "data", or "error"
     void Change(const std::function<void()>& change);               // outside a command; the next answer tells it
+    void AnswerByPush(std::string name) { _pushName = std::move(name); }  // what the command changes is told apart from its answer
+    std::vector<Value> TakePushes() { return std::exchange(_pushes, {}); }
 
     // The game data. A record that doesn't exist is a refusal.
     const Value& Find(std::string_view table, int id) const;
@@ -85,6 +87,8 @@ private:
     Dictionary<std::string, std::vector<std::string>> _changed;
     bool _userChanged = false;
     std::set<std::string> _wholeBlocks;
+    std::string _pushName;
+    std::vector<Value> _pushes;
 };
 
 // The tables of commands, one a feature. Where a refusal is an error answer, the client itself undoes what it had
@@ -111,4 +115,5 @@ std::vector<Command> QuestCommands();
 std::vector<Command> QuestObjectCommands();
 std::vector<Command> QueueFactoryCommands();
 std::vector<Command> RewardCommands();
+std::vector<Command> ShopCommands();
 std::vector<Command> UpgradeCommands();

@@ -205,6 +205,7 @@ struct LocalServer::Core {
             co_await player->stream.async_read(frame, use_awaitable);
             Value answer = Hear(*player, {static_cast<const char*>(frame.data().data()), frame.size()});
             if (co_await MayAnswer()) Send(player, answer.ToJson());
+            for (auto& push : game.TakePushes()) Send(player, push.ToJson());
         }
     }
 

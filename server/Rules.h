@@ -48,6 +48,10 @@ void FreeWorkers(Game& game, std::string_view work, int id);
 
 const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses what can't be had any more, or not yet
 void MeetCondition(Game& game, int condition);  // of an open quest
+void OpenOffers(Game& game);                   // a day's offers, when the last ones are over
+void EndOfferTime(Game& game, const std::string& type, int id);
+void RaiseVipLevel(Game& game);                // as far as the points reach
+
 void BeginQuest(Game& game, const Value& definition);
 void ContinueChain(Game& game, int quest);     // its reward was taken
 void BeginQuestsOfObjects(Game& game);         // of unlockers, and those that letters come with

@@ -22,7 +22,9 @@
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
-#include "features/shop/OrderCompletedWindow.h"
+#include "features/shop/PiggyBankModel.h"
+#include "features/shop/ProductsHandler.h"
+#include "features/shop/PurchaseChainModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/storage/StorageHandler.h"
 #include "features/tutorial/FirstHarvest.h"
@@ -110,6 +112,9 @@ void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(c
 IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
 ExternalLogger* UserData::externalLogger() const { return _externalLogger; }
 NewsHandler* UserData::newsHandler() const { return _newsHandler; }
+ProductsHandler* UserData::productsController() const { return _productsHandler; }
+PiggyBankHandler* UserData::piggyBankHandler() const { return _piggyBankHandler; }
+PurchaseChainHandler* UserData::purchaseChainHandler() const { return _purchaseChainHandler; }
 LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
@@ -146,6 +151,13 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
              if (state.daily_bonus) hub._dailyBonusHandler->Init(*state.daily_bonus);
          }},
         {"Init playtime rewards error ", [](UserData& hub, AuthResponse& state) { hub._playtimeRewardsHandler = New<PlaytimeRewardsHandler>(&hub, state.playtime_rewards); }},
+        {"Init products error. ", [](UserData& hub, AuthResponse& state) {
+             hub._productsHandler = New<ProductsHandler>(&hub);
+             hub._productsHandler->Init();
+             hub._productsHandler->InitUserOrders(state.orders, state.special_offers);
+         }},
+        {"Init purchaseChain error. ", [](UserData& hub, AuthResponse& state) { hub._purchaseChainHandler = New<PurchaseChainHandler>(&hub), hub._purchaseChainHandler->Init(state.purchase_chain); }},
+        {"Init piggy bank error. ", [](UserData& hub, AuthResponse& state) { hub._piggyBankHandler = New<PiggyBankHandler>(&hub, state.piggy_banks); }},
         {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
         {"Init quest story error: ", [](UserData& hub, AuthResponse& state) { hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records); }},
@@ -170,12 +182,15 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._uiModel->panelModel->CheckQuickAccessButtonVisibility(); },
         [](UserData& hub) { hub.dataAccess->Initialize(); },
         [](UserData& hub) { hub.supportService->OnLocationInitialized(); },
+        [](UserData& hub) { hub._purchaseChainHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._piggyBankHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
         [](UserData& hub) { hub._uiModel->panelModel->leftMiddleHudPanelModel->onLocationLoaded(); },
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
         [](UserData& hub) { hub._newsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._productsHandler->OnLocationLoad(); },
         [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },
         [](UserData& hub) { if (hub.loginHandler && hub.loginHandler->isFirstSession()) hub._questsHandler->PointToHUDButton(); },
         [](UserData& hub) { hub._dailyBonusHandler->OnLocationLoad(); },
@@ -193,6 +208,7 @@ void UserData::InitPlayer() {
     _uiModel->panelModel->SetPlayerProfile(_player);
     _questStoryHandler->AdditionalInitialize(this, _player);
     _player->levelUpSignal.Add(this, &UserData::OnUserLevelUp);
+    _player->vipLevelChange.Add(this, &UserData::OnVipLevelChange);
     Logger::LogInfo("Authenticated player " + _player->GetDebugInfo());
 }
 
@@ -238,9 +254,13 @@ void UserData::UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<C
 void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) { if (_playtimeRewardsHandler) _playtimeRewardsHandler->UpdatePlaytimeRewards(records); }
 
 void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) { _resourcesHandler->UpdateLevel(level, costs); }
-void UserData::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
-    _uiModel->ShowWindow(OrderCompletedWindowModel::Create(productsController(), _resourcesHandler, loots, vipRewards), true);
-}
+void UserData::OnVipLevelChange(int level, AppliedCostData* resources) { _resourcesHandler->UpdateVipLevel(level, resources); }
+void UserData::OnUpdateOrders(const Records<RawUserOrder>& records) { if (_productsHandler) _productsHandler->UpdateOrders(records); }
+void UserData::UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) { if (_productsHandler) _productsHandler->UpdateSpecialOffers(records); }
+void UserData::UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) { if (_purchaseChainHandler) _purchaseChainHandler->UpdatePurchaseChain(records); }
+void UserData::UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) { if (_piggyBankHandler) _piggyBankHandler->UpdatePiggyBanks(records); }
+void UserData::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) { _productsHandler->OnOrderPaid(loots, vipRewards); }
+void UserData::OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) { _piggyBankHandler->OnPiggyBankOrderUpdate(loots, vipRewards); }
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
 // The end of the line

@@ -15,8 +15,11 @@ class ICmpHandler;
 class ISupportService;
 class LocationsHandler;
 class ModifiersHandler;
+class PiggyBankHandler;
 class PreferencesController;
+class ProductsHandler;
 class ProlongSessionHandler;
+class PurchaseChainHandler;
 class QuestsHandler;
 class QuestStoryHandler;
 class QuickAccessHandler;
@@ -61,6 +64,9 @@ public:
     Ref<IOrderController> CreateOrderController() override;
     ExternalLogger* externalLogger() const override;
     NewsHandler* newsHandler() const override;
+    ProductsHandler* productsController() const override;
+    PiggyBankHandler* piggyBankHandler() const override;
+    PurchaseChainHandler* purchaseChainHandler() const override;
     LoginHandler* login() const override;
     AdsHandler* adsHandler() const override;
     DailyBonusHandler* dailyBonusHandler() const override;
@@ -89,8 +95,13 @@ public:
     void UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) override;
     void UpdateModifiers(const Records<RawUserModifierData>& records) override;
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
-    void ScheduleRestart(int seconds) override;
+    void OnUpdateOrders(const Records<RawUserOrder>& records) override;
+    void UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) override;
+    void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) override;
+    void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) override;
     void OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
+    void OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
+    void ScheduleRestart(int seconds) override;
 
     void ShowObjectNotification(ObjectModel* object) override;
 
@@ -124,6 +135,7 @@ private:
     void OnSocketDisconnect();
     void OnLocationChanged();
     void OnUserLevelUp(int level, const std::vector<Cost>& costs);
+    void OnVipLevelChange(int level, AppliedCostData* resources);
 
     Ref<ExternalLogger> _externalLogger;
     Ref<NewsHandler> _newsHandler;
@@ -147,4 +159,7 @@ private:
     Ref<AdsHandler> _adsHandler;
     Ref<DailyBonusHandler> _dailyBonusHandler;
     Ref<PlaytimeRewardsHandler> _playtimeRewardsHandler;
+    Ref<ProductsHandler> _productsHandler;
+    Ref<PurchaseChainHandler> _purchaseChainHandler;
+    Ref<PiggyBankHandler> _piggyBankHandler;
 };

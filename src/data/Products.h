@@ -25,7 +25,7 @@ public:
     const std::string& mobileProductId() const { return googleStoreId; }
     virtual bool isSpecialOffer() const { return type == ProductType::TYPE_GRAPHIC_OFFER || type == ProductType::TYPE_GRAPHIC_BUNDLE; }
 
-    virtual Ref<ProductModel> CreateModel(IUserData*, const RawUserSpecialOffer*) { return nullptr; }
+    virtual Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer);  // what the shop knows of it
 
     const int id;
     const std::string googleStoreId, appleStoreId, webStoreId, type;
@@ -47,12 +47,17 @@ private:
 };
 
 class BasicProductData : public AbstractProductData { public: using AbstractProductData::AbstractProductData; };
-class PiggyBankProductData : public BasicProductData { public: using BasicProductData::BasicProductData; };
+class PiggyBankProductData : public BasicProductData {
+public:
+    using BasicProductData::BasicProductData;
+    Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) override;
+};
 
 // A product with pictures of its own.
 class GraphicOfferProductData : public AbstractProductData {
 public:
     explicit GraphicOfferProductData(const RawProduct& raw);
+    Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) override;
     std::string BackgroundUrl() const;
     std::string ShopProductBannerUrl() const;
     std::string animatedIconConfig() const;
@@ -64,15 +69,32 @@ public:
     bool HasRewardQuest = false, HasRewardOutfit = false;
 };
 
-class GraphicBundleProductData : public GraphicOfferProductData { public: using GraphicOfferProductData::GraphicOfferProductData; };
-class QuestWaveSetProductData : public GraphicBundleProductData { public: using GraphicBundleProductData::GraphicBundleProductData; };
-class QuestChainOfferProductData : public GraphicOfferProductData { public: using GraphicOfferProductData::GraphicOfferProductData; };
-class PerkProductData : public GraphicOfferProductData { public: using GraphicOfferProductData::GraphicOfferProductData; };
+class GraphicBundleProductData : public GraphicOfferProductData {
+public:
+    using GraphicOfferProductData::GraphicOfferProductData;
+    Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) override;
+};
+class QuestWaveSetProductData : public GraphicBundleProductData {
+public:
+    using GraphicBundleProductData::GraphicBundleProductData;
+    Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) override;
+};
+class QuestChainOfferProductData : public GraphicOfferProductData {
+public:
+    using GraphicOfferProductData::GraphicOfferProductData;
+    Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) override;
+};
+class PerkProductData : public GraphicOfferProductData {
+public:
+    using GraphicOfferProductData::GraphicOfferProductData;
+    Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) override;
+};
 
 class SeasonPremiumPassProductData : public GraphicBundleProductData {
 public:
     explicit SeasonPremiumPassProductData(const RawProduct& raw) : GraphicBundleProductData(raw), seasonId(raw.attributes->season_id.value_or(0)) {}
     int resourceId() const { return costs.at(0).resourceId; }
+    Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) override;
 
     const int seasonId;
 };

@@ -91,7 +91,7 @@ public:
     Signal<const std::string&> hidePanelSignal;  // "top", "left", "right" (the corner), "settings" (the sides), "ware", "crop", "generator", "edit_mode", "neighbours"
     Signal<bool> visiblePanelChangeSignal;       // a visit begins or ends
     Signal<int> neighboursChangeSignal;          // how many want to be friends
-    Signal<TemporaryPanelItemModel*> purchaseChainChangeSignal, seasonChangedSignal;
+    Signal<TemporaryPanelItemModel*> purchaseChainChangeSignal, seasonChangedSignal, temporaryItemChangedSignal;
 
     // For features
     Signal<> dropInputState;                     // the map's input begins anew

@@ -5,6 +5,7 @@
 #include "engine/Templates.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/TemporaryPanelItems.h"
+#include "foundation/AnimationUtil.h"
 #include "ui/ButtonFace.h"
 #include "ui/Notifications.h"
 
@@ -131,6 +132,7 @@ void RightPanelView::Init(NotificationController* notifications, RightPanelModel
     _questChainOfferButton->OnButtonClickSignal.Add(value, &RightPanelModel::DelegateOpenQuestChainOfferWindow);
     fastAccessDropDown->Init(model->FastAccessModelDropDown);
     model->panelModel->seasonChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
+    model->panelModel->temporaryItemChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
     model->panelModel->purchaseChainChangeSignal.Add(this, &RightPanelView::AddShortcut);
     model->updateEventMilestonesViewSignal.Add(this, &RightPanelView::AddShortcuts);
     model->localRatingsChangedSignal.Add(this, &RightPanelView::OnLocalRatingsChange);
@@ -150,22 +152,32 @@ void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) { season->e
 
 // Features announce theirs again whenever they change.
 void RightPanelView::AddShortcut(TemporaryPanelItemModel* item) {
-    if (!item || std::ranges::any_of(shortcuts, [&](auto& shown) { return shown.first == item; })) return;
+    if (!item || std::ranges::any_of(shortcuts, [&](auto& shown) { return shown.item == item; })) return;
     auto* button = Templates::Make<HudRoundButton>("shortcut", node);
     button->Dress("⏳", "");
     auto state = New<HudButtonModel>();
     button->Bind(state);
-    state->Show({.timer = item->timer(), .iconUrl = item->GetIconUrl()});
+    state->Show(item->GetShortcutState());
     button->OnButtonClickSignal.Add(item, &TemporaryPanelItemModel::OnShortcutClick);
     item->OnClearSignal.Add(this, &RightPanelView::RemoveShortcut);
-    shortcuts.emplace_back(item, button);
+    item->OnChangeSignal.Add(this, &RightPanelView::UpdateShortcut);
+    shortcuts.push_back({item, button, state});
+}
+
+void RightPanelView::UpdateShortcut(TemporaryPanelItemModel* item) {
+    for (auto& shown : shortcuts) {
+        if (shown.item != item) continue;
+        shown.state->Show(item->GetShortcutState());
+        if (item->TakeAttention()) AnimationUtil::Pulse(shown.button->node, 1.15f, 0.2f, 2);
+    }
 }
 
 void RightPanelView::RemoveShortcut(TemporaryPanelItemModel* item) {
     std::erase_if(shortcuts, [&](auto& shown) {
-        if (shown.first != item) return false;
+        if (shown.item != item) return false;
         item->OnClearSignal.Remove(this, &RightPanelView::RemoveShortcut);
-        shown.second->node->Destroy();
+        item->OnChangeSignal.Remove(this, &RightPanelView::UpdateShortcut);
+        shown.button->node->Destroy();
         return true;
     });
 }

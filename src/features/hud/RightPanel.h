@@ -61,12 +61,14 @@ public:
 private:
     void AddShortcut(TemporaryPanelItemModel* item);
     void RemoveShortcut(TemporaryPanelItemModel* item);
+    void UpdateShortcut(TemporaryPanelItemModel* item);
     void OnSeasonChange(TemporaryPanelItemModel* season);
     void AddShortcuts(const RightPanelModel::Shortcuts& items) { for (auto& item : items) AddShortcut(item); }
     void OnLocalRatingsChange() { AddShortcuts(model->localRatings()); }
 
     Ref<RightPanelModel> model;
     Ref<NotificationController> notificationController;
-    std::vector<std::pair<Ref<TemporaryPanelItemModel>, Ref<HudRoundButton>>> shortcuts;
+    struct Shortcut { Ref<TemporaryPanelItemModel> item; Ref<HudRoundButton> button; Ref<HudButtonModel> state; };
+    std::vector<Shortcut> shortcuts;
     VIEW(RightPanelView)
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "app/Timers.h"
+#include "features/hud/PanelModels.h"
 
 // A shortcut of the right panel to what runs for a while: a season, an offer, a rating. Features derive theirs.
 class TemporaryPanelItemModel : public Object, public ITriggerable, public ITemporary {
@@ -9,7 +10,11 @@ public:
     virtual void OnShortcutClick() = 0;                    // its window opens
     virtual bool enableEntities() const { return true; }  // else its shortcut goes
 
+    virtual HudButtonState GetShortcutState() const { return {.timer = timer(), .iconUrl = GetIconUrl()}; }
+    virtual bool TakeAttention() { return false; }         // its shortcut hops once
+
     Signal<TemporaryPanelItemModel*> OnClearSignal;        // it is over
+    Signal<TemporaryPanelItemModel*> OnChangeSignal;       // its shortcut looks otherwise
 
 protected:
     Ref<TimerBehavior> timerBehavior;

@@ -16,6 +16,7 @@
 #include "features/resources/IFindResourceHelper.h"
 #include "features/rewards/RewardWindows.h"
 #include "features/shop/PurchaseWindows.h"
+#include "features/shop/VipLevelHandler.h"
 #include "features/storage/StorageHandler.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/WareModel.h"
@@ -39,6 +40,8 @@ void ResourcesHandler::SendCommand(AbstractCommand* command) { userData->SendCom
 void ResourcesHandler::Init(const AuthResponse& data) {
     InitResources(data);
     storageHandler->InitStorages(data.storages, GetResources());
+    vipLevelHandler = New<VipLevelHandler>(userData, this);
+    vipLevelHandler->OnLevelChangeSignal.Add(this, &ResourcesHandler::OnVipLevelChange);
     InitMainResources();
 }
 
@@ -70,7 +73,7 @@ void ResourcesHandler::InitMainResources() {
     main.levelModel->onLvLChangeSignal.Add(this, &ResourcesHandler::OnLevelChange);
     if (main.socialEnergy) {
         const int id = main.socialEnergy->instanceId();
-        main.visitSocialEnergy = main.socialEnergy->staticModel->CreateUserModel({id, 0, config.maxEnergyPerVisit, {}}, this);
+        main.visitSocialEnergy = main.socialEnergy->staticModel->CreateUserModel({id, 0, vipLevelHandler->MaxEnergyPerVisit, {}}, this);
     }
     if (auto* ui = userData->uiModel()) ui->SetMainResourcesModel(mainResourcesProvider);
 }
@@ -399,6 +402,16 @@ void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) {
     if (!userData->uiModel()) return DropInterfaceLoot(loot);
     userData->uiModel()->ShowWindow(New<LevelUpWindowModel>(GetLevel(), loot, unlocked, New<GetRewardsCommand>(this)));
 }
+
+void ResourcesHandler::UpdateVipLevel(int level, AppliedCostData* appliedCosts) {
+    auto gains = appliedCosts ? appliedCosts->SplitPositiveCosts("vip_level_up") : std::vector<Cost>();
+    vipLevelHandler->UpdateLevel(level, &gains);
+    UpdateResourceArray(gains);  // those that no level lists
+    auto* energy = mainResourcesProvider->visitSocialEnergy.get();
+    if (energy && energy->capacity() != vipLevelHandler->MaxEnergyPerVisit) energy->SetCapacity(vipLevelHandler->MaxEnergyPerVisit);
+}
+
+void ResourcesHandler::OnVipLevelChange(VipLevelModel* level, const std::vector<Cost>& rewards) { ShowVipLevelUpWindow(level->Level(), rewards); }
 
 ResourcesProvider::List ResourcesHandler::GetUnlockedPlanResources() const {
     ResourcesProvider::List unlocked;

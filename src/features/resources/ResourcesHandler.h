@@ -17,6 +17,8 @@ class IConfirmPurchase;
 class IConfirmPurchaseResource;
 class IPurchaseResource;
 class StorageHandler;
+class VipLevelHandler;
+class VipLevelModel;
 class WindowBaseModel;
 struct FramelessRewardContentData;
 template<class T> class ICategoryStrategy;
@@ -61,6 +63,8 @@ public:
     TimerController* timerController() const;
     IModifiersHandler* modifiersHandler() const;
     BaseModifierStrategy* GetModifierStrategy(const std::string& type) const;
+
+    void UpdateVipLevel(int level, AppliedCostData* appliedCosts);
 
     // A reply's blocks. What the player has no model of is skipped.
     void UpdateResourceCosts(const Costs& costs);
@@ -149,6 +153,7 @@ public:
     const Ref<MainResourcesProvider> mainResourcesProvider = New<MainResourcesProvider>();
     const Ref<ResourcesProvider> resourcesProvider = New<ResourcesProvider>();
     const Ref<StorageHandler> storageHandler;
+    Ref<VipLevelHandler> vipLevelHandler;
     bool useFertilizeEnabled = true, useStorableResourceEnabled = true;  // not on a visit
 
 private:
@@ -156,6 +161,7 @@ private:
     void InitMainResources();
     void OnLevelChange(const std::vector<Cost>& rewards);
     void ShowAndCollect(FramelessRewardWindowModel* window);
+    void OnVipLevelChange(VipLevelModel* level, const std::vector<Cost>& rewards);
     void DispatchDropLootSignal(const Loot& loot, const std::string& position, std::optional<Vec2> point);
     bool HasPremium(IConfirmPurchase* target);
     void NotifyNotEnough(const std::string& names) const;

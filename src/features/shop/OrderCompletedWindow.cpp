@@ -4,6 +4,8 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/shop/ProductsHandler.h"
+#include "features/shop/VipLevelHandler.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
 #include "ui/Effects.h"
@@ -30,6 +32,7 @@ public:
         actionButton->SetLabelText(Translate("ui_btn_get_reward"));
         messageTF->SetText(Translate("ui_completed_order_message"));
         actionButton->OnButtonClickSignal.Add(this, &OrderCompletedWindow::OnGetClick);
+        _vipLevelButton->OnButtonClickSignal.Add(this, &OrderCompletedWindow::ShowVipLevelsTutorial);
     }
     void AfterRemovedFromStage() override {
         shine->Hide();
@@ -49,13 +52,14 @@ protected:
         shine->Show();
         const bool vip = !Library::Instance().vipLevels.empty() && !order->vipRewards.empty();
         _vipLevelButton->SetVisible(vip);
-        if (vip) _vipLevelButton->SetLabelText("x" + std::to_string(order->vipRewards[0]->delta()));
+        if (vip) _vipLevelButton->SetLabelText("👑 x" + std::to_string(order->vipRewards[0]->delta()));
         rewardLoader->SetData(order->resources);
         rewardLoader->DrawLoader();
     }
 
 private:
     void OnGetClick() { Close(); }
+    void ShowVipLevelsTutorial() { if (auto* shop = As<OrderCompletedWindowModel>(model)->ProductsHandler) shop->vipLevelHandler()->ShowTutorial(); }
     VIEW(OrderCompletedWindow)
 };
 PARTS(OrderCompletedWindow, BaseWindow, shine, messageTF, rewardLoader, _vipLevelButton, actionButton)

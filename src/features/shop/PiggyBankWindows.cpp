@@ -1,0 +1,191 @@
+#include "app/Translator.h"
+#include "data/Library.h"
+#include "engine/Canvas.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/shop/PiggyBankWindowModels.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/Effects.h"
+#include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
+#include "ui/ProgressBars.h"
+#include "ui/SmallViews.h"
+#include "ui/TimerViews.h"
+
+PiggyBankWindowModel::PiggyBankWindowModel() : WindowBaseModel("piggy_bank") { _headerText = Translate("ui_piggy_bank_header"); }
+
+void PiggyBankWindowModel::SetPiggyBankModel(PiggyBankModel* value) {
+    if (piggyBank) piggyBank->clearSignal.Remove(this, &PiggyBankWindowModel::Clear);
+    piggyBank = value;
+    piggyBank->clearSignal.Add(this, &PiggyBankWindowModel::Clear);
+}
+
+void PiggyBankWindowModel::BuyProduct() {
+    piggyBank->BuyPiggyBankProduct();
+    CloseWindow();
+}
+
+namespace {
+// A stage of the bank: its amount, then a tick.
+class PiggyBankProgressMilestone : public UIComponent {
+public:
+    using UIComponent::Init;
+    void Init(int amount, const std::string& iconUrl, bool complete) {
+        icon->LoadImage(iconUrl).Forget();
+        levelTB->SetText(complete ? "✅" : std::to_string(amount));
+    }
+    Ref<ImageLoader> icon;
+    Ref<TextField> levelTB;
+    VIEW(PiggyBankProgressMilestone)
+};
+PARTS(PiggyBankProgressMilestone, UIComponent, icon, levelTB)
+TEMPLATE(PiggyBankProgressMilestone, "Prefabs/Items/PiggyBankProgressMilestone")
+
+// Its stages stand at even distances, whatever lies between them.
+class PiggyBankProgress : public UIComponent {
+public:
+    void Draw(const PiggyBankModel& bank) {
+        auto& stages = bank.ui().stages;
+        const float steps = std::max(1.f, static_cast<float>(stages.size()) - 1);
+        for (auto& milestone : std::exchange(milestones, {})) milestone->node->Destroy();
+        for (size_t i = 0; i < stages.size(); ++i) {
+            auto* milestone = Templates::Create<PiggyBankProgressMilestone>("Prefabs/Items/PiggyBankProgressMilestone", node);
+            const float place = stages.size() > 1 ? static_cast<float>(i) / steps : 1;
+            milestone->node->SetAnchors({place, 0.5f}, {place, 0.5f});
+            milestone->node->SetAnchoredPosition({});
+            milestone->Init(stages[i].amount, bank.milestoneIconUrl(), bank.progress() >= stages[i].amount);
+            milestones.emplace_back(milestone);
+        }
+        const auto at = static_cast<size_t>(bank.piggyBankStage());
+        float share = bank.MaxProgressReached() ? 1 : static_cast<float>(at) / steps;
+        if (!bank.MaxProgressReached() && at + 1 < stages.size()) {
+            const float from = static_cast<float>(stages[at].amount), to = static_cast<float>(stages[at + 1].amount);
+            share += std::clamp((static_cast<float>(bank.progress()) - from) / std::max(1.f, to - from), 0.f, 1.f) / steps;
+        }
+        fill->SetProgress(share);
+    }
+    Ref<ProgressBarFill> fill;
+
+private:
+    std::vector<Ref<PiggyBankProgressMilestone>> milestones;
+    VIEW(PiggyBankProgress)
+};
+PARTS(PiggyBankProgress, UIComponent, fill)
+
+class PiggyBankWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        description->SetText(Translate("ui_piggy_bank_description"));
+        buyButton->OnButtonClickSignal.Add(this, &PiggyBankWindow::Buy);
+    }
+    void AfterAddedToStage() override {
+        BaseWindow::AfterAddedToStage();
+        shown = bank();
+        shown->changeStateSignal.Add(this, &PiggyBankWindow::UpdateProgress);
+        shown->timer()->tickSignal.Add(this, &PiggyBankWindow::OnTick);
+        if (shown->product) shown->product->onAddedToStoreSignal.Add(this, &PiggyBankWindow::UpdatePreloaderState);
+    }
+    void AfterRemovedFromStage() override {
+        if (shown) {
+            shown->changeStateSignal.Remove(this, &PiggyBankWindow::UpdateProgress);
+            shown->timer()->tickSignal.Remove(this, &PiggyBankWindow::OnTick);
+            if (shown->product) shown->product->onAddedToStoreSignal.Remove(this, &PiggyBankWindow::UpdatePreloaderState);
+        }
+        shown = nullptr;
+        BaseWindow::AfterRemovedFromStage();
+    }
+
+    Ref<ContextImagePreview> backgroundImage;
+    Ref<ImageLoader> mainImage, resourceIcon;
+    Ref<ObjectTimerView> timerView;
+    Ref<TextField> pearlCountTextField, description;
+    Ref<PiggyBankProgress> progress;
+    Ref<ButtonSimpleWithLabel> buyButton;
+    Ref<PreloaderSmall> preloader;
+
+protected:
+    void DrawContent() override {
+        buyButton->SetLabelText(Translate("ui_piggy_bank_buy_button_prefix") + " $" + bank()->productPrice() + " USD");
+        if (auto* resource = Library::Instance().GetResourceData(bank()->resourceId())) resourceIcon->LoadImage(resource->iconUrl).Forget();
+        timerView->DrawView(Translate("ui_piggy_bank_timer_text"), bank()->timer()->GetTimeUSFormat(), true);
+        backgroundImage->SetContextImage(bank()->GetBackgroundUrl());
+        UpdatePreloaderState();
+        UpdateProgress();
+    }
+
+private:
+    PiggyBankModel* bank() const { return As<PiggyBankWindowModel>(model)->piggyBank; }
+    void Buy() { As<PiggyBankWindowModel>(model)->BuyProduct(); }
+    void OnTick() { if (bank()->timer()->running()) timerView->UpdateTime(bank()->timer()->GetTimeUSFormat()); }
+    void UpdatePreloaderState() { preloader->SetVisible(!bank()->isAddedToStore()); }
+    void UpdateProgress() {
+        progress->Draw(*bank());
+        pearlCountTextField->SetText(std::to_string(bank()->progress()));
+        mainImage->LoadImage(bank()->GetMainImageUrl()).Forget();
+        buyButton->SetVisible(bank()->isCanBuy());
+    }
+    Ref<PiggyBankModel> shown;
+    VIEW(PiggyBankWindow)
+};
+PARTS(PiggyBankWindow, BaseWindow, backgroundImage, mainImage, timerView, pearlCountTextField, description, progress, buyButton, resourceIcon, preloader)
+TEMPLATE(PiggyBankWindow, "Prefabs/Windows/PiggyBankWindow")
+
+class PiggyBankRewardWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        rewardLoader->Init("resource-reward-LARGE");
+        getButton->SetLabelText(Translate("ui_button_get_reward"));
+        getButton->OnButtonClickSignal.Add(this, &PiggyBankRewardWindow::CloseButtonClick);
+        bankButton->OnButtonClickSignal.Add(this, &PiggyBankRewardWindow::CloseButtonClick);
+    }
+    void AfterRemovedFromStage() override {
+        rewardLoader->Clear();
+        Tween::KillAll(bankButton->node);
+        shine->Hide();
+        BaseWindow::AfterRemovedFromStage();
+    }
+
+    Ref<RewardShineEffectView> shine;
+    Ref<BaseButtonSimple> bankButton;
+    Ref<SimpleItemLoader> rewardLoader;
+    Ref<TextField> messageTB;
+    Ref<ButtonSimpleWithLabel> getButton;
+
+protected:
+    void DrawContent() override {
+        isBreaking = false;
+        shine->Show();
+        messageTB->SetText(Translate("ui_tap_open_label"));
+        getButton->SetVisible(false);
+        bankButton->SetVisible(true);
+        bankButton->node->SetScale(1);
+        bankButton->node->SetRotation(-4);
+        Animate::Rotate(bankButton->node, 4, 0.6f)->SetEase(Ease::InOutSine)->SetLoops(-1, LoopType::Yoyo);
+    }
+    // Until it is broken, every way out breaks it.
+    void CloseButtonClick() override {
+        if (model->canClose) return BaseWindow::CloseButtonClick();
+        if (std::exchange(isBreaking, true)) return;
+        Tween::KillAll(bankButton->node);
+        Animate::Shake(bankButton->node, {26, 10}, 0.6f)->OnComplete([this] { Break(); });
+    }
+
+private:
+    void Break() {
+        bankButton->SetVisible(false);
+        messageTB->SetText(Translate("ui_window_you_will_receive"));
+        rewardLoader->SetData(static_cast<PiggyBankRewardWindowModel*>(model.get())->Rewards);
+        rewardLoader->DrawLoader();
+        getButton->SetVisible(true);
+        model->canClose = model->canCloseByParent = true;
+    }
+    bool isBreaking = false;
+    VIEW(PiggyBankRewardWindow)
+};
+PARTS(PiggyBankRewardWindow, BaseWindow, shine, bankButton, rewardLoader, messageTB, getButton)
+TEMPLATE(PiggyBankRewardWindow, "Prefabs/Windows/PiggyBankRewardWindow")
+}

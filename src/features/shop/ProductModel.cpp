@@ -1,0 +1,158 @@
+#include "features/shop/ProductModel.h"
+#include "app/IUserData.h"
+#include "app/Roles.h"
+#include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/resources/CostModel.h"
+#include "features/shop/PiggyBankModel.h"
+#include "features/shop/ProductsHandler.h"
+#include "features/shop/SpecialOfferModels.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/Buttons.h"
+
+Ref<ProductModel> AbstractProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) { return New<ProductModel>(this, userData); }
+Ref<ProductModel> PiggyBankProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) { return New<PiggyBankProductModel>(this, userData); }
+Ref<ProductModel> QuestWaveSetProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) { return New<QuestWaveSetProductModel>(this, userData); }
+Ref<ProductModel> QuestChainOfferProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) { return New<QuestChainOfferProductModel>(this, userData); }
+Ref<ProductModel> GraphicOfferProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) { return New<GraphicSpecialOfferModel>(this, userData, offer); }
+Ref<ProductModel> GraphicBundleProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) { return New<GraphicBundleSpecialOfferModel>(this, userData, offer); }
+Ref<ProductModel> PerkProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) { return New<PerkSpecialOfferModel>(this, userData, offer); }
+Ref<ProductModel> SeasonPremiumPassProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) { return New<SeasonPremiumPassProductModel>(this, userData, offer); }
+
+ProductModel::ProductModel(AbstractProductData* productData, IUserData* userData) : productData(productData), UserData(userData) {}
+ProductModel::~ProductModel() = default;
+ProductsHandler* ProductModel::handler() const { return UserData->productsController(); }
+
+AbstractResourceData* ProductModel::resource() const { return productData->costs.empty() ? nullptr : Library::Instance().GetResourceData(resourceId()); }
+int ProductModel::resourceId() const { return productData->costs.empty() ? 0 : productData->costs[0].resourceId; }
+int ProductModel::resourceAmount() const { return productData->costs.empty() ? 0 : productData->costs[0].delta; }
+
+const ProductModel::Costs& ProductModel::costs() {
+    if (_costs.empty()) _costs = handler()->CreateCosts(productData->costs);
+    return _costs;
+}
+const ProductModel::Costs& ProductModel::vipRewards() {
+    if (_vipRewards.empty()) _vipRewards = handler()->CreateCosts(productData->vipRewards);
+    return _vipRewards;
+}
+
+Ref<IStoreProduct> ProductModel::storeProduct() const { return handler()->GetStoreProduct(mobileProductId()); }
+bool ProductModel::isAddedToStore() const { return static_cast<bool>(storeProduct()); }
+
+std::string ProductModel::FormatPrice(float price) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%.2f", static_cast<double>(price));
+    std::string result = text;
+    return result.ends_with(".00") ? result.substr(0, result.size() - 3) : result;
+}
+std::string ProductModel::usdPrice() const { return FormatPrice(price()) + " " + CURRENCY; }
+std::string ProductModel::storePrice() const {
+    auto product = storeProduct();
+    return product ? product->Price() : usdPrice();
+}
+
+void ProductModel::Buy() { handler()->BuyProduct(this); }
+
+bool ProductModel::RenderAsMiniCard() const {
+    const GameConfig& config = *Library::Instance().config;
+    return resourceId() && (resourceId() == config.premiumResourceId || resourceId() == config.basicResourceId);
+}
+
+// What the analytics hear
+
+Value ProductModel::GetAnalyticsPayload() const {
+    Value payload;
+    payload["item_id"] = mobileProductId();
+    payload["item_name"] = productData->alias;
+    payload["currency"] = CURRENCY;
+    payload["affiliation"] = type();
+    payload["value"] = price();
+    return payload;
+}
+
+void ProductModel::Report(const char* event, const Value& params) const {
+    if (auto* analytics = RoleOf<IPurchaseAnalytics>(UserData->analytics())) analytics->SendPurchaseEvent(event, params);
+}
+
+void ProductModel::SendPurchaseAnalytics(const std::string& transactionId) {
+    Value payload = GetAnalyticsPayload();
+    payload["transaction_id"] = transactionId;
+    Report("purchase", payload);
+}
+
+std::string QuestChainOfferProductModel::BackgroundUrl() const {
+    auto* offer = As<QuestChainOfferProductData>(productData);
+    return offer ? offer->BackgroundUrl() : "";
+}
+void QuestChainOfferProductModel::SendPurchaseAnalytics(const std::string& transactionId) {
+    ProductModel::SendPurchaseAnalytics(transactionId);
+    PurchaseCompleteSignal.Invoke();
+}
+
+void PiggyBankProductModel::SendPurchaseAnalytics(const std::string& transactionId) {
+    auto* banks = UserData->piggyBankHandler();
+    Ref<PiggyBankModel> bank = banks ? banks->GetActivePiggyBank() : nullptr;
+    ProductModel::SendPurchaseAnalytics(transactionId);
+    if (!bank) return;
+    Value params;
+    params["piggy_bank_id"] = bank->Id();
+    Report("purchase_piggy_bank", params);
+}
+
+void QuestWaveSetProductModel::SendPurchaseAnalytics(const std::string& transactionId) {
+    ProductModel::SendPurchaseAnalytics(transactionId);
+    Value params;
+    params["premium_pass_id"] = resourceId();
+    Report("user_quest_wave_premium_pass_buy", params);
+}
+
+// Its views in plain lists
+
+namespace {
+class ProductItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        product = As<ProductModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+        buyButton->SetLabelText(product->storePrice());
+    }
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        buyButton->OnButtonClickSignal.Add(this, &ProductItem::Buy);
+    }
+    std::string GetTitle() const override { return std::to_string(product->resourceAmount()); }
+    std::string GetIconUrl() const override { return product->iconUrl(); }
+    Ref<ButtonSimpleWithLabel> buyButton;
+
+protected:
+    Ref<ProductModel> product;
+
+private:
+    void Buy() { product->Buy(); }
+    VIEW(ProductItem)
+};
+PARTS(ProductItem, BaseRenderableItem, title, buyButton)
+TEMPLATE(ProductItem, "Prefabs/Controls/Item/Premium/ProductItem")
+
+class BigProductItem : public ProductItem {
+public:
+    using ProductItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        ProductItem::Init(renderedModel);
+        resourceDescription->SetText(Translate("ui_shop_window_resource_description"));
+    }
+    Ref<TextField> resourceDescription;
+    VIEW(BigProductItem)
+};
+PARTS(BigProductItem, ProductItem, resourceDescription)
+TEMPLATE(BigProductItem, "Prefabs/Controls/Item/Premium/BigProductItem")
+}
+
+BaseRenderableItem* ProductModel::Render(const std::string& itemType) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Premium/" + GetViewType(itemType)); }
+BaseRenderableItem* ProductModel::ReRender(const std::string&, BaseRenderableItem* item) { return item->Init(this), item; }
+std::string ProductModel::GetViewType(const std::string&) { return RenderAsMiniCard() ? "ProductItem" : "BigProductItem"; }

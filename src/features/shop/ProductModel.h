@@ -1,0 +1,104 @@
+#pragma once
+#include "data/Products.h"
+#include "engine/Signal.h"
+#include "engine/Value.h"
+#include "ui/IRenderableItem.h"
+
+class AbstractResourceData;
+class CostModel;
+class IStoreProduct;
+class ProductsHandler;
+
+// What has a card in the shop window.
+class IPremiumShopEntity {
+public:
+    virtual bool RenderAsMiniCard() const = 0;              // two of them share a column
+    virtual std::string GetColumnItemPrefab() const = 0;    // the template of its column
+};
+
+// The analytics' interest in real money. Until they are there, nothing is told.
+class IPurchaseAnalytics {
+public:
+    virtual void SendPurchaseEvent(const std::string& event, const Value& params) = 0;
+};
+
+// One thing that is sold for real money: what it costs in the device's store, and what it gives.
+class ProductModel : public Object, public IRenderableItem, public IPremiumShopEntity {
+public:
+    using Costs = std::vector<Ref<CostModel>>;
+
+    ProductModel(AbstractProductData* productData, IUserData* userData);
+    ~ProductModel() override;
+
+    int id() const { return productData->id; }
+    const std::string& mobileProductId() const { return productData->mobileProductId(); }
+    float price() const { return productData->price; }
+    const std::string& type() const { return productData->type; }
+    const std::string& category() const { return productData->category; }
+    float OldPrice() const { return productData->OldPrice; }
+    int Discount() const { return productData->Discount; }
+    virtual std::string bonusText() const { return productData->bonusText; }
+    int freeResourceCount() const { return productData->freeResourceCount; }
+    std::string iconUrl() const { return productData->iconUrl(); }
+    int index() const { return productData->index; }
+
+    AbstractResourceData* resource() const;                 // of the first thing that it gives; none if it gives nothing
+    int resourceId() const;
+    int resourceAmount() const;
+    virtual const Costs& costs();                           // all that it gives
+    const Costs& vipRewards();
+    Ref<IStoreProduct> storeProduct() const;
+    std::string storePrice() const;
+    std::string usdPrice() const;                           // "4.99 USD", whatever the store says
+    bool isAddedToStore() const;
+    bool isProcessing() const { return _isProcessing; }
+    void SetProcessing(bool value) { _isProcessing = value, onChangeProcessingSignal.Invoke(); }
+
+    void Buy();
+    Value GetAnalyticsPayload() const;
+    virtual void SendPurchaseAnalytics(const std::string& transactionId);
+    void AfterAddedToStore() { onAddedToStoreSignal.Invoke(); }
+
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
+    bool RenderAsMiniCard() const override;
+    std::string GetColumnItemPrefab() const override { return "Prefabs/Controls/Item/Premium/BaseProductColumnItem"; }
+
+    static std::string FormatPrice(float price);            // "4.99"
+
+    Signal<> onChangeProcessingSignal;
+    Signal<> onAddedToStoreSignal;                          // the store has been asked for it after the start
+    static constexpr auto CURRENCY = "USD";
+    const Ref<AbstractProductData> productData;
+
+protected:
+    void Report(const char* event, const Value& params) const;
+    ProductsHandler* handler() const;
+    IUserData* const UserData;
+
+private:
+    Costs _costs, _vipRewards;
+    bool _isProcessing = false;
+};
+
+class QuestChainOfferProductModel : public ProductModel {
+public:
+    using ProductModel::ProductModel;
+    std::string BackgroundUrl() const;
+    void SendPurchaseAnalytics(const std::string& transactionId) override;
+
+    Signal<> PurchaseCompleteSignal;
+};
+
+class PiggyBankProductModel : public ProductModel {
+public:
+    using ProductModel::ProductModel;
+    void SendPurchaseAnalytics(const std::string& transactionId) override;
+};
+
+class QuestWaveSetProductModel : public ProductModel {
+public:
+    using ProductModel::ProductModel;
+    void SendPurchaseAnalytics(const std::string& transactionId) override;
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "features/shop/PurchaseChainModel.h"
+#include "ui/WindowModels.h"
+
+class PurchaseChainWindowModel : public WindowBaseModel {
+public:
+    explicit PurchaseChainWindowModel(PurchaseChainModel* chain);
+    BaseTimer* GetTimer() const { return purchaseChainModel->timer(); }
+
+    PurchaseChainModel* const purchaseChainModel;  // its owner
+    const PurchaseChainUIConfig& uiConfig;
+
+protected:
+    void AfterWindowOpened() override { purchaseChainModel->UpdateState(); }
+};
+
+// The end of a chain that the player has gone through.
+class PurchaseChainInfoWindowModel : public WindowBaseModel {
+public:
+    explicit PurchaseChainInfoWindowModel(const PurchaseChainUIConfig& uiConfig);
+    const PurchaseChainUIConfig uiConfig;
+};
+
+class PurchaseChainExpiredTimeInfoWindowData : public Object, public IInfoWindowData {
+public:
+    explicit PurchaseChainExpiredTimeInfoWindowData(std::string messageAlias) : _messageAlias(std::move(messageAlias)) {}
+    std::string headerAlias() const override { return "ui_purchase_chain_expired_time_window_header"; }
+    std::string messageAlias() const override { return _messageAlias; }
+    std::string windowType() const override { return "simple_info"; }
+
+private:
+    const std::string _messageAlias;
+};

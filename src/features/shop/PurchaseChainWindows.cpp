@@ -1,0 +1,262 @@
+#include "app/Translator.h"
+#include "engine/Canvas.h"
+#include "engine/Layout.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/resources/CostModel.h"
+#include "features/rewards/RewardItems.h"
+#include "features/shop/PurchaseChainWindowModels.h"
+#include "foundation/AnimationUtil.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/ItemLoaders.h"
+#include "ui/RewardFlights.h"
+#include "ui/SharedWindows.h"
+#include "ui/TimerViews.h"
+
+PurchaseChainWindowModel::PurchaseChainWindowModel(PurchaseChainModel* chain) : WindowBaseModel("purchase_chain"), purchaseChainModel(chain), uiConfig(chain->uiConfig()) {
+    _headerText = Translate(uiConfig.windowHeaderTextAlias);
+}
+PurchaseChainInfoWindowModel::PurchaseChainInfoWindowModel(const PurchaseChainUIConfig& uiConfig) : WindowBaseModel("purchase_chain_info"), uiConfig(uiConfig) {
+    _headerText = Translate(uiConfig.finalMessageHeaderAlias);
+}
+
+namespace {
+class PurchaseChainRewardItem : public ResourceRewardWithX { VIEW(PurchaseChainRewardItem) };
+PARTS(PurchaseChainRewardItem, ResourceRewardWithX)
+TEMPLATE(PurchaseChainRewardItem, "Prefabs/Items/Resource/PurchaseChainRewardItem")
+
+class PurchaseChainRewardItemLoader : public SimpleItemLoader {
+public:
+    void Show(const std::vector<Ref<CostModel>>& costs) {
+        auto* grid = node->Need<Grid>();
+        const float size = costs.size() < 2 ? 230.f : costs.size() == 2 ? 158.f : 128.f;
+        grid->cellSize = {size, size};
+        grid->spacing = {20, 20};
+        grid->columns = costs.size() < 2 ? 1 : 2;
+        grid->align = {0.5f, 0.5f};
+        Fill("purchase-chain-item-reward", costs);
+    }
+    VIEW(PurchaseChainRewardItemLoader)
+};
+PARTS(PurchaseChainRewardItemLoader, SimpleItemLoader)
+
+// A step: what it gives, and whether it is its turn.
+class PurchaseChainBaseItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        purchaseChainItemModel = As<PurchaseChainBaseItemModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+        actionButton->SetLabelText(GetButtonName());
+    }
+    void DrawItem() override {
+        DrawState(false);
+        resourceLoader->Show(purchaseChainItemModel->GetResourcesModels());
+    }
+    void AfterAddedToStage() override {
+        BaseRenderableItem::AfterAddedToStage();
+        actionButton->OnButtonClickSignal.Add(this, &PurchaseChainBaseItem::Execute);
+        if (purchaseChainItemModel) purchaseChainItemModel->redrawStateSignal.Add(this, &PurchaseChainBaseItem::OnStateChange);
+    }
+    void AfterRemovedFromStage() override {
+        actionButton->OnButtonClickSignal.Remove(this, &PurchaseChainBaseItem::Execute);
+        if (purchaseChainItemModel) purchaseChainItemModel->redrawStateSignal.Remove(this, &PurchaseChainBaseItem::OnStateChange);
+        BaseRenderableItem::AfterRemovedFromStage();
+    }
+    bool HasEqualData(const Object* data) const override { return purchaseChainItemModel == data; }
+    void SetButtonEnabled(bool value) { actionButton->SetInteractable(value && purchaseChainItemModel->state == PurchaseChainItemStateType::ACTIVE); }
+
+    Ref<PurchaseChainRewardItemLoader> resourceLoader;
+    Ref<ButtonSimpleWithLabel> actionButton;
+    Ref<SceneObject> tickIcon, lockIcon;
+    Ref<PurchaseChainBaseItemModel> purchaseChainItemModel;
+
+protected:
+    virtual std::string GetButtonName() const { return ""; }
+
+private:
+    void Execute() { purchaseChainItemModel->Execute(); }
+    void OnStateChange() { DrawState(true); }
+    void DrawState(bool withAnimation) {
+        const std::string& state = purchaseChainItemModel->state;
+        const bool completed = state == PurchaseChainItemStateType::COMPLETED, closed = state == PurchaseChainItemStateType::CLOSED;
+        lockIcon->SetActive(closed);
+        actionButton->SetVisible(!completed);
+        SetButtonEnabled(true);
+        tickIcon->SetActive(completed);
+        tickIcon->SetScale(1);
+        if (!completed || !withAnimation) return;
+        tickIcon->SetScale(0);
+        New<Sequence>()->Append(Animate::Scale(tickIcon, 1.2f, 0.3f))->Append(Animate::Scale(tickIcon, 1, 0.2f));
+    }
+    VIEW(PurchaseChainBaseItem)
+};
+PARTS(PurchaseChainBaseItem, BaseRenderableItem, resourceLoader, actionButton, tickIcon, lockIcon)
+
+class PurchaseChainGiftItem : public PurchaseChainBaseItem {
+protected:
+    std::string GetButtonName() const override { return Translate("ui_purchase_chain_gift_button_name"); }
+    VIEW(PurchaseChainGiftItem)
+};
+PARTS(PurchaseChainGiftItem, PurchaseChainBaseItem)
+TEMPLATE(PurchaseChainGiftItem, "Prefabs/Items/PurchaseChain/PurchaseChainGiftItem")
+
+class PurchaseChainPurchaseItem : public PurchaseChainBaseItem {
+protected:
+    std::string GetButtonName() const override {
+        auto* product = As<PurchaseChainPurchaseItemModel>(purchaseChainItemModel)->productModel();
+        return product ? Translate("ui_button_buy_for") + " " + ProductModel::FormatPrice(product->price()) + " " + Translate("ui_usd") : "";
+    }
+    VIEW(PurchaseChainPurchaseItem)
+};
+PARTS(PurchaseChainPurchaseItem, PurchaseChainBaseItem)
+TEMPLATE(PurchaseChainPurchaseItem, "Prefabs/Items/PurchaseChain/PurchaseChainPurchaseItem")
+
+// Three steps at a time, from the one whose turn it is. When one is done, the strip moves on.
+class PurchaseChainItemRenderer : public UIComponent {
+public:
+    using Models = std::vector<Ref<PurchaseChainBaseItemModel>>;
+    using UIComponent::Init;
+    void Init(const Models& data) { _data = data; }
+
+    void RenderItems() {
+        RemoveItems();
+        auto active = std::ranges::find(_data, PurchaseChainItemStateType::ACTIVE, [](auto& item) { return item->state; });
+        const size_t count = std::min(_data.size(), maxDisplayItems), last = _data.size() - count;
+        const size_t first = active == _data.end() ? last : std::min(static_cast<size_t>(active - _data.begin()), last);
+        for (size_t i = first; i < first + count; ++i) RenderItem(_data[i]);
+        for (size_t i = 0; i < _items.size(); ++i) _items[i]->node->SetPosition({PlaceOf(i), 0});
+    }
+
+    void ShowNextItem(int completed, const std::function<void()>& onComplete) {
+        const auto done = std::ranges::find(_data, completed, [](auto& item) { return item->id(); });
+        const size_t next = static_cast<size_t>(done - _data.begin()) + maxDisplayItems;
+        if (next >= _data.size() || _items.empty()) return EnableItemsInteraction(true), onComplete();
+        Ref<PurchaseChainBaseItem> leaving = _items.front();
+        ShowArrows(0);
+        Animate::Fade(leaving->node->Need<FadeGroup>(), 0, 0.3f)->OnComplete([self = Weak<PurchaseChainItemRenderer>(this), leaving, next, onComplete] {
+            if (!self) return;
+            std::erase(self->_items, leaving);
+            leaving->node->Destroy();
+            for (size_t i = 0; i < self->_items.size(); ++i) Animate::MoveX(self->_items[i]->node, self->PlaceOf(i), 0.3f);
+            Tween::DelayedCall([self, next, onComplete] {
+                if (!self) return;
+                auto* item = self->RenderItem(self->_data[next]);
+                item->node->SetPosition({self->PlaceOf(self->_items.size() - 1), 0});
+                auto* group = item->node->Need<FadeGroup>();
+                group->SetAlpha(0);
+                Animate::Fade(group, 1, 0.3f)->OnComplete([node = Weak<SceneObject>(item->node)] { if (node) AnimationUtil::Pulse(node, 1.08f, 0.2f, 1); });
+                self->EnableItemsInteraction(true);
+                self->ShowArrows(1);
+                onComplete();
+            }, 0.3f)->SetTarget(self);
+        });
+    }
+
+    void EnableItemsInteraction(bool value) { for (auto& item : _items) item->SetButtonEnabled(value); }
+    PurchaseChainBaseItem* GetItemByModel(PurchaseChainBaseItemModel* model) const {
+        auto found = std::ranges::find_if(_items, [=](auto& item) { return item->HasEqualData(model); });
+        return found == _items.end() ? nullptr : found->get();
+    }
+    void RemoveItems() { for (auto& item : std::exchange(_items, {})) if (item) item->SetVisible(false), item->node->Destroy(); }
+
+    int itemsSpacing = 54;
+    Ref<FadeGroup> leftArrowCanvasGroup, rightArrowCanvasGroup;  // from one step to the next
+
+private:
+    void ShowArrows(float alpha) { for (auto* arrow : {leftArrowCanvasGroup.get(), rightArrowCanvasGroup.get()}) if (arrow) Animate::Fade(arrow, alpha, 0.3f); }
+    static constexpr size_t maxDisplayItems = 3;
+    PurchaseChainBaseItem* RenderItem(PurchaseChainBaseItemModel* model) {
+        auto* item = As<PurchaseChainBaseItem>(model->Render("purchase_chain_item"));
+        item->node->SetParent(node);
+        item->DrawItem();
+        _items.emplace_back(item);
+        return item;
+    }
+    float PlaceOf(size_t index) const {
+        const float step = _items.front()->width() + static_cast<float>(itemsSpacing), count = static_cast<float>(std::min(_data.size(), maxDisplayItems));
+        return (static_cast<float>(index) - (count - 1) / 2) * step;
+    }
+    Models _data;
+    std::vector<Ref<PurchaseChainBaseItem>> _items;
+    VIEW(PurchaseChainItemRenderer)
+};
+PARTS(PurchaseChainItemRenderer, UIComponent, itemsSpacing, OPTIONAL, leftArrowCanvasGroup, rightArrowCanvasGroup)
+
+class PurchaseChainWindow : public BaseWindow {
+public:
+    void AfterAddedToStage() override {
+        BaseWindow::AfterAddedToStage();
+        window()->GetTimer()->tickSignal.Add(this, &PurchaseChainWindow::OnTimerTick);
+        window()->purchaseChainModel->onCompleteStateSignal.Add(this, &PurchaseChainWindow::OnCompleteStateHandler);
+        flights->OnCompleteGetRewardsSignal.Add(this, &PurchaseChainWindow::ShowChainNextItem);
+    }
+    void AfterRemovedFromStage() override {
+        window()->GetTimer()->tickSignal.Remove(this, &PurchaseChainWindow::OnTimerTick);
+        window()->purchaseChainModel->onCompleteStateSignal.Remove(this, &PurchaseChainWindow::OnCompleteStateHandler);
+        flights->OnCompleteGetRewardsSignal.Remove(this, &PurchaseChainWindow::ShowChainNextItem);
+        itemRenderer->RemoveItems();
+        BaseWindow::AfterRemovedFromStage();
+    }
+
+    Ref<TextField> description;
+    Ref<ObjectTimerView> timerView;
+    Ref<PurchaseChainItemRenderer> itemRenderer;
+    Ref<ParticleImageAnimationControllerHUD> flights;
+
+protected:
+    void DrawContent() override {
+        description->SetText(Translate(window()->uiConfig.windowDescriptionAlias));
+        timerView->DrawView(Translate(window()->uiConfig.windowTimerTextAlias), window()->GetTimer()->GetTimeUSFormat(), true);
+        flights->Reset();
+        ChangeCloseWindowState(true);
+        itemRenderer->Init(window()->purchaseChainModel->itemModels());
+        itemRenderer->RenderItems();
+    }
+
+private:
+    PurchaseChainWindowModel* window() const { return As<PurchaseChainWindowModel>(model); }
+    void OnTimerTick() { timerView->UpdateTime(window()->GetTimer()->GetTimeUSFormat()); }
+    void ChangeCloseWindowState(bool value) {
+        if (frame && frame->buttonClose) frame->buttonClose->SetVisible(value);
+        model->canClose = value;
+    }
+
+    // What a present gives flies to its place before the strip moves on.
+    void OnCompleteStateHandler(PurchaseChainBaseItemModel* item) {
+        ChangeCloseWindowState(false);
+        completeItemId = item->id();
+        itemRenderer->EnableItemsInteraction(false);
+        auto* card = item->staticData.type == PurchaseChainItemType::GIFT ? itemRenderer->GetItemByModel(item) : nullptr;
+        if (!card || item->GetResourcesModels().empty()) return ShowChainNextItem();
+        for (auto& kept : card->resourceLoader->GetItems()) {
+            auto* reward = As<PurchaseChainRewardItem>(kept);
+            CostModel* cost = reward->cost;
+            const bool own = cost->IsBasic() || cost->IsPremium() || cost->IsEnergy() || cost->IsWater();
+            Texture* picture = own || !reward->icon() ? nullptr : reward->icon()->texture();
+            if (picture) flights->PlayHudBar(cost->delta(), cost->resourceId(), reward->node->worldPosition(), true, picture);
+            else flights->PlayHudBar(cost->delta(), cost->resourceId(), reward->node->worldPosition(), true);
+        }
+    }
+    void ShowChainNextItem() {
+        itemRenderer->ShowNextItem(completeItemId, [self = Weak<PurchaseChainWindow>(this)] { if (self) self->ChangeCloseWindowState(true); });
+    }
+    int completeItemId = 0;
+    VIEW(PurchaseChainWindow)
+};
+PARTS(PurchaseChainWindow, BaseWindow, description, timerView, itemRenderer, flights)
+TEMPLATE(PurchaseChainWindow, "Prefabs/Windows/PurchaseChainWindow")
+
+class PurchaseChainInfoWindow : public BaseInfoWindow {
+protected:
+    void ButtonHandler() override { Close(); }
+    std::string GetButtonLabel() const override { return Translate("ui_btn_ok"); }
+    std::string GetImageUrl() const override { return As<PurchaseChainInfoWindowModel>(model)->uiConfig.finalMessageImageURL; }
+    std::string GetMessage() const override { return Translate(As<PurchaseChainInfoWindowModel>(model)->uiConfig.finalMessageDescriptionAlias); }
+    VIEW(PurchaseChainInfoWindow)
+};
+PARTS(PurchaseChainInfoWindow, BaseInfoWindow)
+TEMPLATE(PurchaseChainInfoWindow, "Prefabs/Windows/PurchaseChainInfoWindow")
+}
