@@ -7,6 +7,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Time.h"
+#include "foundation/Action.h"
 #include "foundation/Logger.h"
 #include "net/ExternalLogger.h"
 #include "world/Entourage.h"
@@ -193,20 +194,26 @@ void LocationViewController::SetMovableEntity(LocationEntityModel* entity, IEnti
 }
 
 void LocationViewController::MoveCameraToPoint(Point point, bool showPointer) {
-    cameraController->MoveCameraToPosition(IsometricUtil::WorldToScreen(point), nullptr);
-    if (showPointer && pointerArrowController) pointerArrowController->ShowPointerArrow(point.x, point.y);
+    cameraController->MoveCameraToPosition(IsometricUtil::WorldToScreen(point), showPointer ? PointThere(Vec2(point), nullptr) : nullptr);
 }
 
 void LocationViewController::MoveCameraToEntity(LocationEntityModel* entity, Vec2 offset, bool showPointer, IAction* onCompleteAction) {
     if (!entity) return;
-    cameraController->MoveCameraToTarget(entity, offset, onCompleteAction);
+    cameraController->MoveCameraToTarget(entity, offset, showPointer ? PointThere({entity->isoX(), entity->isoY()}, onCompleteAction) : Ref(onCompleteAction));
     if (!showPointer) return;
     if (hideIsoTween) hideIsoTween->Kill();
     if (worldView) {
         worldView->ShowHelperIsoCursor(entity);
         hideIsoTween = Tween::DelayedCall([] { if (worldView) worldView->HideHelperIsoCursor(); }, 2.7f)->SetTarget(this);
     }
-    if (pointerArrowController) pointerArrowController->ShowPointerArrow(entity->isoX(), entity->isoY());
+}
+
+// The arrow stands on the screen, so it waits for the camera.
+Ref<IAction> LocationViewController::PointThere(Vec2 place, IAction* next) {
+    return New<CustomAction>([self = Weak(this), place, next = Ref(next)] {
+        if (self && self->pointerArrowController) self->pointerArrowController->ShowPointerArrow(place.x, place.y);
+        if (next) next->Execute();
+    });
 }
 
 void LocationViewController::OnShowHint(LocationEntityModel*) {

@@ -26,6 +26,7 @@ public:
 
     void MoveCameraToPoint(Point point, bool showPointer);
     void MoveCameraToEntity(LocationEntityModel* entity, Vec2 offset, bool showPointer, IAction* onCompleteAction);
+    Ref<IAction> PointThere(Vec2 place, IAction* next);
     void HideLocationPointerArrow() { if (pointerArrowController) pointerArrowController->HidePointerArrow(); }
 
     void OnCreate() override;

@@ -1,21 +1,14 @@
 #pragma once
-#include <vector>
-#include "foundation/Action.h"
-
-class IUserData;
-class ObjectModel;
+#include "features/quests/helpers/FindObjectHelper.h"
 
 // Leads to where new characters come from: the build menu, else an object that somebody joins the player at.
-class FindCharacterUnlockerHelper : public Object, public IAction {
+class FindCharacterUnlockerHelper : public FindObjectHelper {
 public:
-    explicit FindCharacterUnlockerHelper(IUserData* userData) : userData(userData) {}
-    void Execute() override;
-    void UpdateAction();
-    std::vector<int> GetObjectIds() const;
-    int PriorityFunction(ObjectModel* unlocker1, ObjectModel* unlocker2) const;  // above 0: rather the first
+    explicit FindCharacterUnlockerHelper(IUserData* userData) : FindObjectHelper({}, Tags(), userData) {}
+    void Execute() { UpdateAndExecute(); }
+    void UpdateAction() override;
+    std::vector<int> GetObjectIds() override;
 
-    Ref<IAction> action;  // none: there is no such place
-
-private:
-    IUserData* const userData;
+protected:
+    std::vector<int> GetMerits(ObjectModel* unlocker) const override;
 };

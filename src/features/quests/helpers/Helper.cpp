@@ -1,8 +1,11 @@
 #include "features/quests/helpers/Helper.h"
 #include <map>
+#include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/QuestConditions.h"
-#include "foundation/Action.h"
+#include "features/actions/GoToActions.h"
+#include "features/actions/LocationActions.h"
+#include "world/locations/ILocationHandler.h"
 
 std::string Helper::GetButtonLabel() const { return Translate("ui_button_show"); }
 IAction* Helper::GetAction() const { return action; }
@@ -11,6 +14,28 @@ void Helper::UpdateAndExecute() {
     UpdateAction();
     if (Ref<IAction> next = GetAction()) next->Execute();
 }
+
+bool Helper::isVisiting() const { return userData->locationHandler()->isVisiting(); }
+
+Ref<IAction> Helper::GetShowLocationsAction(const std::vector<int>& locationIds) {
+    std::vector<int> once;
+    for (int id : locationIds)
+        if (!std::ranges::count(once, id)) once.push_back(id);
+    auto popup = New<ShowUserLocationPopupAction>(once, userData, [self = Weak<Helper>(this)] { if (self) self->UpdateAndExecute(); });
+    return popup->canExecute() ? Ref<IAction>(popup.get()) : nullptr;
+}
+
+Ref<IAction> Helper::CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second) const {
+    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), std::move(first), std::move(second)});
+}
+
+IAction* Helper::Ask(Ref<Helper> helper) {
+    asked = std::move(helper);
+    asked->UpdateAction();
+    return asked->GetAction();
+}
+
+void ActionHelper::UpdateAction() { action = find(userData); }
 
 static std::map<std::string, ConditionHelper::Maker>& Makers() {
     static std::map<std::string, ConditionHelper::Maker> makers;

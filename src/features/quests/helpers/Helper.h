@@ -1,5 +1,7 @@
 #pragma once
+#include <functional>
 #include <string>
+#include <vector>
 #include "engine/Object.h"
 
 class IAction;
@@ -19,13 +21,33 @@ public:
 protected:
     void AfterNew() override { label = GetButtonLabel(); }
 
+    // Steps that most ways are made of
+    Ref<IAction> GetShowLocationsAction(const std::vector<int>& locationIds);              // the player picks one, and this helper looks again there
+    Ref<IAction> CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second = {}) const;
+    IAction* Ask(Ref<Helper> helper);                                                      // its way is this one's, too
+    bool isVisiting() const;
+
     Ref<IAction> action;
     std::string label;
     IUserData* const userData;
+
+private:
+    Ref<Helper> asked;  // lives as long as its way
 };
 
-// Which kind of condition has which helper. One line beside the helper's class:
-//     static const ConditionHelper areaUnlock("AreaUnlock", [](auto& condition, auto* userData) -> Ref<Helper> { return New<AreaUnlockHelper>(...); });
+// Has one way, found anew each time.
+class ActionHelper : public Helper {
+public:
+    using Find = std::function<Ref<IAction>(IUserData*)>;
+    ActionHelper(IUserData* userData, Find find) : Helper(userData), find(std::move(find)) {}
+    void UpdateAction() override;
+
+private:
+    const Find find;
+};
+
+// Which kind of condition has which helper. A table beside the helpers' classes says so:
+//     const ConditionHelper kinds[] = {{"ObjectMove", ForObjects<ObjectMoveHelper>}, ...};
 class ConditionHelper {
 public:
     using Maker = Ref<Helper> (*)(const QuestConditionData& condition, IUserData* userData);

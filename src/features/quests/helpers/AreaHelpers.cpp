@@ -1,0 +1,63 @@
+#include "app/IUserData.h"
+#include "data/Library.h"
+#include "data/locations/Areas.h"
+#include "features/actions/GoToActions.h"
+#include "features/quests/helpers/FindObjectHelper.h"
+#include "world/ObjectModel.h"
+#include "world/locations/AreasHandler.h"
+#include "world/locations/UserAreaModel.h"
+#include "world/locations/UserLocationModel.h"
+
+namespace {
+// What opens an area: a gate, perhaps on another location, or the area itself.
+class AreaUnlockHelper : public Helper {
+public:
+    AreaUnlockHelper(std::vector<int> areaIds, IUserData* userData) : Helper(userData), areaIds(std::move(areaIds)) {}
+    void UpdateAction() override {
+        action = nullptr;
+        if (isVisiting()) return;
+        std::vector<std::pair<IAreaUnlocker*, int>> here;
+        std::vector<int> places;
+        bool elsewhere = false;
+        for (int areaId : areaIds) {
+            if (userData->locationHandler()->areasHandler()->IsAreaUnlocked(areaId)) continue;
+            for (auto* unlocker : GetAreaUnlockersData(areaId)) {
+                auto* location = userData->locationHandler()->GetUserLocation(unlocker->GetLocationId(), false);
+                if (!location) continue;
+                places.push_back(location->id());
+                if (userData->locationHandler()->IsActiveLocation(location->id())) here.emplace_back(unlocker, areaId);
+                else elsewhere = true;
+            }
+        }
+        if (elsewhere) return void(action = GetShowLocationsAction(places));
+        for (auto& [unlocker, areaId] : here)
+            if (auto found = ShowThisLocationUnlockerAction(unlocker, areaId)) return void(action = CloseWindowsAnd(found));
+    }
+
+private:
+    static std::vector<IAreaUnlocker*> GetAreaUnlockersData(int areaId) {
+        std::vector<IAreaUnlocker*> unlockers;
+        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK}))
+            if (auto* unlocker = As<IAreaUnlocker>(definition); unlocker && unlocker->UnlockAreaId() == areaId) unlockers.push_back(unlocker);
+        if (auto* area = Library::Instance().GetAreaData(areaId); area && area->unlockData) unlockers.push_back(area);
+        return unlockers;
+    }
+
+    Ref<IAction> ShowThisLocationUnlockerAction(IAreaUnlocker* unlocker, int areaId) const {
+        auto* locations = userData->locationHandler();
+        if (As<AreaData>(unlocker)) {
+            auto* area = locations->areasHandler()->areas.Find(areaId);
+            return area ? Ref<IAction>(New<ShowPointOnMap>(userData, (*area)->GetHelperArrowPoint(locations)).get()) : nullptr;
+        }
+        for (auto* type : {ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK})
+            for (auto& gate : locations->GetObjectsByType(type, false, true))
+                if (gate->libraryId() == unlocker->GetId()) return New<ShowObjectOnMapAction>(gate);
+        auto middle = locations->GetAreaAvgPoint(areaId);
+        return middle ? Ref<IAction>(New<ShowPointOnMap>(userData, *middle).get()) : nullptr;
+    }
+
+    const std::vector<int> areaIds;
+};
+
+const ConditionHelper areaUnlock("AreaUnlock", [](auto& condition, auto* userData) -> Ref<Helper> { return New<AreaUnlockHelper>(condition.attribute().area_ids, userData); });
+}

@@ -1,0 +1,319 @@
+#include "app/IUserData.h"
+#include "data/Library.h"
+#include "data/Plans.h"
+#include "data/objects/Farms.h"
+#include "features/actions/GoToActions.h"
+#include "features/actions/WareActions.h"
+#include "features/hud/PanelActions.h"
+#include "features/production/GeneratorModel.h"
+#include "features/production/PlanActions.h"
+#include "features/production/PlotModel.h"
+#include "features/production/ProductionActions.h"
+#include "features/production/QueueFactoryObjectModel.h"
+#include "features/quests/helpers/FindObjectHelper.h"
+#include "features/resources/ResourcesHandler.h"
+#include "world/objects/ObjectStrategies.h"
+
+// Conditions about objects on the map: most differ only in which object they prefer, and in what is shown of it.
+namespace {
+using Merits = std::vector<int>;
+
+class ObjectFinishWorkHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    Merits GetMerits(ObjectModel* object) const override {
+        if (!object->isConstructed()) return {0};
+        return {1, object->isBusy(), object->isFull() || object->isBusy()};
+    }
+};
+
+class ObjectStartWorkHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    Merits GetMerits(ObjectModel* object) const override {
+        if (!object->isConstructed()) return {0};
+        return {1, !object->isFull() && !object->isBusy(), !object->isFull()};
+    }
+};
+
+// Rather what is ripe. A bed with a crop on it counts as a bed, too.
+class ObjectGetResultHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    Objects GetObjects(const std::vector<int>& ids) const override {
+        class PlacedStrategy : public ObjectStaticIdsStrategy {
+        public:
+            using ObjectStaticIdsStrategy::ObjectStaticIdsStrategy;
+
+        protected:
+            bool Fits(ObjectModel* object) const override { return ObjectStaticIdsStrategy::Fits(object) || std::ranges::count(ids, object->staticModel->id); }
+        };
+        Objects found = userData->locationHandler()->GetObjectsByStrategy(PlacedStrategy(ids));
+        std::erase_if(found, [this](auto& object) { return !FilterObjects(object); });
+        return found;
+    }
+    Merits GetMerits(ObjectModel* object) const override {
+        if (!object->isConstructed()) return {0};
+        return {1, object->isFull(), object->isBusy()};
+    }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return object->GetShowBuildWindowAction(); }  // its menu would lie under the hand
+};
+
+// One that is still being built.
+class ObjectHavePlacedHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    bool FilterObjects(ObjectModel* object) const override { return FindObjectHelper::FilterObjects(object) && !object->isConstructed(); }
+    Merits GetMerits(ObjectModel* object) const override { return {-object->CountBuildupsToConstruct()}; }
+};
+
+class ObjectHaveUpgradeHelper : public FindObjectHelper {
+public:
+    ObjectHaveUpgradeHelper(int upgradeIndex, std::vector<int> objectIds, const Tags& objectTags, IUserData* userData)
+        : FindObjectHelper(std::move(objectIds), objectTags, userData), upgradeIndex(upgradeIndex) {}
+
+protected:
+    bool FilterObjects(ObjectModel* object) const override { return FindObjectHelper::FilterObjects(object) && object->GetUpgradeIndex() < upgradeIndex; }
+    Merits GetMerits(ObjectModel* object) const override { return {-object->CountConstruction(upgradeIndex), object->isUnderConstruction()}; }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
+        auto build = object->GetShowBuildWindowAction();
+        if (As<ShowWindowAction>(build) || !object->HasUpgrade() || object->IsPendingNow()) return build;
+        auto main = object->GetMainAction();
+        auto* window = As<ShowUpgradableObjectWindowAction>(main);
+        if (!window) return {};
+        window->SetShowUpgradeButton(true);
+        return main;
+    }
+
+private:
+    const int upgradeIndex;
+};
+
+// Something to take up; a condition that names nothing takes whatever is nearest.
+class ObjectTransformHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+    void UpdateAction() override {
+        action = nullptr;
+        if (isVisiting()) return;
+        if (!objectIds.empty()) return FindObjectHelper::UpdateAction();
+        auto* locations = userData->locationHandler();
+        if (auto* nearest = locations->GetOptimalMovableObjectOnLocation()) return void(action = UpdateShowReadyObjectAction(nearest));
+        if (auto movable = locations->GetMovableObjects(); !movable.empty()) action = GetShowLocationsAction({movable.front()->locationId()});
+    }
+
+protected:
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return New<ShowEditingModePanelAction>(object, userData, false); }
+    bool GetShowPointerArrowFlag(IAction*) const override { return false; }
+};
+class ObjectMoveHelper : public ObjectTransformHelper { public: using ObjectTransformHelper::ObjectTransformHelper; };
+class ObjectFlipHelper : public ObjectTransformHelper { public: using ObjectTransformHelper::ObjectTransformHelper; };
+
+// The build menu, even if the player has such an object.
+class ObjectPlaceHelper : public ObjectHelper {
+public:
+    using ObjectHelper::ObjectHelper;
+    void UpdateAction() override {
+        action = nullptr;
+        if (isVisiting()) return;
+        std::vector<int> here, places;
+        for (auto* definition : GetLibraryObjects()) {
+            if (userData->locationHandler()->IsActiveLocation(definition->locationId)) here.push_back(definition->id);
+            else places.push_back(definition->locationId);
+        }
+        if (here.empty()) return void(action = GetShowLocationsAction(places));
+        if (auto wares = New<ShowObjectWaresWindowAction>(userData, here); wares->canExecute()) action = wares.get();
+    }
+};
+
+class ObjectStoreHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
+        return New<ActionContainer>(std::vector<Ref<IAction>>{GetShowOnMapAction(object), New<ShowStoreModeButtonAction>(userData).get()});
+    }
+};
+
+// Any of them, and nothing of it but where it stands.
+class FindAndShowObjectOnMapHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    ObjectModel* SelectOptimalObject(const Objects& objects) const override {
+        Objects here = objects;
+        std::erase_if(here, [](auto& object) { return !object->isOnActiveLocation(); });
+        const Objects& choice = here.empty() ? objects : here;
+        return choice.empty() ? nullptr : choice[static_cast<size_t>(std::rand()) % choice.size()].get();
+    }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return object->GetShowBuildWindowAction(); }
+};
+
+// The first one, at a neighbour's, too.
+class ObjectQuickAccessVisitHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    ObjectModel* SelectOptimalObject(const Objects& objects) const override { return objects.empty() ? nullptr : objects.front().get(); }
+    Ref<IAction> GetVisitedWorldHelpAction(const std::vector<int>& ids) override {
+        const Objects found = GetObjects(ids);
+        Ref<IAction> show = found.empty() ? Ref<IAction>() : GetShowObjectAction(found.front());
+        return !show || As<ShowBuildWindowAction>(show) ? Ref<IAction>() : CloseWindowsAnd(show);
+    }
+};
+
+// Only new ones count, not those that stand already.
+class FindObjectFromSpawn : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    ObjectModel* SelectOptimalObject(const Objects&) const override { return nullptr; }
+};
+
+class GeneratorCompleteHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    bool FilterObjects(ObjectModel* object) const override {
+        auto* generator = As<IGenerator>(object);
+        return generator && FindObjectHelper::FilterObjects(object) && generator->canComplete();
+    }
+    Merits GetMerits(ObjectModel* object) const override {
+        if (!object->isConstructed()) return {0};
+        return {1, object->isBusy(), !object->isFull(), -As<IGenerator>(object)->timeLeft()};
+    }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
+        auto show = FindObjectHelper::GetShowObjectAction(object);
+        return As<BoosterShowWindowAction>(show) ? Ref<IAction>() : show;
+    }
+};
+
+// A workshop's or a spring's last use takes it away: the one that is nearest to it.
+class ObjectRemoveHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    Merits GetMerits(ObjectModel* object) const override {
+        if (!object->isConstructed()) return {0};
+        if (auto* farm = As<FarmModel>(object)) return {1, -farm->cyclesLeft, !farm->isFull()};
+        return {1, !object->isFull()};
+    }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return As<PlotModel>(object) ? Ref<IAction>() : FindObjectHelper::GetShowObjectAction(object); }
+};
+
+// Out of the storage, or to where it would come from; else the player must store it first.
+class ObjectRestoreHelper : public ObjectHelper {
+public:
+    using ObjectHelper::ObjectHelper;
+    void UpdateAction() override {
+        const auto definitions = GetLibraryObjects();
+        action = GetShowStoredObjectsAction(GetRestorativeResourceIds(definitions, false));
+        if (action) return;
+        for (int id : GetRestorativeResourceIds(definitions, true))
+            if ((action = userData->resourcesHandler()->GetProductionAction(id))) return;
+        action = Ask(New<ObjectStoreHelper>(objectIds, Tags(), userData));
+    }
+};
+
+// Where a plan is worked.
+class PlanStartHelper : public FindObjectHelper {
+public:
+    PlanStartHelper(IUserData* userData, int planId) : FindObjectHelper({}, Tags(), userData), planId(planId) {}
+    std::vector<int> GetObjectIds() override {
+        if (!objectIds.empty()) return objectIds;
+        for (auto* definition : Library::Instance().GetObjectsByTypes({std::begin(ObjectType::PLAN_OBJECT_TYPES), std::end(ObjectType::PLAN_OBJECT_TYPES)})) {
+            auto* farm = As<FarmObjectData>(definition);
+            if (farm && std::ranges::any_of(farm->plans(), [this](auto& plan) { return plan->id == planId; })) objectIds.push_back(definition->id);
+        }
+        return objectIds;
+    }
+
+protected:
+    Merits GetMerits(ObjectModel* object) const override {
+        if (!object->isConstructed()) return {0, -object->CountBuildupsToConstruct()};
+        auto* farm = As<FarmModel>(object);
+        return {1, farm && farm->isFree(), object->isFull()};
+    }
+    Ref<IAction> UpdateShowReadyObjectAction(ObjectModel* object) override {
+        auto* farm = object->IsPendingNow() ? nullptr : As<FarmModel>(object);
+        return farm ? farm->GetShowPlanByIdAction(planId) : FindObjectHelper::UpdateShowReadyObjectAction(object);  // it moves the camera itself
+    }
+
+private:
+    const int planId;
+};
+
+class QueueFactorySlotBuyHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+    std::vector<int> GetObjectIds() override {
+        if (!objectIds.empty()) return objectIds;
+        std::vector<int> ids;
+        for (auto& object : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_QUEUE_FACTORY, true, false))
+            if (auto* factory = As<QueueFactoryObjectModel>(object); factory && FilterObjects(object) && factory->HasLockedSlot()) ids.push_back(object->libraryId());
+        return ids;
+    }
+
+protected:
+    Ref<IAction> GetConstructedObjectAction(ObjectModel* object) override {
+        auto* factory = As<QueueFactoryObjectModel>(object);
+        if (!factory || !factory->HasLockedSlot()) return {};
+        auto main = object->GetMainAction();
+        if (auto* window = As<QueueFactoryShowWindowAction>(main)) window->ShowBuySlotHelper(true);
+        return main;
+    }
+};
+
+const ConditionHelper kinds[] = {
+    {"ArtifactExchangeOnExchange", ForObjects<FindObjectHelper>},
+    {"CropPlant", ForObjects<CropPlantHelper>},
+    {"CustomDecorationSetState", ForObjects<FindAndShowObjectOnMapHelper>},
+    {"DecorationLayerChange", ForObjects<FindObjectHelper>},
+    {"FortuneWheelSpin", ForObjects<FindObjectHelper>},
+    {"GeneratorComplete", ForObjects<GeneratorCompleteHelper>},
+    {"IteratedExploringBroken", ForObjects<FindObjectHelper>},
+    {"MergeOrderComplete", ForObjects<FindObjectHelper>},
+    {"ObjectFinishWork", ForObjects<ObjectFinishWorkHelper>},
+    {"ObjectFlip", ForObjects<ObjectFlipHelper>},
+    {"ObjectGetFromSpawn", ForObjects<FindObjectFromSpawn>},
+    {"ObjectGetResult", ForObjects<ObjectGetResultHelper>},
+    {"ObjectHavePlaced", ForObjects<ObjectHavePlacedHelper>},
+    {"ObjectHaveUpgraded", [](auto& condition, auto* userData) -> Ref<Helper> {
+        return New<ObjectHaveUpgradeHelper>(condition.attribute().upgrade_index.value_or(0), condition.objectIds(), condition.tags, userData);
+    }},
+    {"ObjectMove", ForObjects<ObjectMoveHelper>},
+    {"ObjectPlace", ForObjects<ObjectPlaceHelper>},
+    {"ObjectRecharge", ForObjects<FindObjectHelper>},
+    {"ObjectRemove", ForObjects<ObjectRemoveHelper>},
+    {"ObjectRestore", ForObjects<ObjectRestoreHelper>},
+    {"ObjectStartWork", ForObjects<ObjectStartWorkHelper>},
+    {"ObjectStore", ForObjects<ObjectStoreHelper>},
+    {"ObjectWishLevelHave", ForObjects<FindObjectHelper>},
+    {"OpenObjectWindow", ForObjects<FindAndShowObjectOnMapHelper>},
+    {"OrderComplete", ForObjects<ObjectQuickAccessVisitHelper>},
+    {"OrderboardBonusGet", ForObjects<ObjectQuickAccessVisitHelper>},
+    {"OrderboardItemComplete", ForObjects<FindObjectHelper>},
+    {"OrderboardRewardGet", ForObjects<FindObjectHelper>},
+    {"QuestMapPhaseCompleted", ForObjects<ObjectQuickAccessVisitHelper>},
+    {"QuestMapPhaseStart", ForObjects<ObjectQuickAccessVisitHelper>},
+    {"QuestSetGetBonus", ForObjects<FindObjectHelper>},
+    {"QuestSetQuestComplete", ForObjects<FindObjectHelper>},
+    {"QueueFactorySlotBuy", ForObjects<QueueFactorySlotBuyHelper>},
+};
+}
+
+Ref<Helper> CreatePlanStartHelper(IUserData* userData, int planId) { return New<PlanStartHelper>(userData, planId); }
