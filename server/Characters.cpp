@@ -16,10 +16,14 @@ static void Settle(Game& game, const Value& params) {
     game.Happened("character_settle", "character_ids", Int(character, "character_id"));
 }
 
+// Only a move to another place costs something.
 static void Resettle(Game& game, const Value& params) {
-    const Value& config = Member(game.Library(), "config");
-    if (auto& cost = Member(config, "resettle_cost"); Int(cost, "delta")) game.Apply("character_resettle", {cost});
     Settle(game, params);
+    Value& character = game.Change("characters", Int(params, "character_id"));
+    const int place = Int(*game.Look("objects", Int(params, "object_id")), "location_id");
+    if (Int(character, "location_id") == place) return;
+    character["location_id"] = place;
+    if (auto& cost = Member(Member(game.Library(), "config"), "resettle_cost"); Int(cost, "delta")) game.Apply("character_resettle", {cost});
 }
 
 static void Evict(Game& game, const Value& params) {

@@ -182,7 +182,9 @@ TEST_F(Server, SendsCharactersToWorkForAQuest) {
           {0, "fake-work-trigger", R"({"user_object_id":1})", "data.objects.1.fake_work.time_left", "20"},
           {19, "fake-work-trigger", R"({"user_object_id":1})", "data.quests.3.state", "\"completed\""},
           {0, "fake-work-trigger", R"({"user_object_id":1})", "data.objects.1.fake_work", R"({"condition_id":0})"},
-          {0, "character/evict", R"({"character_id":2})", "data.characters.2.home_id", ""}});
+          {0, "character/evict", R"({"character_id":2})", "data.characters.2.home_id", ""},
+          {0, "character/resettle", R"({"character_id":2,"object_id":1})", "data.characters.2.home_id", "1"},
+          {0, "character/resettle", R"({"character_id":2,"object_id":1})", "data.applied_costs", "{}"}});  // only the way from another place costs something
 }
 
 TEST_F(Server, CountsQuestsAndServesOrders) {

@@ -5,6 +5,7 @@
 #include "data/raw/TradeObjectAttributes.h"
 #include "engine/Device.h"
 #include "engine/Record.h"
+#include "features/characters/DwellingWindow.h"
 #include "features/production/LocalWorkerObject.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
@@ -148,6 +149,18 @@ TEST_F(CharactersTest, WorkersBuildAHouseThatNeighboursMoveInto) {
     EXPECT_EQ(Population(), "0/8");
     EXPECT_EQ(people().GetSettlers().back()->instanceId(), dwelling(site).GetSettledCharacters().back()->instanceId());
     EXPECT_THROW(dwelling(site).SettleCharacter(worker), std::logic_error);
+}
+
+TEST_F(CharactersTest, AHousesWindowStepsToTheOthers) {
+    auto window = New<DwellingWindowModel>(&dwelling(house), hub.get());
+    const auto houses = window->GetDwellings();
+    ASSERT_EQ(houses.size(), 2u);  // the building site is none yet
+    for (int shift : {1, 1, -1, -1}) {
+        Ref before = window->target;
+        EXPECT_TRUE(window->ChangeDwellingByShiftIndex(shift));
+        EXPECT_EQ(window->target, before == houses[0] ? houses[1] : houses[0]);
+    }
+    EXPECT_EQ(window->target, &dwelling(house));
 }
 
 TEST_F(CharactersTest, AWorkshopBelongsToItsWorker) {

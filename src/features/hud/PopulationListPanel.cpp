@@ -41,6 +41,11 @@ void PopulationListPanel::Init(PopulationListModel* value) {
 
 void PopulationListPanel::UpdateText(int working, int total) { infoTB->SetText(std::to_string(working) + "/" + std::to_string(total)); }
 
+void PopulationListPanel::OnMouseClickHandler() {
+    InteractiveUIComponent::OnMouseClickHandler();
+    OnClick();
+}
+
 void PopulationListPanel::OnDestroy() {
     if (auto* clicked = button.get()) clicked->onClick().RemoveAll();
     if (model) {

@@ -4,7 +4,7 @@
 
 class ImageLoader;
 
-// "3/10": how many of the place's people are at work. Once there is a town hall, it leads there.
+// "3/10": how many of the place's people are at work. A tap lists them.
 class PopulationListPanel : public InteractiveUIComponent {
 public:
     void OnCreate() override;
@@ -18,6 +18,9 @@ public:
     Ref<TextField> infoTB;
     Ref<ImageLoader> picture;
     Ref<PopulationListModel> model;
+
+protected:
+    void OnMouseClickHandler() override;
 
 private:
     void OnVisibleChange() { SetVisible(model->visible); }

@@ -1,9 +1,11 @@
 #include "features/hud/TopPanelView.h"
+#include "app/IUserData.h"
 #include "app/SoundManager.h"
 #include "data/Library.h"
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/characters/DwellingWindow.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/PopulationListPanel.h"
 #include "features/hud/RoundButtons.h"
@@ -116,6 +118,9 @@ void TopPanelView::Init(TopPanelModel* value) {
         populationListPanel = Templates::Make<PopulationListPanel>("populationListPanel", node);
         PlaceAt(populationListPanel, {0, 1}, {34, -176}, {170, 60});
         populationListPanel->Init(model->populationListModel);
+        model->populationListModel->showTownHallWindowSignal.Add(this, [] {
+            if (auto action = DwellingShowWindowAction::ForPopulation(IUserData::current)) action->Execute();
+        });
     }
     collectionsButton = AddFeature("collectionsButton", "🦋", model->showCollectionsWindowSignal);
     developerButton = AddFeature("developerButton", "🛠️", model->showDeveloperWindowSignal);

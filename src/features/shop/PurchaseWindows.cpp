@@ -5,6 +5,7 @@
 #include "engine/Templates.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/Checkboxes.h"
+#include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/SharedWindows.h"
@@ -64,6 +65,18 @@ BaseRenderableItem* ConfirmPurchaseItemModel::Render(const std::string& itemType
     return item;
 }
 
+// A price as everywhere else, in a list of things that are missing.
+class SpentCostModel : public Object, public IRenderableItem {
+public:
+    explicit SpentCostModel(CostModel* cost) : cost(cost) {}
+    BaseRenderableItem* Render(const std::string&) override { return cost->Render("cost-item"); }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return cost->ReRender("cost-item", item); }
+    std::string GetViewType(const std::string&) override { return cost->GetViewType("cost-item"); }
+
+private:
+    const Ref<CostModel> cost;
+};
+
 // The confirming button tells the price.
 class ConfirmItemOperationWindow : public ConfirmWindow {
 protected:
@@ -73,12 +86,16 @@ protected:
         DrawIcons();
     }
     virtual void DrawIcons() = 0;
+    bool spendsResources() const { return operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND; }  // its price stands among the pictures
     void UpdateButtonsLabels() override {
         ConfirmWindow::UpdateButtonsLabels();
         auto* button = As<ButtonSimplePremium>(confirmButton);
         if (!button) return;
+        const bool premium = !spendsResources();
+        button->SetPlate(premium ? Plate::PremiumButton : Plate::MainButton);
+        if (auto* gem = button->node->GetBelow<Icon>(true)) gem->node->SetActive(premium);
         button->labelRepeatableText = baseModel->confirmButtonDescription();
-        button->SetPrice(operation()->confirmAmount());
+        premium ? button->SetPrice(operation()->confirmAmount()) : button->SetLabelText(baseModel->confirmButtonDescription());
     }
 };
 
@@ -94,6 +111,8 @@ protected:
     void DrawIcons() override {
         std::vector<Ref<IRenderableItem>> icons;
         for (auto& url : operation()->iconUrls()) icons.push_back(New<ConfirmPurchaseItemModel>(url).get());
+        if (spendsResources())
+            for (auto& cost : operation()->confirmItems) icons.push_back(New<SpentCostModel>(cost.get()).get());
         _costsLoader->SetData(icons);
         _costsLoader->DrawLoader();
     }

@@ -1,6 +1,7 @@
 #include "world/objects/DwellingModel.h"
 #include <fmt/format.h>
 #include "data/objects/Buildings.h"
+#include "features/characters/DwellingWindow.h"
 #include "world/characters/CharacterModel.h"
 
 static const DwellingAttributes& Attributes(const DwellingModel& dwelling) { return dynamic_cast<DwellingAttributes&>(*dwelling.objectAttributes); }
@@ -28,6 +29,8 @@ void DwellingModel::EvictCharacter(CharacterModel* character) {
         throw std::logic_error(fmt::format("[dwelling] evict error. Character {} is not settled here. Dwelling id {}", character->instanceId(), instanceId()));
     DispatchChangeStateSignal();
 }
+
+Ref<IEntityAction> DwellingModel::GetMainAction() { return New<DwellingShowWindowAction>(this, userData); }
 
 GraphicStateData* DwellingModel::GetConstructedState() { return hasSettlers() ? Attributes(*this).stateInhabited : Attributes(*this).stateUninhabited; }
 

@@ -13,6 +13,7 @@ public:
     void SettleCharacter(CharacterModel* character);                // throws when it is full, or lives here already
     void EvictCharacter(CharacterModel* character);
     Point GetDwellerStartPoint() const { return GetRandomBottomInnerBorderPoint(); }
+    Ref<IEntityAction> GetMainAction() override;                    // its window
     void RemoveMovableView() override;                              // its people follow it
 
     static constexpr int settlerMoveDistance = 5;                   // how far they stroll

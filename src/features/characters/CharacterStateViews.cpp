@@ -1,0 +1,62 @@
+#include "features/characters/CharacterStateViews.h"
+#include "data/SpriteSets.h"
+#include "data/UIAssets.h"
+#include "engine/Parts.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/ButtonFace.h"
+
+PARTS(CharacterStateView, InteractiveUIComponent, iconBackground, icon, OPTIONAL, border)
+PARTS(SelectButton, LabelButton, buttonView)
+
+#define STATE_VIEW(Name) \
+    PARTS(Name, CharacterStateView) \
+    TEMPLATE(Name, "Prefabs/View/CharacterStateViews/" #Name)
+STATE_VIEW(InactiveCharacterStatusView)
+STATE_VIEW(InWorkView)
+STATE_VIEW(UnsettledView)
+STATE_VIEW(SettledView)
+STATE_VIEW(ResettleView)
+STATE_VIEW(ResettleSettledView)
+STATE_VIEW(SelectButtonView)
+STATE_VIEW(ExpiredView)
+STATE_VIEW(RemoveButtonView)
+
+CharacterStateView* CharacterStateView::Draw(const std::string& className, SceneObject* layer) {
+    while (layer->childCount()) {
+        Ref<SceneObject> old = layer->child(0);
+        old->SetParent(nullptr);
+        old->Destroy();
+    }
+    if (className.empty()) return nullptr;
+    auto* view = PrefabUtil::GetPrefabInstance<CharacterStateView>("Prefabs/View/CharacterStateViews/" + className, layer);
+    view->node->Fill();
+    view->Init();
+    return view;
+}
+
+void CharacterStateView::OnCreate() {
+    InteractiveUIComponent::OnCreate();
+    if (IsPlaced(icon->node)) return;
+    iconBackground->node->Fill();
+    icon->node->SetAnchors({0.2f, 0.2f}, {0.8f, 0.8f});
+    icon->node->SetSizeDelta({});
+    icon->keepAspect = true;
+    iconBackground->hitTarget = icon->hitTarget = false;
+}
+
+void CharacterStateView::Init() { throw std::logic_error("Make override in inheritor"); }
+
+void CharacterStateView::Init(const std::string& htmlColor, const std::string& iconName) {
+    InteractiveUIComponent::Init();
+    Color color;
+    if (!Color::Parse(htmlColor, &color)) return;
+    if (border) border->SetColor(color);
+    iconBackground->SetSprite(DrawnSprite("quiet-button" + htmlColor));
+    icon->SetSprite(UIAssets::GetFrame(iconName));
+    SetHitAreaEnabled(true);
+}
+
+Sprite* SelectButton::CreateBackground() {
+    buttonView->Init();
+    return nullptr;
+}
