@@ -19,7 +19,9 @@ static void SetSettings(Game& game, const Value& params) {
 
 static void SetAvatar(Game& game, const Value& params) {
     const int icon = Int(params, "icon_id");
-    game.Need(Contains(List(Member(game.state, "user"), "unlocked_avatar_icons"), icon), "avatar", "that icon must be unlocked first");
+    const Value& data = game.Find("avatar_icons", icon);
+    const bool free = Int(data, "enabled") == 1 && List(data, "costs").empty() && !Int(data, "required_resource_id");
+    game.Need(free || Contains(List(Member(game.state, "user"), "unlocked_avatar_icons"), icon), "avatar", "that icon must be unlocked first");
     game.state["user"]["avatar_icon_id"] = icon;
     game.ChangeUser();
 }
@@ -28,7 +30,9 @@ static void UnlockAvatar(Game& game, const Value& params) {
     const Value& icon = game.Find("avatar_icons", Int(params, "icon_id"));
     Value::List unlocked = List(Member(game.state, "user"), "unlocked_avatar_icons");
     game.Need(Int(icon, "enabled") == 1 && !Contains(unlocked, Int(icon, "id")), "avatar", "that icon can't be unlocked");
-    game.Apply("avatar_icon_unlock", List(icon, "costs"));
+    const int token = Int(params, "resource_id");  // who has it pays nothing
+    if (token) game.Need(token == Int(icon, "required_resource_id") && Int(game.Change("resources", token), "amount") > 0, "avatar", "that doesn't unlock the icon");
+    else game.Need(!List(icon, "costs").empty(), "avatar", "that icon has no price"), game.Apply("avatar_icon_unlock", List(icon, "costs"));
     unlocked.push_back(Int(icon, "id"));
     game.state["user"]["unlocked_avatar_icons"] = std::move(unlocked);
     game.ChangeUser();

@@ -14,6 +14,7 @@
 #include "features/hud/QuickAccess.h"
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/orders/OrderModel.h"
+#include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/questwindows/QuestStoryHandler.h"
@@ -100,6 +101,7 @@ void UserData::CreateHandlers() {
     _questsHandler = New<QuestsHandler>(this);
     _questActionHandler = New<QuestActionHandler>();
     _questStoryHandler = New<QuestStoryHandler>(_uiModel.get());
+    _playerProfileHandler = New<PlayerProfileHandler>(this, _questsHandler.get(), _uiModel.get());
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
@@ -110,6 +112,7 @@ void UserData::CreateHandlers() {
 
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
 IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
+PlayerProfileHandler* UserData::playerProfileHandler() const { return _playerProfileHandler; }
 ExternalLogger* UserData::externalLogger() const { return _externalLogger; }
 NewsHandler* UserData::newsHandler() const { return _newsHandler; }
 ProductsHandler* UserData::productsController() const { return _productsHandler; }
@@ -189,6 +192,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
         [](UserData& hub) { hub._newsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
+        [](UserData& hub) { hub._playerProfileHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._productsHandler->OnLocationLoad(); },
         [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },

@@ -62,6 +62,7 @@ public:
     CursorModeController* cursorModesController() const override;
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
     Ref<IOrderController> CreateOrderController() override;
+    PlayerProfileHandler* playerProfileHandler() const override;
     ExternalLogger* externalLogger() const override;
     NewsHandler* newsHandler() const override;
     ProductsHandler* productsController() const override;
@@ -154,6 +155,7 @@ private:
     Ref<QuestsHandler> _questsHandler;
     Ref<QuestActionHandler> _questActionHandler;
     Ref<QuestStoryHandler> _questStoryHandler;
+    Ref<PlayerProfileHandler> _playerProfileHandler;
     Ref<QuickAccessHandler> _quickAccessHandler;
     Ref<FirstHarvest> _firstHarvest;
     Ref<AdsHandler> _adsHandler;

@@ -149,6 +149,7 @@ BaseRenderableItem* AchievementModel::ReRender(const std::string&, BaseRenderabl
     return item;
 }
 std::string AchievementModel::GetViewType(const std::string& itemType) { return itemType == "event-achievement-primary-item" ? "EventAchievementListItem" : "AchievementListItem"; }
-std::string AchievementModel::GetItemPrefab(const std::string& itemType) const {
-    return itemType == "achievement-primary-item" || itemType == "event-achievement-primary-item" ? "Prefabs/Items/Achievements/" + const_cast<AchievementModel*>(this)->GetViewType(itemType) : "";
+EnhancedScrollerCellView* AchievementModel::GetItemPrefab(const std::string& itemType) {
+    const bool listed = itemType == "achievement-primary-item" || itemType == "event-achievement-primary-item";
+    return listed ? PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/Achievements/" + GetViewType(itemType)) : nullptr;
 }

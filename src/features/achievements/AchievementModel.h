@@ -1,5 +1,6 @@
 #pragma once
 #include "features/quests/QuestModel.h"
+#include "ui/lists/Scroller.h"
 
 class AchievementModel;
 
@@ -33,7 +34,7 @@ private:
 };
 
 // A chain of steps under one name, as far as the player has climbed it.
-class AchievementModel : public Object, public IEventEntity, public IEpisodeEntity, public ITimeLimitedEntity, public IRenderableItem {
+class AchievementModel : public Object, public IEventEntity, public IEpisodeEntity, public ITimeLimitedEntity, public IRenderableItem, public IRenderableEnhancedModel {
 public:
     using Quests = std::vector<Ref<AchievementQuestModel>>;
 
@@ -70,7 +71,7 @@ public:
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
-    std::string GetItemPrefab(const std::string& itemType) const;
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
     Signal<> ChangeStateSignal;
     const Ref<AchievementData> staticData;

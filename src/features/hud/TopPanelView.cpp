@@ -10,6 +10,7 @@
 #include "features/hud/PopulationListPanel.h"
 #include "features/hud/RoundButtons.h"
 #include "features/modifiers/ModifierViews.h"
+#include "features/profile/PlayerProfileHandler.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/ButtonFace.h"
@@ -32,13 +33,26 @@ void TopPanelPlayerItem::OnCreate() {
     UIComponent::OnCreate();
     if (!node->Get<Graphic>()) node->Add<PlateView>()->plate = Plate::Face;
     FillUnplaced(imageLoader, {12, 12, 12, 12});
+    if (notificationCircle) return;
+    notificationCircle = Templates::Make<NotificationCircle>("notificationCircle", node);
+    notificationCircle->node->SetAnchors({1, 1}, {1, 1});
+    notificationCircle->node->SetAnchoredPosition({-16, -16});
+    notificationCircle->node->SetSizeDelta({52, 52});
 }
 
 void TopPanelPlayerItem::Init(PlayerModel* value) {
     player = value;
     player->changeAvatarIconSignal.Add(this, &TopPanelPlayerItem::OnChangePlayerAvatar);
     OnChangePlayerAvatar();
+    if (auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr) profile->updateNotificationCount.Add(this, &TopPanelPlayerItem::OnUpdateNotificationCount);
+    OnUpdateNotificationCount();
 }
+
+int TopPanelPlayerItem::GetNotificationsCount() const {
+    auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr;
+    return profile ? profile->GetNotificationsCount() : 0;
+}
+void TopPanelPlayerItem::OnUpdateNotificationCount() { notificationCircle->SetNotificationNumber(GetNotificationsCount()); }
 
 void TopPanelPlayerItem::OnChangePlayerAvatar() { imageLoader->LoadImage(player->pictureUrl()).Forget(); }
 

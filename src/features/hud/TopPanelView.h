@@ -13,10 +13,14 @@ public:
     using UIComponent::Init;
     void Init(PlayerModel* value);
     void OnPointerClick(PointerEvent& event) override;
+    void OnUpdateNotificationCount();
 
     Signal<> OnPlayerItemClick;
     Ref<ImageLoader> imageLoader;
     Ref<NotificationCircle> notificationCircle;
+
+protected:
+    virtual int GetNotificationsCount() const;  // what waits in the profile
 
 private:
     void OnChangePlayerAvatar();

@@ -1,0 +1,458 @@
+#include "app/Timers.h"
+#include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/achievements/AchievementCategories.h"
+#include "features/achievements/AchievementModel.h"
+#include "features/hud/HelperController.h"
+#include "features/quests/QuestConditionModel.h"
+#include "features/resources/CostModel.h"
+#include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/CategoryLoader.h"
+#include "ui/Checkboxes.h"
+#include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
+#include "ui/NotificationCircle.h"
+#include "ui/TimerViews.h"
+#include "ui/UIEffect.h"
+#include "world/locations/UserLocationModel.h"
+
+namespace {
+// The steps of an achievement, a star for each; those still ahead are grey.
+class AchievementProgressItem : public UIComponent {
+public:
+    void SetEffectMode(bool grey) { node->Need<UIEffect>()->SetGreyscale(grey); }
+    VIEW(AchievementProgressItem)
+};
+PARTS(AchievementProgressItem, UIComponent)
+
+class AchievementProgressView : public UIContainer {
+public:
+    using UIContainer::Init;
+    void Init(size_t steps, int reached) {
+        while (stars.size() > steps) stars.back()->node->Destroy(), stars.pop_back();
+        while (stars.size() < steps) stars.emplace_back(PrefabUtil::GetPrefabInstance<AchievementProgressItem>("Prefabs/Items/Achievements/AchievementProgressItem", node));
+        for (size_t i = 0; i < stars.size(); ++i) stars[i]->SetEffectMode(static_cast<int>(i) >= reached);
+    }
+
+private:
+    std::vector<Ref<AchievementProgressItem>> stars;
+    VIEW(AchievementProgressView)
+};
+PARTS(AchievementProgressView, UIContainer)
+
+// An achievement in the list.
+class AchievementListItem : public DrawableCellView<AchievementModel>, public IPointerClick {
+public:
+    using DrawableCellView::Init;
+    void Init(AchievementModel* value) override {
+        Clear();
+        model = value;
+        model->ChangeStateSignal.Add(this, &AchievementListItem::OnAchievementStateChange);
+    }
+    void Clear() override { if (model) model->ChangeStateSignal.Remove(this, &AchievementListItem::OnAchievementStateChange); }
+    void DrawItem() override {
+        DrawableCellView::DrawItem();
+        OnAchievementStateChange();
+    }
+    void SetChosen(bool value) {
+        chosen = value;
+        UpdateBackground();
+    }
+    void OnPointerClick(PointerEvent&) override {
+        HelperController::HideHelper(false);
+        OnClick.Invoke(model);
+    }
+
+    Signal<AchievementModel*> OnClick;
+    Ref<NotificationCircle> notificationCircle;
+    Ref<AchievementProgressView> progressView;
+
+protected:
+    static constexpr int DONE_STEPS = 5;
+    std::string GetTitle() const override { return model->GetName(); }
+    std::string GetIconUrl() const override { return model->iconURL(); }
+    bool IsNotificationNeeded() const { return model->getCompletedQuestCount() > 0 && !model->isArchived(); }
+    virtual void UpdateNotificationState() {
+        notificationCircle->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
+        notificationCircle->SetVisible(IsNotificationNeeded());
+    }
+    virtual void DrawProgress() { progressView->Init(model->GetQuestModels().size(), model->GetArchivedQuestCount()); }
+    virtual void OnAchievementStateChange() {
+        DrawProgress();
+        UpdateNotificationState();
+        UpdateBackground();
+    }
+
+private:
+    void UpdateBackground() {
+        if (auto* plate = node->Get<PlateView>()) plate->SetState(chosen ? PlateState::Chosen : model && model->GetArchivedQuestCount() == DONE_STEPS ? PlateState::Done : PlateState::Rest);
+    }
+    bool chosen = false;
+    VIEW(AchievementListItem)
+};
+PARTS(AchievementListItem, DrawableCellView, title, description, icon, notificationCircle, OPTIONAL, progressView)
+TEMPLATE(AchievementListItem, "Prefabs/Items/Achievements/AchievementListItem")
+
+// One with a time limit counts its steps.
+class EventAchievementListItem : public AchievementListItem {
+public:
+    Ref<SimpleTimerView> timerView;
+
+protected:
+    void DrawProgress() override { SetDescriptionText(std::to_string(model->GetArchivedQuestCount()) + "/" + std::to_string(model->GetQuestModels().size())); }
+    void UpdateNotificationState() override {
+        auto& icons = AssetsBase::GetSupportedNotificationIcons();
+        notificationCircle->SetNotificationImage(IsNotificationNeeded() ? icons.IconCheckmarkCircle : icons.IconExclamationCircle);
+        notificationCircle->SetVisible(IsNotificationNeeded() || model->IsNewNotificationNeeded());
+    }
+    void OnAchievementStateChange() override {
+        AchievementListItem::OnAchievementStateChange();
+        ILocationHost* host = model->isTimerViewRequired() ? model->temporaryModel() : nullptr;
+        timerView->SetVisible(host && host->timer());
+        if (timerView->visible()) timerView->SetTimerText(host->timer()->GetTimeUSFormat());
+        const bool enabled = model->alive() || model->IsParticipated();
+        icon->node->Need<UIEffect>()->SetGreyscale(!enabled);
+        icon->SetAlpha(enabled ? 1.f : 0.8f);
+    }
+
+private:
+    VIEW(EventAchievementListItem)
+};
+PARTS(EventAchievementListItem, AchievementListItem, timerView)
+TEMPLATE(EventAchievementListItem, "Prefabs/Items/Achievements/EventAchievementListItem")
+
+// The list, and a round button that leads to a reward out of view.
+class AchievementLoader : public RenderableScrollerDelegate {
+public:
+    void OnCreate() override {
+        RenderableScrollerDelegate::OnCreate();
+        scroll->padding = {8, 22, 18, 14};  // room for badges
+        jumpButton = Templates::Make<BaseButtonSimple>("jumpButton", node);
+        jumpButton->SetPlate(Plate::MainButton);
+        jumpButton->SetSymbol("🎁");
+        jumpButton->node->SetSizeDelta({108, 108});
+        jumpButton->SetVisible(false);
+        jumpButton->OnButtonClickSignal.Add(this, [this] { OnJumpClickSignal.Invoke(); });
+    }
+    void Init() override {
+        RenderableScrollerDelegate::Init();
+        scroll->scrollerScrolled = [this](EnhancedScroller*, Vec2, float) { OnScrollUpdateSignal.Invoke(); };
+    }
+    EnhancedScrollerCellView* GetCellView(EnhancedScroller* scroller, int dataIndex, int cellIndex) override {
+        EnhancedScrollerCellView* cell = RenderableScrollerDelegate::GetCellView(scroller, dataIndex, cellIndex);
+        auto* item = As<AchievementListItem>(cell);
+        item->OnClick.Add(this, &AchievementLoader::OnAchievementItemClick);
+        item->SetChosen(item->model == SelectedAchievementModel);
+        return cell;
+    }
+
+    void JumpToCellByModel(AchievementModel* achievement) {
+        const int index = IndexOf(achievement);
+        if (index < 0) return;
+        if (scroll->ScrollSize() <= 0) return SelectAchievement(achievement);  // it can't move
+        jumpButton->SetInteractable(false);
+        JumpToDataIndex(index, 0.5f, 0.5f, true, TweenType::spring, 1, [self = Weak(this), target = Weak(achievement)] { if (self && target) self->SelectAchievement(target); });
+    }
+    void SelectAchievement(AchievementModel* achievement) {
+        SelectedAchievementModel = achievement;
+        for (auto& cell : scroll->activeCells()) if (auto* item = As<AchievementListItem>(cell)) item->SetChosen(item->model == achievement);
+        SelectSignal.Invoke();
+        jumpButton->SetInteractable(true);
+    }
+    void UpdateJumpButton(AchievementModel* target) {
+        const int index = IndexOf(target);
+        const float away = index < 0 ? 0 : scroll->GetScrollPositionForDataIndex(index) - scroll->ScrollRectSize() / 2 - scroll->ScrollPosition();
+        jumpButton->SetVisible(std::abs(away) >= jumpButtonTargetDistanceToHide);
+        const float edge = away > 0 ? 0.f : 1.f;
+        jumpButton->node->SetAnchors({0.5f, edge}, {0.5f, edge});
+        jumpButton->node->SetAnchoredPosition({0, away > 0 ? 64.f : -64.f});
+    }
+    void HideJumpButton() { jumpButton->SetVisible(false); }
+
+    Signal<> SelectSignal, OnScrollUpdateSignal, OnJumpClickSignal;
+    Ref<AchievementModel> SelectedAchievementModel;
+    float jumpButtonTargetDistanceToHide = 420;
+
+protected:
+    ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Vertical; }
+
+private:
+    int IndexOf(const AchievementModel* achievement) const {
+        for (int i = 0; i < static_cast<int>(data().size()); ++i) if (model<AchievementModel>(i) == achievement) return i;
+        return -1;
+    }
+    void OnAchievementItemClick(AchievementModel* achievement) { if (achievement != SelectedAchievementModel.get()) JumpToCellByModel(achievement); }
+    Ref<BaseButtonSimple> jumpButton;
+    VIEW(AchievementLoader)
+};
+PARTS(AchievementLoader, RenderableScrollerDelegate, jumpButtonTargetDistanceToHide)
+
+// A step: what it asks for and what it gives.
+class AchievementQuestItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        Clear();
+        quest = As<AchievementQuestModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+        rewardLoader->Init("resource-reward-with-x");
+        rewardLoader->SetData(quest->GetRewardModels());
+        rewardLoader->DrawLoader();
+        getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
+        Listen();
+    }
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        getRewardButton->OnButtonClickSignal.Add(this, [this] {
+            quest->GetAchievementReward();
+            HelperController::HideHelper(true);
+        });
+    }
+    void AfterAddedToStage() override {
+        BaseRenderableItem::AfterAddedToStage();
+        if (quest) Listen(), DrawItem();
+    }
+    void Clear() override {
+        if (!quest) return;
+        quest->changeStateSignal.Remove(this, &AchievementQuestItem::DrawItem);
+        for (auto& condition : quest->GetConditions()) condition->changeStateSignal.Remove(this, &AchievementQuestItem::DrawItem);
+    }
+    void DrawItem() override {
+        const bool locked = !quest->isActive() && !quest->isCompleted() && !quest->isArchived();
+        SetTitleText(quest->name());
+        SetDescriptionText(GetDescription());
+        getRewardButton->SetVisible(quest->isCompleted());
+        rewardLoader->SetVisible(!quest->isArchived());
+        rewardLoader->SetAlpha(locked ? 0.5f : 1.f);
+        tick->SetActive(quest->isArchived());
+        if (auto* plate = node->Get<PlateView>())
+            plate->SetState(quest->isCompleted() ? PlateState::Chosen : quest->isArchived() ? PlateState::Done : locked ? PlateState::Locked : PlateState::Rest);
+    }
+    std::string GetDescription() const override {
+        if (quest->isArchived()) return Translate("ui_achievement_quest_complete_description");
+        std::string text;
+        for (auto& condition : quest->GetConditions()) text += (text.empty() ? "" : "\n") + condition->GetDescription() + "  " + condition->GetProgressText();
+        return text;
+    }
+
+    Ref<SimpleItemLoader> rewardLoader;
+    Ref<ButtonSimpleWithLabel> getRewardButton;
+    Ref<SceneObject> tick;
+
+private:
+    void Listen() {
+        quest->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
+        for (auto& condition : quest->GetConditions()) condition->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
+    }
+    Ref<AchievementQuestModel> quest;
+    VIEW(AchievementQuestItem)
+};
+PARTS(AchievementQuestItem, BaseRenderableItem, title, description, rewardLoader, getRewardButton, tick)
+TEMPLATE(AchievementQuestItem, "Prefabs/Items/Achievements/AchievementQuestItem")
+
+// The steps of the chosen achievement; once all are done, its picture.
+class AchievementDetailedItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        Clear();
+        achievement = As<AchievementModel>(renderedModel);
+        achievement->ChangeStateSignal.Add(this, &AchievementDetailedItem::OnAchievementStateChange);
+        questLoader->Fill("achievement-quest-item", achievement->GetQuestModels());
+    }
+    void Clear() override { if (achievement) achievement->ChangeStateSignal.Remove(this, &AchievementDetailedItem::OnAchievementStateChange); }
+    void DrawItem() override {
+        const bool archived = achievement->isArchived();
+        questContainer->SetActive(!archived);
+        finalContainer->SetActive(archived);
+        if (!archived) return;
+        SetTitleText(Translate("ui_got_achievement"));
+        SetDescriptionText(achievement->GetName());
+        bgLoader->LoadImage(achievement->imageURL()).Forget();
+    }
+
+    Ref<SimpleItemLoader> questLoader;
+    Ref<SceneObject> questContainer, finalContainer;
+    Ref<ImageLoader> bgLoader;
+
+private:
+    void OnAchievementStateChange() { if (achievement->isArchived()) DrawItem(); }
+    Ref<AchievementModel> achievement;
+    VIEW(AchievementDetailedItem)
+};
+PARTS(AchievementDetailedItem, BaseRenderableItem, questContainer, questLoader, finalContainer, title, description, bgLoader)
+TEMPLATE(AchievementDetailedItem, "Prefabs/Items/Achievements/AchievementDetailedItem")
+TEMPLATE(AchievementDetailedItem, "Prefabs/Items/Achievements/EventAchievementDetailedItem")
+
+// What a tab shows: the list, and the steps of the chosen one.
+class AchievementsCategoryItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* category) override { model = As<AchievementCategoryModel>(category); }
+    void AfterAddedToStage() override {
+        BaseRenderableItem::AfterAddedToStage();
+        DrawItem();
+    }
+    void DrawItem() override {
+        achievementLoader->SelectSignal.Add(this, &AchievementsCategoryItem::SelectAchievement);
+        achievementLoader->OnScrollUpdateSignal.Add(this, &AchievementsCategoryItem::HandleJumpButton);
+        achievementLoader->OnJumpClickSignal.Add(this, &AchievementsCategoryItem::JumpToCell);
+        achievementLoader->Fill(GetScrollAchievementType(), GetAchievements());
+        if (AchievementModel* actual = GetActualAchievementModel()) achievementLoader->JumpToCellByModel(actual);
+        else RemoveDetailedAchievementItem();
+        model->OnItemDraw();
+    }
+    void Clear() override {
+        RemoveDetailedAchievementItem();
+        Follow(nullptr);
+        achievementLoader->SelectSignal.Remove(this, &AchievementsCategoryItem::SelectAchievement);
+        achievementLoader->OnScrollUpdateSignal.Remove(this, &AchievementsCategoryItem::HandleJumpButton);
+        achievementLoader->OnJumpClickSignal.Remove(this, &AchievementsCategoryItem::JumpToCell);
+        achievementLoader->HideJumpButton();
+    }
+
+    Ref<AchievementLoader> achievementLoader;
+    Ref<SceneObject> detailedAchievementContent;
+
+protected:
+    virtual AchievementCategoryModel::List GetAchievements() const { return model->GetAchievements(); }
+    virtual AchievementModel* GetActualAchievementModel() const { return model->GetActualAchievement(); }
+    virtual std::string GetScrollAchievementType() const { return "achievement-primary-item"; }
+    virtual std::string GetDetailedItemType() const { return "achievement-detailed-item"; }
+    Ref<AchievementCategoryModel> model;
+
+private:
+    void SelectAchievement() {
+        AchievementModel* achievement = achievementLoader->SelectedAchievementModel;
+        Follow(achievement);
+        RemoveDetailedAchievementItem();
+        HandleJumpButton();
+        if (!achievement) return;
+        model->previousShownAchievement = achievement;
+        if (achievement->IsNewNotificationNeeded()) achievement->SetIsNewNotificationNeeded(false);
+        detailedAchievementItem = achievement->Render(GetDetailedItemType());
+        detailedAchievementItem->DrawItem();
+        detailedAchievementItem->node->SetParent(detailedAchievementContent);
+        detailedAchievementItem->node->Fill();
+    }
+    void RemoveDetailedAchievementItem() { if (auto old = std::exchange(detailedAchievementItem, nullptr)) old->node->Destroy(); }
+    void Follow(AchievementModel* achievement) {
+        if (selectedAchievementModel) selectedAchievementModel->ChangeStateSignal.Remove(this, &AchievementsCategoryItem::HandleJumpButton);
+        selectedAchievementModel = achievement;
+        if (achievement) achievement->ChangeStateSignal.Add(this, &AchievementsCategoryItem::HandleJumpButton);
+    }
+    void HandleJumpButton() {
+        if (!selectedAchievementModel) return;
+        AchievementModel* target = AchievementCategoryModel::GetAchievementWithReward(GetAchievements());
+        if (!target || selectedAchievementModel->getCompletedQuestCount() > 0) achievementLoader->HideJumpButton();
+        else achievementLoader->UpdateJumpButton(target);
+    }
+    void JumpToCell() {
+        if (selectedAchievementModel && selectedAchievementModel->getCompletedQuestCount() > 0) return achievementLoader->JumpToCellByModel(selectedAchievementModel);
+        if (AchievementModel* target = AchievementCategoryModel::GetAchievementWithReward(GetAchievements())) achievementLoader->JumpToCellByModel(target);
+    }
+
+    Ref<BaseRenderableItem> detailedAchievementItem;
+    Ref<AchievementModel> selectedAchievementModel;
+    VIEW(AchievementsCategoryItem)
+};
+PARTS(AchievementsCategoryItem, BaseRenderableItem, achievementLoader, detailedAchievementContent)
+TEMPLATE(AchievementsCategoryItem, "Prefabs/Items/Achievements/AchievementsCategoryItem")
+
+class EventAchievementsCategoryItem : public AchievementsCategoryItem {
+public:
+    using AchievementsCategoryItem::Init;
+    void Init(IRenderableItem* category) override {
+        AchievementsCategoryItem::Init(category);
+        AddFilter(all, EventAchievementCategoryModel::ALL, "ui_event_achievement_filter_all");
+        AddFilter(participated, EventAchievementCategoryModel::PARTICIPATED, "ui_event_achievement_filter_participate");
+        filterButtons->SetActiveButton(EventAchievementCategoryModel::ALL);
+        filterButtons->SelectActiveButton();
+    }
+    void DrawItem() override {
+        AchievementsCategoryItem::DrawItem();
+        filterButtons->changeSignal.Add(this, &EventAchievementsCategoryItem::DrawItem);
+    }
+    void Clear() override {
+        AchievementsCategoryItem::Clear();
+        filterButtons->changeSignal.Remove(this, &EventAchievementsCategoryItem::DrawItem);
+    }
+
+    Ref<RadioButtonGroup> filterButtons;
+    Ref<RadioButton> all, participated;
+
+protected:
+    EventAchievementCategoryModel* events() const { return As<EventAchievementCategoryModel>(model); }
+    AchievementCategoryModel::List GetAchievements() const override { return events()->GetFilteredAchievements(filterButtons->GetActiveButtonId()); }
+    AchievementModel* GetActualAchievementModel() const override { return events()->GetActualAchievementByFilter(filterButtons->GetActiveButtonId()); }
+    std::string GetScrollAchievementType() const override { return "event-achievement-primary-item"; }
+    std::string GetDetailedItemType() const override { return "event-achievement-detailed-item"; }
+
+private:
+    void AddFilter(RadioButton* button, const char* id, const char* alias) {
+        button->checkId = id;
+        button->Init(Translate(alias));
+        filterButtons->AddRadioButton(button);
+    }
+    VIEW(EventAchievementsCategoryItem)
+};
+PARTS(EventAchievementsCategoryItem, AchievementsCategoryItem, filterButtons, all, participated)
+TEMPLATE(EventAchievementsCategoryItem, "Prefabs/Items/Achievements/EventAchievementsCategoryItem")
+
+class AchievementWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        categories->changeCategorySignal.Add(this, &AchievementWindow::OnCategoryChange);
+    }
+    void AfterRemovedFromStage() override {
+        BaseWindow::AfterRemovedFromStage();
+        RemoveActiveCategoryView();
+    }
+
+    Ref<CategoryLoader> categories;
+    Ref<SceneObject> contentTransform;
+
+protected:
+    void DrawContent() override {
+        auto* achievements = As<AchievementWindowModel>(model);
+        categories->SetItems(achievements->GetCategories());
+        if (!achievements->activeCategoryName.empty()) categories->SetActiveItem(achievements->activeCategoryName);
+        if (categories->GetActiveCategory()) RenderCategory(categories->GetActiveCategory());
+    }
+
+private:
+    void OnCategoryChange(CategoryModelBase* category) {
+        try {
+            RenderCategory(category);
+        } catch (const std::exception& fault) {
+            Logger::LogError(std::string("[Achievement window] Render category error. ") + fault.what());
+        }
+    }
+    void RenderCategory(CategoryModelBase* target) {
+        auto* category = As<AchievementCategoryModel>(target);
+        if (!category) throw std::invalid_argument("[Achievement window] Category  must implement IRenderable");
+        RemoveActiveCategoryView();
+        activeCategoryView = category->Render("");
+        activeCategoryView->node->SetParent(contentTransform);
+        activeCategoryView->node->Fill();
+    }
+    void RemoveActiveCategoryView() {
+        auto old = std::exchange(activeCategoryView, nullptr);
+        if (!old) return;
+        old->Clear();
+        old->node->Destroy();
+    }
+    Ref<BaseRenderableItem> activeCategoryView;
+    VIEW(AchievementWindow)
+};
+PARTS(AchievementWindow, BaseWindow, categories, contentTransform)
+TEMPLATE(AchievementWindow, "Prefabs/Windows/PlayerProfile/AchievementsWindow")
+}

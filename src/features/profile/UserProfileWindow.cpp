@@ -1,0 +1,135 @@
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/hud/HelperController.h"
+#include "features/hud/TopPanelView.h"
+#include "features/profile/PlayerProfileHandler.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/social/PlayerModel.h"
+#include "foundation/DeviceUtils.h"
+#include "foundation/Ticker.h"
+#include "ui/BaseWindow.h"
+#include "ui/NotificationButtons.h"
+#include "ui/TextInput.h"
+#include "world/characters/CharacterModel.h"
+#include "world/locations/ILocationHandler.h"
+
+namespace {
+// The player's face; its badge counts the pictures that he hasn't seen yet.
+class UserProfilePlayerItem : public TopPanelPlayerItem {
+protected:
+    int GetNotificationsCount() const override {
+        auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr;
+        return profile ? profile->GetNotifiedAvatarsCount() : 0;
+    }
+    VIEW(UserProfilePlayerItem)
+};
+PARTS(UserProfilePlayerItem, TopPanelPlayerItem)
+
+class UserProfileWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        copyUserIdButton->OnButtonClickSignal.Add(this, [this] { Clipboard::CopyToClipboard(userIdLabel->text()); });
+        avatar->OnPlayerItemClick.Add(this, [this] { handler()->ShowUserAvatarsWindow(); });
+        achievementsButton->OnButtonClickSignal.Add(this, [this] { handler()->ShowAchievementsWindow(); });
+        customizationButton->OnButtonClickSignal.Add(this, [this] { handler()->showCustomizationSignal.Invoke(); });
+        characterCollectionsButton->OnButtonClickSignal.Add(this, [this] { handler()->showCharacterCollectionsSignal.Invoke(); });
+    }
+
+    void AfterAddedToStage() override {
+        BaseWindow::AfterAddedToStage();
+        if (!profile()) return;
+        nameEditor->focusInSignal.Add(this, &UserProfileWindow::OnFocusName);
+        nameEditor->OnEndEditSignal.Add(this, &UserProfileWindow::OnEndEditName);
+        handler()->updateNotificationCount.Add(this, &UserProfileWindow::UpdateAchievementsNotification);
+        profile()->OnUpdateCustomizationNotificationsSignal.Add(this, &UserProfileWindow::UpdateCustomizationNotifications);
+        profile()->OnUpdateCharacterCollectionNotificationsSignal.Add(this, &UserProfileWindow::UpdateCharacterCollectionNotification);
+        profile()->ShowAchievementsHelperSignal.Add(this, &UserProfileWindow::ShowAchievementsButtonHelper);
+    }
+
+    void AfterRemovedFromStage() override {
+        BaseWindow::AfterRemovedFromStage();
+        if (!profile()) return;
+        handler()->updateNotificationCount.Remove(this, &UserProfileWindow::UpdateAchievementsNotification);
+        profile()->OnUpdateCustomizationNotificationsSignal.Remove(this, &UserProfileWindow::UpdateCustomizationNotifications);
+        profile()->OnUpdateCharacterCollectionNotificationsSignal.Remove(this, &UserProfileWindow::UpdateCharacterCollectionNotification);
+        profile()->ShowAchievementsHelperSignal.Remove(this, &UserProfileWindow::ShowAchievementsButtonHelper);
+    }
+
+    Ref<UIComponent> card;  // holds all the others
+    Ref<UserProfilePlayerItem> avatar;
+    Ref<CharacterNameTextInput> nameEditor;
+    Ref<TextField> userIdDescription, userIdLabel;
+    Ref<BaseButtonSimple> copyUserIdButton;
+    Ref<ExperienceProgressBar> experienceProgressBar;
+    Ref<NotificationButtonWithLabel> customizationButton, achievementsButton, characterCollectionsButton;
+
+protected:
+    void DrawContent() override {
+        IUserData* userData = profile()->userData;
+        avatar->Init(userData->player());
+        DrawCharacterName();
+        userIdDescription->SetText(Translate("ui_your_id") + ":");
+        userIdLabel->SetText(profile()->UserId());
+        ResourcesHandler* resources = userData->resourcesHandler();
+        experienceProgressBar->SetUseValueAbbreviation(true);
+        experienceProgressBar->UseResourceBuyButton(false);
+        experienceProgressBar->Init(resources->experienceResource(), resources->GetLevelModel());
+        customizationButton->SetLabelText(Translate("ui_window_header_character_customization"));
+        achievementsButton->SetLabelText(Translate("ui_category_achievement"));
+        characterCollectionsButton->SetLabelText(Translate("ui_category_character_collection"));
+        customizationButton->SetVisible(handler()->showCustomizationSignal.numListeners() > 0);
+        characterCollectionsButton->SetVisible(handler()->showCharacterCollectionsSignal.numListeners() > 0);
+        UpdateCustomizationNotifications();
+        UpdateAchievementsNotification();
+        UpdateCharacterCollectionNotification();
+    }
+
+private:
+    UserProfileWindowModel* profile() const { return As<UserProfileWindowModel>(model); }
+    PlayerProfileHandler* handler() const { return profile()->handler; }
+    CharacterModel* character() const { return profile()->userData->locationHandler()->GetAvatar(); }
+
+    void DrawCharacterName() {
+        nameEditor->Init();
+        nameEditor->DisableErrorMessage();
+        nameEditor->SetText(character() ? character()->name : profile()->userData->player()->name());
+        nameEditor->EnabledInput(character());
+    }
+    void OnFocusName() {  // the tap that gave the focus still places the caret
+        HelperController::HideHelper(true);
+        Ticker::CallOnNextFrame([name = Weak(nameEditor.get())] { if (name) name->SelectText(); });
+    }
+    void OnEndEditName() {
+        const std::string name = TextInput::HEAD_TAIL_SPACES(nameEditor->text());
+        if (!character() || name == character()->name) return nameEditor->DisableErrorMessage();
+        if (!nameEditor->InputNameIsValid()) return nameEditor->EnableErrorMessage(nameEditor->DefineErrorNotificationAlias());
+        nameEditor->DisableErrorMessage();
+        character()->SaveName(name);
+    }
+
+    void UpdateCustomizationNotifications() { customizationButton->DisplayNotification(handler()->CustomizationNotificationsCount > 0); }
+    void UpdateCharacterCollectionNotification() { characterCollectionsButton->DisplayNotification(handler()->CharacterCollectionNotificationsCount > 0); }
+    void UpdateAchievementsNotification() {
+        const int completed = handler()->GetCompletedAchievementsCount();
+        auto& icons = AssetsBase::GetSupportedNotificationIcons();
+        achievementsButton->SetNotificationImage(completed ? icons.IconCheckmarkCircle : icons.IconExclamationCircle);
+        achievementsButton->DisplayNotification(completed + handler()->GetNewAchievementsCount() > 0);
+    }
+
+    void ShowAchievementsButtonHelper() {
+        auto help = New<HelperData>(achievementsButton->node);
+        help->Id = "showAchievementsHelper";
+        help->ShowHelper = [self = Weak(this)] { if (self) self->ShowAchievementsButtonHelper(); };
+        HelperController::ShowHelper(help);
+    }
+    VIEW(UserProfileWindow)
+};
+PARTS(UserProfileWindow, BaseWindow, card, avatar, nameEditor, userIdDescription, userIdLabel, copyUserIdButton, experienceProgressBar, customizationButton, achievementsButton,
+    characterCollectionsButton)
+TEMPLATE(UserProfileWindow, "Prefabs/Windows/UserProfileWindow")
+}

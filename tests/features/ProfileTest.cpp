@@ -1,0 +1,104 @@
+#include <gtest/gtest.h>
+#include "engine/Preferences.h"
+#include "features/achievements/AchievementCategories.h"
+#include "features/achievements/AchievementModel.h"
+#include "features/profile/AvatarIcons.h"
+#include "features/quests/QuestsHandler.h"
+#include "features/resources/GameResource.h"
+#include "features/social/PlayerModel.h"
+#include "net/UserRecords.h"
+#include "tests/world/PlayerHub.h"
+#include "tests/world/Settlement.h"
+#include "world/actions/ObjectActions.h"
+#include "world/ObjectModel.h"
+
+namespace {
+struct ProfileHub : PlayerHub {
+    explicit ProfileHub(int port) : PlayerHub(port) {
+        _player = New<PlayerModel>(*state.user);
+        quests = New<QuestsHandler>(this);
+        locations->Init(state);
+        quests->Init(state.quests, state.completed_quests);
+        icons = New<AvatarIconHandler>(this, quests);
+        icons->OnLocationInitialized();
+    }
+    IQuestsHandler* questsHandler() const override { return quests; }
+    PlayerModel* player() const override { return _player; }
+    void UpdateUser(RawUserData* data, AppliedCostData* costs) override { _player->Update(data, costs); }
+    void UpdateQuests(const Records<RawUserQuestData>& records) override { quests->UpdateQuests(records); }
+    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override { resources->UpdateResourceArray(costs); }
+
+    AvatarIconModel& icon(int id) const {
+        for (auto& one : icons->GetIcons()) if (one->id() == id) return *one;
+        throw std::out_of_range("icon " + std::to_string(id));
+    }
+    int amount(int id) const { return resources->GetResource(id)->amount(); }
+
+    Ref<PlayerModel> _player;
+    Ref<QuestsHandler> quests;
+    Ref<AvatarIconHandler> icons;
+};
+
+struct ProfileTest : testing::Test {
+    Ref<Settlement> stage = New<Settlement>(nullptr);
+    Ref<ProfileHub> hub = New<ProfileHub>(stage->server->port());
+    void TearDown() override {
+        Preferences::Remove(AvatarIconHandler::viewedNewIconIdsKey);
+        hub = nullptr;
+        stage = nullptr;
+        Object::Sweep();
+    }
+};
+
+constexpr int gems = 2, apples = 23, honey = 34, first = 1, paid = 6, owl = 30001, hedgehog = 30002, bear = 30003;
+}
+
+TEST_F(ProfileTest, IconsAreTakenForTheirPriceOrATokenAndThenChosen) {
+    EXPECT_TRUE(hub->icon(first).isActive && !hub->icon(paid).isUnlocked());
+    const int had = hub->amount(gems), eaten = hub->amount(apples);
+    New<UnlockAvatarIconAction>(&hub->icon(paid), hub.get())->ConfirmAction();
+    EXPECT_TRUE(hub->icon(paid).isUnlocked());
+    EXPECT_EQ(hub->amount(gems), had - 3);
+
+    EXPECT_TRUE(hub->icon(hedgehog).isMustBeNotify() && !hub->icon(bear).isMustBeNotify());
+    New<UnlockAvatarIconAction>(&hub->icon(hedgehog), hub.get())->ConfirmAction();
+    EXPECT_TRUE(hub->icon(hedgehog).isUnlocked());
+    EXPECT_EQ(hub->amount(apples), eaten) << "it is enough to have one";
+
+    for (int id : {paid, owl}) {  // the owl was free from the start
+        hub->icons->SetActiveIcon(id, [] {});
+        EXPECT_EQ(hub->player()->avatarIconId(), id);
+        EXPECT_TRUE(hub->icon(id).isActive && !hub->icon(first).isActive);
+    }
+    auto again = New<ProfileHub>(stage->server->port());  // a new start of the game
+    EXPECT_TRUE(again->icon(owl).isActive && again->icon(paid).isUnlocked());
+}
+
+TEST_F(ProfileTest, TheDeviceRemembersWhichNewIconsWereSeen) {
+    EXPECT_EQ(hub->icons->CountNotifiedAvatarIcons(), 2);  // the owl is new, an apple is there
+    hub->icon(owl).UpdateStateNew([] {});
+    EXPECT_EQ(hub->icons->CountNotifiedAvatarIcons(), 1);
+    struct { const char* stored; std::vector<int> viewed; } cases[] = {{"30001", {owl}}, {"12,,40", {12, 40}}, {"12,x", {}}, {"99999999999", {}}, {"", {}}};
+    EXPECT_EQ(Preferences::GetText(AvatarIconHandler::viewedNewIconIdsKey), cases[0].stored);
+    for (auto& [stored, viewed] : cases) {
+        Preferences::SetText(AvatarIconHandler::viewedNewIconIdsKey, stored);
+        auto icons = New<AvatarIconHandler>(hub.get(), hub->quests.get());
+        for (int id : {owl, 12, 40}) EXPECT_EQ(icons->WasIconViewed(id), std::ranges::count(viewed, id) > 0) << stored << " " << id;
+    }
+}
+
+TEST_F(ProfileTest, ATabOpensWhereARewardWaits) {
+    auto lasting = New<AchievementCategoryModel>(hub->quests.get(), "achievement");
+    EXPECT_FALSE(New<EventAchievementCategoryModel>(hub->quests.get(), "event_achievement")->enabled());
+    const auto all = lasting->GetAchievements();
+    ASSERT_EQ(all.size(), 3u);
+    lasting->previousShownAchievement = all[2];
+    EXPECT_EQ(lasting->GetActualAchievement(), all[0].get()) << "nothing waits there";
+    for (int field : {8, 9, 11, 12, 13}) {
+        Ref object = hub->locations->GetObjectInstance(field);
+        object->OnBubbleClick();
+        object->GetMainAction()->Execute();
+    }
+    EXPECT_EQ(lasting->GetNotificationsCount(), 1);
+    EXPECT_EQ(lasting->GetActualAchievement(), all[0].get());
+}
