@@ -46,7 +46,7 @@ TEMPLATE(PiggyBankProgressMilestone, "Prefabs/Items/PiggyBankProgressMilestone")
 // Its stages stand at even distances, whatever lies between them.
 class PiggyBankProgress : public UIComponent {
 public:
-    void Draw(const PiggyBankModel& bank) {
+    void ShowBank(const PiggyBankModel& bank) {
         auto& stages = bank.ui().stages;
         const float steps = std::max(1.f, static_cast<float>(stages.size()) - 1);
         for (auto& milestone : std::exchange(milestones, {})) milestone->node->Destroy();
@@ -122,7 +122,7 @@ private:
     void OnTick() { if (bank()->timer()->running()) timerView->UpdateTime(bank()->timer()->GetTimeUSFormat()); }
     void UpdatePreloaderState() { preloader->SetVisible(!bank()->isAddedToStore()); }
     void UpdateProgress() {
-        progress->Draw(*bank());
+        progress->ShowBank(*bank());
         pearlCountTextField->SetText(std::to_string(bank()->progress()));
         mainImage->LoadImage(bank()->GetMainImageUrl()).Forget();
         buyButton->SetVisible(bank()->isCanBuy());

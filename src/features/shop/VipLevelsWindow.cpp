@@ -128,7 +128,7 @@ public:
             auto* bar = Templates::Make<VipLevelProgressBar>("bar", node);
             bar->node->SetAnchors({i / count, 0.5f}, {(i + 1) / count, 0.5f});
             bar->node->SetSizeDelta({-112, 40});
-            bar->node->SetAnchoredPosition({-50, 0});
+            bar->node->SetAnchoredPosition({-46, 0});
             levelProgressBars.emplace_back(bar);
             auto* milestone = Templates::Make<VipLevelMilestoneItem>("milestone", node);
             milestone->node->SetAnchors({(i + 1) / count, 0.5f}, {(i + 1) / count, 0.5f});
@@ -221,7 +221,7 @@ PARTS(VipLevelCard, UIContainer, header, statusIcon, statusText)
 
 class VipLevelRewardsCard : public VipLevelCard {
 public:
-    void Draw(const std::vector<Ref<CostModel>>& rewards) { rewardsLoader->Fill("vip-level-reward", rewards); }
+    void ShowRewards(const std::vector<Ref<CostModel>>& rewards) { rewardsLoader->Fill("vip-level-reward", rewards); }
     Ref<SimpleItemLoader> rewardsLoader;
     VIEW(VipLevelRewardsCard)
 };
@@ -229,7 +229,7 @@ PARTS(VipLevelRewardsCard, VipLevelCard, rewardsLoader)
 
 class VipLevelBenefitsCard : public VipLevelCard {
 public:
-    void Draw(VipLevelModel* level) {
+    void ShowBenefits(VipLevelModel* level) {
         energyBenefit->Init(level->EnergyBonus(), "ui_energy_benefit_title", "ui_energy_benefit_description");
         socialEnergyBenefit->Init(level->SocialEnergyBonus(), "ui_social_energy_benefit_title", "ui_social_energy_benefit_description");
         friendSlotsBenefit->Init(level->FollowingBonus(), "ui_friend_slots_benefit_title", "ui_friend_slots_benefit_description");
@@ -245,9 +245,9 @@ public:
         specialGiftCard->DrawHeader("ui_vip_level_special_gift");
         rewardsCard->DrawHeader("ui_vip_level_rewards");
         benefitsCard->DrawHeader("ui_vip_level_benefits");
-        specialGiftCard->Draw(model->AdditionalRewards());
-        rewardsCard->Draw(model->Rewards());
-        benefitsCard->Draw(model);
+        specialGiftCard->ShowRewards(model->AdditionalRewards());
+        rewardsCard->ShowRewards(model->Rewards());
+        benefitsCard->ShowBenefits(model);
         const bool rises = model->NeedToPlayCompleteAnimation();
         for (VipLevelCard* card : {static_cast<VipLevelCard*>(specialGiftCard.get()), static_cast<VipLevelCard*>(rewardsCard.get()), static_cast<VipLevelCard*>(benefitsCard.get())})
             rises ? card->PlayCompleteAnimation() : card->DrawStatus(model);
