@@ -87,7 +87,11 @@ void TopPanelView::OnCreate() {
         row->spacing = {18, 0};
         row->align = {1, 0.5f};
     }
-    if (!_premiumResourceBarNotification) _premiumResourceBarNotification = Templates::Make<NotificationCircle>("_premiumResourceBarNotification", premiumResourceBar->node);
+    if (!_premiumResourceBarNotification) {
+        _premiumResourceBarNotification = Templates::Make<NotificationCircle>("_premiumResourceBarNotification", premiumResourceBar->node);
+        PlaceBadge(_premiumResourceBarNotification->node);
+        _premiumResourceBarNotification->node->SetAnchoredPosition({22, -14});  // beside the plus
+    }
     if (placeName->style() == theme.Style("text")) {
         TextStyle style = theme.Style("title");
         style.size = 34;

@@ -2,6 +2,7 @@
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
 #include "data/objects/ObjectType.h"
+#include "engine/Input.h"
 #include "engine/Tween.h"
 #include "features/hud/HelperController.h"
 #include "ui/UserInterfaceModel.h"
@@ -30,7 +31,7 @@ void FirstHarvest::Point() {
         auto help = New<HelperData>(ripe);
         help->Id = TutorialKey;
         help->HasRestart = true;
-        HelperController::ShowHelper(help);
+        if (!Input::overInterface(help->PositionA)) HelperController::ShowHelper(help);  // a menu may lie over the field
     }
     Tween::DelayedCall([this] { Point(); }, patience)->SetTarget(this);
 }
