@@ -36,12 +36,13 @@ bool IsDone(const Game& game, const Value& task) {
 }
 
 void TakeReward(Game& game, const Value&) {
-    Value& task = game.state["daily_task"];
+    const Value& task = game.state["daily_task"];
     const Value::List reward = List(task, "day_reward");
+    const bool last = Int(task, "day") == days;
     game.Need(!reward.empty() && IsDone(game, task), "daily_task", "the day isn't done, or its reward was taken");
-    game.Apply("daily_task_day", reward);
-    if (Int(task, "day") == days) game.Apply("daily_task_rewards", List(Settings(game), "rewards"));
-    task["day_reward"] = Value::List();
+    game.Apply("daily_task_day", reward);  // a first perk adds a block, which moves the others
+    if (last) game.Apply("daily_task_rewards", List(Settings(game), "rewards"));
+    game.state["daily_task"]["day_reward"] = Value::List();
     game.ChangeBlock("daily_task");
 }
 }

@@ -222,8 +222,9 @@ void TakeDailyBonus(Game& game, int wanted) {
     game.Apply("daily_bonus", Int(*day, "resource_id"), Int(*day, "delta"));
     const bool last = !DayOf(game, today + 1);
     if (last) game.Apply("daily_bonus_extra_reward", List(Member(Member(game.Library(), "config"), "daily_bonus"), "bonus_costs"));
-    bonus["current_day"] = last ? 1 : today + 1;
-    game.Start(bonus, "time_left", dayLength - std::fmod(game.now, dayLength));  // until midnight
+    Value& next = game.state["daily_bonus"];  // a first perk adds a block, which moves the others
+    next["current_day"] = last ? 1 : today + 1;
+    game.Start(next, "time_left", dayLength - std::fmod(game.now, dayLength));  // until midnight
     game.state["own"]["bonus_to_double"] = today;
 }
 
