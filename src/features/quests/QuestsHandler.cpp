@@ -24,11 +24,12 @@ QuestsHandler::QuestsHandler(IUserData* userData)
     LeftPanelModel* panel = leftPanel();
     if (!panel) return;
     panel->questsHandler = this;
+    _leftPanel = panel;
     panel->showQuestBookWindowSignal.Add(this, &QuestsHandler::ShowQuestBookWindow);
 }
 QuestsHandler::~QuestsHandler() {
     if (QuestsProvider::questsHandler == this) QuestsProvider::InitQuestsHandler(nullptr);
-    if (auto* panel = leftPanel(); panel && panel->questsHandler == this) panel->questsHandler = nullptr;
+    if (LeftPanelModel* panel = _leftPanel; panel && panel->questsHandler == this) panel->questsHandler = nullptr;  // userData may be gone
 }
 
 LeftPanelModel* QuestsHandler::leftPanel() const { return userData->uiModel() ? userData->uiModel()->panelModel->leftPanelModel.get() : nullptr; }

@@ -102,6 +102,7 @@ private:
     LeftPanelModel* leftPanel() const;
 
     IUserData* const userData;
+    Weak<LeftPanelModel> _leftPanel;
     Dictionary<int, Ref<QuestModel>> quests;
     std::vector<Ref<QuestModel>> dialogQueue, seasonQuests;
     std::vector<std::pair<int, std::function<void()>>> finalQuests;
