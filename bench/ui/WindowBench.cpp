@@ -29,7 +29,7 @@ class BenchWindow : public BaseWindow {
     VIEW(BenchWindow)
 };
 PARTS(BenchWindow, BaseWindow, container)
-TEMPLATE(BenchWindow, "Prefabs/Windows/PerkWindow")  // "perks"
+TEMPLATE(BenchWindow, "Prefabs/Windows/SurveyNotSignedInInfoWindow")  // "survey_info", which nobody opens
 
 struct Stage {
     explicit Stage(bool drawn) {
@@ -51,7 +51,7 @@ struct Stage {
 
 static void OpenWindow(benchmark::State& state) {
     Stage stage(true);
-    auto model = New<WindowBaseModel>("perks");
+    auto model = New<WindowBaseModel>("survey_info");
     for (auto _ : state) {
         stage.queue->ShowWindow(model, true);
         Engine::Step(0.016f);
@@ -66,7 +66,7 @@ BENCHMARK(OpenWindow)->Unit(benchmark::kMillisecond);
 
 static void OpenWindowLayoutOnly(benchmark::State& state) {
     Stage stage(false);
-    auto model = New<WindowBaseModel>("perks");
+    auto model = New<WindowBaseModel>("survey_info");
     for (auto _ : state) {
         stage.queue->ShowWindow(model, true);
         Engine::Step(0.016f);
@@ -83,7 +83,7 @@ BENCHMARK(OpenWindowLayoutOnly)->Unit(benchmark::kMillisecond);
 // All frames in which the window grows to its size.
 static void OpeningFrames(benchmark::State& state) {
     Stage stage(true);
-    auto model = New<WindowBaseModel>("perks");
+    auto model = New<WindowBaseModel>("survey_info");
     for (auto _ : state) {
         state.PauseTiming();
         model->CloseWindow();
@@ -99,7 +99,7 @@ BENCHMARK(OpeningFrames)->Unit(benchmark::kMillisecond);
 
 static void StillWindowLayout(benchmark::State& state) {
     Stage stage(false);
-    stage.queue->ShowWindow(New<WindowBaseModel>("perks"), true);
+    stage.queue->ShowWindow(New<WindowBaseModel>("survey_info"), true);
     for (int i = 0; i < 5; ++i) Engine::Step(0.2f), Layout::All();
     for (auto _ : state) Layout::All();
 }
