@@ -144,4 +144,4 @@ void TimerController::SetServerTimestamp(int value) {
     timeFromStart = DateTimeExtension::TimeFrom1970();
 }
 
-int TimerController::GetActualTime() const { return serverTimeStamp + DateTimeExtension::TimeFrom1970() - timeFromStart; }
+int TimerController::GetActualTime() const { return serverTimeStamp + (DateTimeExtension::TimeFrom1970() - timeFromStart); }

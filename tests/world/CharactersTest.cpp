@@ -188,7 +188,7 @@ TEST_F(CharactersTest, AWorkshopBelongsToItsWorker) {
     EXPECT_FALSE(plan->canStart);
 
     // A second one comes with a worker of its own.
-    Ref<ObjectModel> built = hub->locations->GetLocationModel()->objectsHandler->CreateObjectModelWithDefaultData(pottery->libraryId(), {}, {{17, 22}});
+    Ref<ObjectModel> built = hub->locations->GetLocationModel()->objectsHandler->CreateObjectModelWithDefaultData(pottery->libraryId(), {}, {{9, 22}});
     ASSERT_TRUE(built) << errors;
     hub->SendCommand(New<ObjectBuildCommand>(built, 13305));
     auto& second = static_cast<LocalWorkerObjectModel&>(*built);
