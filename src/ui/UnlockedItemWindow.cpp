@@ -1,0 +1,22 @@
+#include "ui/UnlockedItemWindow.h"
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "ui/ImageLoader.h"
+
+PARTS(UnlockedItemWindow, BaseWindow, contextImage, rewardLoader)
+
+void UnlockedItemWindow::Init() {
+    BaseWindow::Init();
+    InitRewardLoader();
+}
+
+void UnlockedItemWindow::InitRewardLoader() {
+    rewardLoader->Init(itemTypeValue);
+    rewardLoader->SetTitleText(Translate("ui_window_reward") + ":");
+    rewardLoader->SetTitleVisibility(false);
+}
+
+void UnlockedItemWindow::DrawRewards(const std::vector<Ref<IRenderableItem>>& items) {
+    rewardLoader->SetData(items);
+    rewardLoader->DrawLoader();
+}

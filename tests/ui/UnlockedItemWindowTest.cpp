@@ -1,0 +1,34 @@
+#include <gtest/gtest.h>
+#include "data/Library.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/resources/CostModel.h"
+#include "net/UserRecords.h"
+#include "tests/data/SmallLibrary.h"
+#include "tests/ui/WindowStage.h"
+#include "ui/UnlockedItemWindow.h"
+
+namespace {
+Ref<CostModel> reward;
+class NewIdeaWindow : public UnlockedItemWindow {
+protected:
+    void DrawContent() override { DrawRewards({reward.get()}); }
+    VIEW(NewIdeaWindow)
+};
+PARTS(NewIdeaWindow, UnlockedItemWindow)
+TEMPLATE(NewIdeaWindow, "Prefabs/Windows/SurveyNotSignedInInfoWindow")
+}
+
+TEST(UnlockedItemWindow, ListsItsRewards) {
+    LoadSmallLibrary();
+    auto coins = Library::Instance().GetResourceData(1)->CreateUserModel({1, 5, {}, {}}, nullptr);
+    reward = CostModel::Create(coins.get(), 37);
+    {
+        WindowStage stage({1280, 720}, true);
+        stage.ui->ShowWindow(New<WindowBaseModel>("survey_info"));
+        stage.Frames(0.5f);
+        stage.Picture("unlocked-item");
+        EXPECT_TRUE(stage.See("37"));
+    }
+    reward = nullptr;
+}
