@@ -144,7 +144,13 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init ads error ", [](UserData& hub, AuthResponse&) { hub._adsHandler->Init(hub.appPolicyHandler->GetPersonalizedAdsConfirmState()), hub._adsHandler->SetPreferences(hub.userPreferences()); }},
         {"Init wares error ", [](UserData& hub, AuthResponse& state) { hub._entityWaresHandler->Init(), hub._entityWaresHandler->UpdateResourceWares(state.ware_resources); }},
         {"Init locations error ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
-        {"Init quests error. ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->Init(state.quests, state.completed_quests); }},
+        {nullptr, [](UserData& hub, AuthResponse& state) {  // the game can be played without the quests that fail
+             try {
+                 hub._questsHandler->Init(state.quests, state.completed_quests);
+             } catch (const std::exception& fault) {
+                 Logger::LogError(std::string("Init quests error. ") + fault.what());
+             }
+         }},
         {"Init daily task error ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->InitDailyTaskData(state.daily_task ? &*state.daily_task : nullptr); }},
         {"Init modifiers error. ", [](UserData& hub, AuthResponse& state) { hub._modifiersHandler->Init(state.modifiers); }},
         {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},

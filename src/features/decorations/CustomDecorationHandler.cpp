@@ -51,7 +51,6 @@ bool CustomDecorationHandler::IsLayerUnlocked(int objectId, int index) const {
 }
 
 bool CustomDecorationHandler::WasDecoratorViewed(int id) const { return Has(viewedNewDecoratorIds, id); }
-bool CustomDecorationHandler::WasDecoratorsViewed(const std::vector<int>& ids) const { return std::ranges::all_of(ids, [this](int id) { return WasDecoratorViewed(id); }); }
 
 void CustomDecorationHandler::SaveDecoratorAsViewed(int id) {
     if (WasDecoratorViewed(id)) return;

@@ -24,7 +24,6 @@ public:
 
     // Looks that the player has seen in a window; kept on the device.
     bool WasDecoratorViewed(int id) const;
-    bool WasDecoratorsViewed(const std::vector<int>& ids) const;
     void SaveDecoratorAsViewed(int id);
 
     Signal<> updateDecoratorsNotificationSignal;
