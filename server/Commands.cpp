@@ -9,6 +9,7 @@ const Dictionary<std::string, Command>& Commands() {
             CharacterCommands(),
             DecorationCommands(),
             DailyTaskCommands(),
+            DeveloperCommands(),
             MarketCommands(),
             OrderCommands(),
             OrderSetCommands(),

@@ -56,6 +56,7 @@ Game::Game(const World& world, std::string saveFile) : random(std::random_device
 }
 
 void Game::NewPlayer() {
+    now -= timePassed();
     const double start = now;
     state = Turned(_world.player, leftKey, endKey, [&](double left) { return Value(start + left); });
     for (auto* block : {"user", "resources", "storages", "locations", "areas", "objects", "appearances", "characters", "quests"})

@@ -20,6 +20,7 @@ public:
     Game(const World& world, std::string saveFile);
 
     double now = 0;  // of the command at hand, in seconds since 1970
+    double timePassed() const { return Real(Member(Member(state, "own"), "time_passed")); }  // what a developer has skipped
     Value state;
     std::mt19937 random;
 
@@ -105,6 +106,7 @@ std::vector<Command> BoosterCommands();
 std::vector<Command> CharacterCommands();
 std::vector<Command> DecorationCommands();
 std::vector<Command> DailyTaskCommands();
+std::vector<Command> DeveloperCommands();
 std::vector<Command> MarketCommands();
 std::vector<Command> OrderCommands();
 std::vector<Command> OrderSetCommands();

@@ -52,7 +52,7 @@ struct LocalServer::Core {
 
     void SetClock() {
         const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
-        game.now = now.count() + conduct.clockAhead;
+        game.now = now.count() + conduct.clockAhead + game.timePassed();
     }
 
     void Spawn(asio::awaitable<void> work) {

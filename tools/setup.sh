@@ -32,5 +32,5 @@ build() {
       { rm -f build/build.ninja; tail -20 "$log" >&2; fail "The build could not be prepared (see $log)"; }
   fi
   say "Building (a first build takes some minutes)"
-  ninja -C build -l 18 "$@" >"$log" 2>&1 || { grep -E -A12 'error:|FAILED|undefined symbol|CMake Error' "$log" | head -80 >&2; fail "The build failed (the whole story: $log)"; }
+  ninja -C build "$@" >"$log" 2>&1 || { grep -E -A12 'error:|FAILED|undefined symbol|CMake Error' "$log" | head -80 >&2; fail "The build failed (the whole story: $log)"; }
 }

@@ -23,10 +23,7 @@
 #include "net/ExternalLogger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
-#include "world/ObjectModel.h"
-#include "world/characters/CharacterModel.h"
 #include "world/input/LocationInput.h"
-#include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 
@@ -73,14 +70,6 @@ void PresentationLayer::OnLocationChanged() {
 
 void PresentationLayer::OnDrawError(const std::string& message) { userData->uiModel()->SetPreloaderErrorMessage(&PreloaderPhases::DRAW_LOCATION_ERROR, message); }
 
-// Where a script finds a point of the map; the camera goes there if a button or the screen's edge is in the way.
-static Vec2 PlaceInView(Vec2 point) {
-    const Vec2 at = CameraController::WorldToScreenPoint(point);
-    if (Rect{0, 0, Device::screenSize.x, Device::screenSize.y}.Grown(-40).Contains(at) && Input::HitAll(at).empty()) return at;
-    CameraController::cameraTransform()->SetPosition(point);
-    return Device::screenSize / 2;
-}
-
 // The scene: the camera, the location, the interface and the application itself.
 void ApplicationBase::BuildScene() {
     StartTimes::Begin();
@@ -95,30 +84,7 @@ void ApplicationBase::BuildScene() {
     auto* application = SceneObject::Make("Application")->Add<ApplicationBase>();
     application->presentationLayer = layer;
     application->Construct(userData);
-    Script::isReady = [] {
-        auto* location = _userData ? _userData->locationsHandler->GetLocationModel() : nullptr;
-        return location && !location->isFirstInit && !_userData->uiModel()->preloadScreenModel->visible();
-    };
-    Script::placeOfObject = [](int id) -> std::optional<Vec2> {
-        auto* object = _userData ? _userData->locationsHandler->GetObjectInstance(id) : nullptr;
-        if (!object || !object->HasObjectTarget() || object->isProcessing()) return {};  // it takes no taps while it waits for the server
-        return PlaceInView(object->GetCenterObjectPoint());
-    };
-    Script::placeOfCharacter = [](int id) -> std::optional<Vec2> {
-        auto* character = _userData ? _userData->locationsHandler->GetCharacter(id) : nullptr;
-        if (!character || !character->visible) return {};
-        return PlaceInView(character->screenPosition + Vec2{0, 30});
-    };
-    Script::travel = [](int location) {
-        auto* target = _userData ? _userData->locationsHandler->GetUserLocation(location, true) : nullptr;
-        if (target) _userData->locationsHandler->ConfirmChangeLocation(target, {});
-        return target != nullptr;
-    };
-    Script::placeOfCell = [](Vec2 cell) -> std::optional<Vec2> {
-        if (!LocationViewController::worldView) return {};
-        return PlaceInView(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));
-    };
-    Script::reachPastCharacters = [](bool value) { AbstractState::reachPastCharacters = value; };
+    Script::ConnectToGame();
 }
 
 void ApplicationBase::Construct(Ref<UserData> userData) { _userData = std::move(userData); }

@@ -16,6 +16,9 @@ std::function<std::optional<Vec2>(int)> Script::placeOfObject;
 std::function<std::optional<Vec2>(int)> Script::placeOfCharacter;
 std::function<std::optional<Vec2>(Vec2)> Script::placeOfCell;
 std::function<bool(int)> Script::travel;
+std::function<bool(int)> Script::showObject;
+std::function<int()> Script::level;
+std::function<void(const std::string&, const Value&, bool, Script::Answered)> Script::send;
 std::function<void(bool)> Script::reachPastCharacters;
 
 namespace {
@@ -156,20 +159,39 @@ Vec2 NextTarget(std::istream& line) {
     return place->center();
 }
 
+void AwaitReady() {
+    // A new device asks the player to agree first.
+    Play(30, [] { return Script::isReady() || Script::Find("AppPolicyConfirmWindow"); });
+    if (!Script::isReady())
+        if (auto agree = Script::Find(PreloaderTranslator::Translate("ui_button_confirm"))) {
+            Input::Press(agree->center());
+            Play(0);
+            Input::Release(agree->center());
+        }
+    Play(30, [] { return Script::isReady(); });
+    if (!Script::isReady()) throw BadStep{"the first location did not appear in 30 seconds"};
+    StartTimes::Mark("drawing");
+    std::printf("ready after %s\n", StartTimes::Report().c_str());
+}
+
+enum class Then { Apply, Reload };  // a new start shows the state without the windows that would announce it
+
+void AskServer(const std::string& command, const Value& params, Then then) {
+    if (!Script::send) throw BadStep{"there is no game"};
+    auto refusal = std::make_shared<std::optional<std::string>>();
+    Script::send(command, params, then == Then::Apply, [refusal](std::string why) { *refusal = std::move(why); });
+    Play(10, [&] { return refusal->has_value(); });
+    if (!*refusal) throw BadStep{"the server doesn't answer"};
+    if (!(*refusal)->empty()) throw BadStep{**refusal};
+    if (then == Then::Apply) return;
+    Engine::Reload();
+    Play(0);
+    AwaitReady();
+}
+
 void RunStep(const std::string& step, std::istream& line) {
     if (step == "ready") {
-        // A new device asks the player to agree first.
-        Play(30, [] { return Script::isReady() || Script::Find("AppPolicyConfirmWindow"); });
-        if (!Script::isReady())
-            if (auto agree = Script::Find(PreloaderTranslator::Translate("ui_button_confirm"))) {
-                Input::Press(agree->center());
-                Play(0);
-                Input::Release(agree->center());
-            }
-        Play(30, [] { return Script::isReady(); });
-        if (!Script::isReady()) throw BadStep{"the first location did not appear in 30 seconds"};
-        StartTimes::Mark("drawing");
-        std::printf("ready after %s\n", StartTimes::Report().c_str());
+        AwaitReady();
     } else if (step == "wait") {
         Play(NextNumber(line));
     } else if (step == "tap" || step == "hold") {
@@ -212,6 +234,7 @@ void RunStep(const std::string& step, std::istream& line) {
         Play(5, [&] { return gone = !Script::Find(wanted); });
         if (!gone) throw BadStep{"\"" + wanted + "\" is still there"};
     } else if (step == "picture") {
+        Engine::DrawNextFrame();
         Play(0);
         const std::string file = Next(line);
         if (!Engine::screen() || !Engine::screen()->SavePng(file)) throw BadStep{"can't write " + file};
@@ -224,6 +247,24 @@ void RunStep(const std::string& step, std::istream& line) {
         Play(0.5f);
         Play(30, [] { return Script::isReady(); });
         if (!Script::isReady()) throw BadStep{"the location did not appear in 30 seconds"};
+    } else if (step == "show") {
+        const int object = static_cast<int>(NextNumber(line));
+        if (!Script::showObject || !Script::showObject(object)) throw BadStep{"there is no object " + std::to_string(object)};
+        Play(0.2f);
+        Resting([&] { return Script::placeOfObject(object); });
+    } else if (step == "level") {
+        Value params;
+        params["level_count"] = static_cast<int>(NextNumber(line)) - (Script::level ? Script::level() : 0);
+        AskServer("developer/get-resources", params, Then::Reload);
+    } else if (step == "give") {
+        Value params;
+        params["resource_id"] = static_cast<int>(NextNumber(line));
+        params["resource_count"] = static_cast<int>(NextNumber(line));
+        AskServer("developer/get-resources", params, Then::Apply);
+    } else if (step == "later") {
+        Value params;
+        params["seconds"] = static_cast<int>(NextNumber(line));
+        AskServer("developer/pass-time", params, Then::Reload);
     } else if (step == "tree") {
         PrintTree();
     } else {
@@ -258,6 +299,7 @@ int Script::Play(const std::string& path) {
         std::fprintf(stderr, "The script %s can't be read.\n", path.c_str());
         return 1;
     }
+    Engine::DrawOneFrameIn(20);  // nobody watches, and drawing without a screen takes a whole core
     std::istringstream lines(text);
     std::string line, fault;
     for (int number = 1; std::getline(lines, line); ++number) {

@@ -3,10 +3,13 @@
 #include <optional>
 #include <string>
 #include "engine/Geometry.h"
+#include "engine/Value.h"
 
 // Plays the game from a text file, without hands or a screen: README.md lists the steps.
 class Script {
 public:
+    using Answered = std::function<void(std::string refusal)>;  // empty when the server has done it
+
     // Ends with the program's status: 1 at the first line that fails, which it names.
     static int Play(const std::string& path);
     static bool Run(const std::string& line, std::string& fault);  // one step; false and why
@@ -15,10 +18,14 @@ public:
     static std::optional<Rect> Find(const std::string& wanted);
 
     // Given by the game.
+    static void ConnectToGame();
     static std::function<bool()> isReady;                            // the first location is drawn
     static std::function<std::optional<Vec2>(int)> placeOfObject;    // a map object's place on the screen, by its id; none while it can't be used
     static std::function<std::optional<Vec2>(int)> placeOfCharacter;
     static std::function<std::optional<Vec2>(Vec2)> placeOfCell;     // the middle of a cell of the map
     static std::function<bool(int)> travel;                          // to another of the player's locations; false when there is none
+    static std::function<bool(int)> showObject;                      // the camera goes there; false when there is none
+    static std::function<int()> level;
+    static std::function<void(const std::string& command, const Value& params, bool apply, Answered)> send;
     static std::function<void(bool)> reachPastCharacters;            // presses go to what is behind whoever strolls by
 };

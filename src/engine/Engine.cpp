@@ -18,6 +18,7 @@ Ref<Screen> shown;
 std::function<void()> buildScene;
 bool ends = false, reloads = false;
 int count = 0;
+int drawPeriod = 1, nextDrawn = 0;
 float steps = 0;  // game time that no fixed step has used yet
 
 Vec2 PointOf(float x, float y) { return {x * shown->pixelsPerPoint(), static_cast<float>(shown->height()) - y * shown->pixelsPerPoint()}; }
@@ -69,6 +70,8 @@ void ReloadNow() {
 
 Screen* Engine::screen() { return shown; }
 int Engine::frame() { return count; }
+void Engine::DrawOneFrameIn(int frames) { drawPeriod = frames; }
+void Engine::DrawNextFrame() { nextDrawn = 0; }
 void Engine::Quit() { ends = true; }
 bool Engine::quitting() { return ends; }
 void Engine::Reload() { reloads = true; }
@@ -101,7 +104,8 @@ void Engine::Step(float seconds) {
     Tween::Step(Time::frameTime);
     Scene::LateFrames();
     Scene::DestroyDoomed(Time::frameTime);
-    if (shown) {
+    if (shown && (drawPeriod == 1 || count >= nextDrawn)) {
+        nextDrawn = count + drawPeriod;
         Painter& painter = shown->BeginFrame(Color::Hex(0x8FC257));
         FollowScreenSize();
         Layout::All();

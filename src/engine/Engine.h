@@ -18,6 +18,9 @@ void Stop();                        // ends the scene and everything that waits
 void SetScene(std::function<void()> build);
 void Reload();                      // at the end of the frame
 
+void DrawOneFrameIn(int frames);    // the others are played and laid out, but not drawn
+void DrawNextFrame();
+
 Screen* screen();
 int frame();                        // counts up
 }

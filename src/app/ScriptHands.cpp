@@ -1,0 +1,86 @@
+#include "app/ApplicationBase.h"
+#include "app/PreloaderModel.h"
+#include "app/Script.h"
+#include "app/UserData.h"
+#include "engine/Device.h"
+#include "engine/Input.h"
+#include "engine/World.h"
+#include "features/resources/ResourcesHandler.h"
+#include "net/Command.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/LocationViewController.h"
+#include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/input/LocationInput.h"
+#include "world/input/States.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/LocationsHandler.h"
+
+// What a script can ask of the running game.
+
+namespace {
+class ScriptCommand : public BaseCommand {
+public:
+    ScriptCommand(std::string name, Value params, bool apply, Script::Answered answered)
+        : BaseCommand(std::move(name)), _apply(apply), _answered(std::move(answered)) {
+        payload = std::move(params);
+    }
+
+    void HandleResponse(const std::string& data) override {
+        if (_apply) BaseCommand::HandleResponse(data);
+        _answered("");
+    }
+    void HandleError(const SocketCommandError& error) override { _answered(error.ToString()); }
+
+private:
+    bool _apply = false;
+    Script::Answered _answered;
+};
+
+UserData* Hub() { return ApplicationBase::GetUserData(); }
+ILocationHandler* Locations() { return Hub() ? Hub()->locationHandler() : nullptr; }  // the neighbour's, during a visit
+
+// Where a script finds a point of the map; the camera goes there if a button or the screen's edge is in the way.
+Vec2 PlaceInView(Vec2 point) {
+    const Vec2 at = CameraController::WorldToScreenPoint(point);
+    if (Rect{0, 0, Device::screenSize.x, Device::screenSize.y}.Grown(-40).Contains(at) && Input::HitAll(at).empty()) return at;
+    CameraController::cameraTransform()->SetPosition(point);
+    return Device::screenSize / 2;
+}
+}
+
+void Script::ConnectToGame() {
+    isReady = [] {
+        auto* location = Locations() ? Locations()->GetLocationModel() : nullptr;
+        return location && !location->isFirstInit && !Hub()->uiModel()->preloadScreenModel->visible();
+    };
+    placeOfObject = [](int id) -> std::optional<Vec2> {
+        auto* object = Locations() ? Locations()->GetObjectInstance(id) : nullptr;
+        if (!object || !object->HasObjectTarget() || object->isProcessing()) return {};  // it takes no taps while it waits for the server
+        return PlaceInView(object->GetCenterObjectPoint());
+    };
+    placeOfCharacter = [](int id) -> std::optional<Vec2> {
+        auto* character = Locations() ? Locations()->GetCharacter(id) : nullptr;
+        if (!character || !character->visible) return {};
+        return PlaceInView(character->screenPosition + Vec2{0, 30});
+    };
+    travel = [](int location) {
+        auto* target = Locations() ? Locations()->GetUserLocation(location, true) : nullptr;
+        if (target) Hub()->locationsHandler->ConfirmChangeLocation(target, {});
+        return target != nullptr;
+    };
+    placeOfCell = [](Vec2 cell) -> std::optional<Vec2> {
+        if (!LocationViewController::worldView) return {};
+        return PlaceInView(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));
+    };
+    reachPastCharacters = [](bool value) { AbstractState::reachPastCharacters = value; };
+    showObject = [](int id) {
+        auto* object = Locations() ? Locations()->GetObjectInstance(id) : nullptr;
+        if (object) object->ShowObjectOnMap({}, false, nullptr);
+        return object != nullptr;
+    };
+    level = [] { return Hub() ? Hub()->resourcesHandler()->GetLevel() : 0; };
+    send = [](const std::string& command, const Value& params, bool apply, Answered answered) {
+        if (Hub()) Hub()->SendCommand(New<ScriptCommand>(command, params, apply, std::move(answered)));
+    };
+}
