@@ -10,11 +10,11 @@ struct RawEnv {
     std::string link_api, link_application_android, link_application_ios, link_application_web, application_apple_id, link_static, link_websocket;
     std::string path_translation, path_library_asset, community_url, support_url, policy_url, terms_url;
     std::string support_sdk_domain_name, support_sdk_app_id_android, support_sdk_app_id_ios;
-    std::string game_analytics_ios_app_id, game_analytics_android_app_id, game_analytics_webgl_app_id;
+    std::string game_analytics_ios_app_id, game_analytics_android_app_id, game_analytics_webgl_app_id, attribution_dev_key;
 };
 RECORD(RawEnv, release, link_api, link_application_android, link_application_ios, link_application_web, application_apple_id, link_static, link_websocket,
     path_translation, path_library_asset, community_url, support_url, policy_url, terms_url, support_sdk_domain_name, support_sdk_app_id_android,
-    support_sdk_app_id_ios, game_analytics_ios_app_id, game_analytics_android_app_id, game_analytics_webgl_app_id)
+    support_sdk_app_id_ios, game_analytics_ios_app_id, game_analytics_android_app_id, game_analytics_webgl_app_id, attribution_dev_key)
 
 static std::string DefaultServer() {
     const char* given = std::getenv("LARKFIELD_SERVER");
@@ -62,6 +62,7 @@ std::string LocalSetting::GetTranslationAssetUrl(const std::string& locale) { re
 const std::string& LocalSetting::GetAssetBundlePlatformPostfix() { return platformPostfix; }
 const std::string& LocalSetting::GetSupportSdkDomainName() { return params.support_sdk_domain_name; }
 const std::string& LocalSetting::GetSupportSdkApplicationId() { return params.support_sdk_app_id_android; }
+const std::string& LocalSetting::GetAttributionDevKey() { return params.attribution_dev_key; }
 const std::string& LocalSetting::GetGameAnalyticsAppId() { return params.game_analytics_android_app_id; }
 const std::string& LocalSetting::GetCmpNoticeAppKey() {
     static const std::string key = "00000000-0000-0000-0000-000000000000";  // a release has one of its own

@@ -27,6 +27,7 @@ public:
     static const std::string& GetSupportSdkDomainName();
     static const std::string& GetSupportSdkApplicationId();
     static const std::string& GetGameAnalyticsAppId();
+    static const std::string& GetAttributionDevKey();
     static const std::string& GetCmpNoticeAppKey();
 
     static bool isReleaseBuild();

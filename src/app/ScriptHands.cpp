@@ -51,7 +51,7 @@ Vec2 PlaceInView(Vec2 point) {
 
 void Script::ConnectToGame() {
     isReady = [] {
-        auto* location = Locations() ? Locations()->GetLocationModel() : nullptr;
+        auto* location = Hub() ? Hub()->locationsHandler->GetLocationModel() : nullptr;
         return location && !location->isFirstInit && !Hub()->uiModel()->preloadScreenModel->visible();
     };
     placeOfObject = [](int id) -> std::optional<Vec2> {

@@ -66,10 +66,11 @@ Task<bool> UserData::InitLayer() {
             Report(_uiModel, Phases::ACCEPT_POLICY_ERROR, "[policy] re-accept policy error.", fault);
             throw;
         }
-        co_await trackingHandler->RequestAuthorization(consent.IsPersonalizedAdsConfirmed);
+        adsAccepted = co_await trackingHandler->RequestAuthorization(consent.IsPersonalizedAdsConfirmed);
     }
     StartTimes::Mark("login");
     preferencesController->SetLoginData(login);
+    ConfigureAnalytics(adsAccepted, login.id);
     preloader->ShowUserId(preferencesController->userId());
 
     if (login.maintenance && !userPreferences()->isDeveloper()) {

@@ -40,6 +40,8 @@
 #include "net/ServerResponse.h"
 #include "net/SocketConnectionFacade.h"
 #include "services/ads/AdsHandler.h"
+#include "services/analytics/AnalyticsHandler.h"
+#include "services/analytics/PremiumReport.h"
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
 #include "services/login/LoginHandler.h"
@@ -83,6 +85,7 @@ void UserData::CreateServices() {
     _phrasesBubbleHandler = New<PhrasesBubbleHandler>(_cursorModesController.get());
     appUpdateHandler = New<AppUpdateHandler>(alerts.get(), dataAccess.get());
     appPolicyHandler = New<AppPolicyHandler>(alerts.get());
+    _analytics = New<AnalyticsHandler>();
     trackingHandler = New<ATTrackingHandler>();
     cmpHandler = New<MockedCmpHandler>();
 }
@@ -202,7 +205,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._productsHandler->OnLocationLoad(); },
         [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },
-        [](UserData& hub) { if (hub.loginHandler && hub.loginHandler->isFirstSession()) hub._questsHandler->PointToHUDButton(); },
+        [](UserData& hub) { if (hub.loginHandler && hub.loginHandler->isFirstSession()) hub.OnPlayerFirstSession(); },
         [](UserData& hub) { hub._dailyBonusHandler->OnLocationLoad(); },
     };
     return steps;
@@ -210,6 +213,24 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
 
 void UserData::OnLocationHandlerInitialized() {
     for (auto* step : LocationReadySteps()) step(*this);
+}
+
+void UserData::OnPlayerFirstSession() {
+    _questsHandler->PointToHUDButton();
+    _analytics->LevelUp(1);
+}
+
+AnalyticsHandler* UserData::analytics() const { return _analytics; }
+
+void UserData::ConfigureAnalytics(bool isPersonalizedAdsAccepted, const std::string& userId) {
+    _analytics->Init({isPersonalizedAdsAccepted, userId}, userPreferences(), _resourcesHandler);
+    const std::optional<bool> tracking = trackingHandler->GetIOSAttStatus();
+    if (tracking == true) _analytics->AppTrackingAuthorized();
+    if (tracking == false) _analytics->AppTrackingRestricted();
+}
+
+void UserData::SendResourceUpdateAnalytics(AppliedCostData* costs) {
+    if (costs) ReportPremiumCurrency(*costs);
 }
 
 void UserData::InitPlayer() {
@@ -263,8 +284,16 @@ PlaytimeRewardsHandler* UserData::playtimeRewardsHandler() const { return _playt
 void UserData::UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) { if (_dailyBonusHandler) _dailyBonusHandler->UpdateDailyBonus(data, gains); }
 void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) { if (_playtimeRewardsHandler) _playtimeRewardsHandler->UpdatePlaytimeRewards(records); }
 
-void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) { _resourcesHandler->UpdateLevel(level, costs); }
-void UserData::OnVipLevelChange(int level, AppliedCostData* resources) { _resourcesHandler->UpdateVipLevel(level, resources); }
+void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) {
+    _resourcesHandler->UpdateLevel(level, costs);
+    _analytics->LevelUp(level);
+}
+
+void UserData::OnVipLevelChange(int level, AppliedCostData* resources) {
+    _resourcesHandler->UpdateVipLevel(level, resources);
+    _analytics->VipLevelChange(level);
+}
+
 void UserData::OnUpdateOrders(const Records<RawUserOrder>& records) { if (_productsHandler) _productsHandler->UpdateOrders(records); }
 void UserData::UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) { if (_productsHandler) _productsHandler->UpdateSpecialOffers(records); }
 void UserData::UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) { if (_purchaseChainHandler) _purchaseChainHandler->UpdatePurchaseChain(records); }

@@ -70,11 +70,13 @@ public:
     PurchaseChainHandler* purchaseChainHandler() const override;
     LoginHandler* login() const override;
     AdsHandler* adsHandler() const override;
+    AnalyticsHandler* analytics() const override;
     DailyBonusHandler* dailyBonusHandler() const override;
     PlaytimeRewardsHandler* playtimeRewardsHandler() const override;
     PreferencesController* preferences() const override;
 
     // A reply's blocks
+    void SendResourceUpdateAnalytics(AppliedCostData* costs) override;
     void UpdateResourceArray(const std::vector<Cost>& data) override;
     void UpdateResourceArray(const std::vector<CommonResourceParam>& data) override;
     void UpdateResourceCosts(const Costs& costs) override;
@@ -130,6 +132,8 @@ private:
     Task<bool> Connect();
     Task<> Authenticate(std::string token);
     Task<> LoadCommonAssets();
+    void ConfigureAnalytics(bool isPersonalizedAdsAccepted, const std::string& userId);
+    void OnPlayerFirstSession();
     void InitPlayer();
     void InitTimerController();
     void InitModels();
@@ -138,6 +142,7 @@ private:
     void OnUserLevelUp(int level, const std::vector<Cost>& costs);
     void OnVipLevelChange(int level, AppliedCostData* resources);
 
+    Ref<AnalyticsHandler> _analytics;
     Ref<ExternalLogger> _externalLogger;
     Ref<NewsHandler> _newsHandler;
     Ref<TimerController> _timerController;

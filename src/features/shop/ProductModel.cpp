@@ -11,6 +11,7 @@
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/SpecialOfferModels.h"
 #include "foundation/PrefabUtil.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/Buttons.h"
 
@@ -74,14 +75,10 @@ Value ProductModel::GetAnalyticsPayload() const {
     return payload;
 }
 
-void ProductModel::Report(const char* event, const Value& params) const {
-    if (auto* analytics = RoleOf<IPurchaseAnalytics>(UserData->analytics())) analytics->SendPurchaseEvent(event, params);
-}
-
 void ProductModel::SendPurchaseAnalytics(const std::string& transactionId) {
     Value payload = GetAnalyticsPayload();
     payload["transaction_id"] = transactionId;
-    Report("purchase", payload);
+    Analytics().Purchase(payload);
 }
 
 std::string QuestChainOfferProductModel::BackgroundUrl() const {
@@ -97,17 +94,12 @@ void PiggyBankProductModel::SendPurchaseAnalytics(const std::string& transaction
     auto* banks = UserData->piggyBankHandler();
     Ref<PiggyBankModel> bank = banks ? banks->GetActivePiggyBank() : nullptr;
     ProductModel::SendPurchaseAnalytics(transactionId);
-    if (!bank) return;
-    Value params;
-    params["piggy_bank_id"] = bank->Id();
-    Report("purchase_piggy_bank", params);
+    if (bank) Analytics().PurchasePiggyBank(bank->Id());
 }
 
 void QuestWaveSetProductModel::SendPurchaseAnalytics(const std::string& transactionId) {
     ProductModel::SendPurchaseAnalytics(transactionId);
-    Value params;
-    params["premium_pass_id"] = resourceId();
-    Report("user_quest_wave_premium_pass_buy", params);
+    Analytics().PurchaseQuestWaveSetPremiumPass(resourceId());
 }
 
 // Its views in plain lists

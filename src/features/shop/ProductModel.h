@@ -16,12 +16,6 @@ public:
     virtual std::string GetColumnItemPrefab() const = 0;    // the template of its column
 };
 
-// The analytics' interest in real money. Until they are there, nothing is told.
-class IPurchaseAnalytics {
-public:
-    virtual void SendPurchaseEvent(const std::string& event, const Value& params) = 0;
-};
-
 // One thing that is sold for real money: what it costs in the device's store, and what it gives.
 class ProductModel : public Object, public IRenderableItem, public IPremiumShopEntity {
 public:
@@ -73,7 +67,6 @@ public:
     const Ref<AbstractProductData> productData;
 
 protected:
-    void Report(const char* event, const Value& params) const;
     ProductsHandler* handler() const;
     IUserData* const UserData;
 

@@ -15,6 +15,7 @@
 #include "net/CommandTypes.h"
 #include "net/ExternalLogger.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/CategoryModel.h"
 #include "ui/UserInterfaceModel.h"
 
@@ -236,7 +237,7 @@ void ProductsHandler::BuyProduct(ProductModel* product) {
     if (!_productStore->IsReady()) return ShowIapNotInitializedAlert();
     if (product->isProcessing() || !_productStore->Purchase(product)) return;
     product->SetProcessing(true);
-    if (auto* analytics = RoleOf<IPurchaseAnalytics>(userData->analytics())) analytics->SendPurchaseEvent("begin_checkout", product->GetAnalyticsPayload());
+    Analytics().BeginCheckout(product->GetAnalyticsPayload());
 }
 
 ProductModel* ProductsHandler::GetProductByStoreId(const std::string& storeId) const {
@@ -260,8 +261,7 @@ void ProductsHandler::OnProductPurchaseSuccess(const ProductPurchaseSuccessRespo
 void ProductsHandler::OnProductPurchaseError(const ProductPurchaseErrorResponse& response) {
     Ref<ProductModel> product = GetProductByStoreId(response.ProductId);
     if (product) product->SetProcessing(false);
-    auto* analytics = response.IsCancelled ? RoleOf<IPurchaseAnalytics>(userData->analytics()) : nullptr;
-    if (analytics) analytics->SendPurchaseEvent("decline_checkout", product ? product->GetAnalyticsPayload() : Value());
+    if (response.IsCancelled) Analytics().DeclineCheckout(product ? product->GetAnalyticsPayload() : Value());
 }
 
 void ProductsHandler::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {

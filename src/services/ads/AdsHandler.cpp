@@ -1,5 +1,6 @@
 #include "services/ads/AdsHandler.h"
 #include "app/PlayerPreferences.h"
+#include "services/analytics/AnalyticsHandler.h"
 
 void AdsAdapter::Init(bool isPersonalizedAdsRequested) {
     _adsManager = AdNetwork::Create();
@@ -33,6 +34,7 @@ void AdsHandler::Init(bool isPersonalizedAdsRequested) {
     _adsAdapter->RewardVideoCompletedSignal.Add(this, &AdsHandler::OnCompleted);
     _adsAdapter->RewardVideoClosedSignal.Add(this, &AdsHandler::OnClosed);
     _adsAdapter->RewardFailedSignal.Add(this, &AdsHandler::OnFailed);
+    _adsAdapter->RewardVideoImpressionSignal.Add(this, [](const AdImpression& ad) { Analytics().AdImpression("mediation", ad.network, ad.unit, ad.revenue); });
 }
 
 void AdsHandler::SetPreferences(PlayerPreferences* preferences) {
@@ -47,6 +49,7 @@ void AdsHandler::Clear() {
     for (SignalBase* signal : {&_adsAdapter->RewardAvailableSignal, &_adsAdapter->RewardShowSignal, &_adsAdapter->RewardVideoCompletedSignal,
              &_adsAdapter->RewardVideoClosedSignal, &_adsAdapter->RewardFailedSignal})
         signal->RemoveAll();
+    _adsAdapter->RewardVideoImpressionSignal.RemoveAll();
 }
 
 void AdsHandler::OnAvailable() {
@@ -55,17 +58,25 @@ void AdsHandler::OnAvailable() {
 }
 
 void AdsHandler::OnShow() {
+    Analytics().AdShow();
     CacheSound();
     SetSound(false, false);
 }
 
+void AdsHandler::OnCompleted() {
+    RewardVideoCompletedSignal.Invoke();
+    Analytics().AdCompleted();
+}
+
 void AdsHandler::OnClosed() {
+    Analytics().AdClosed();
     RewardCloseSignal.Invoke();
     SetSound(_cachedSoundVolume, _cachedMusicVolume);
 }
 
 void AdsHandler::OnFailed() {
     RewardFailedSignal.Invoke();
+    Analytics().AdLoadFailed();
     SetSound(_cachedSoundVolume, _cachedMusicVolume);
 }
 

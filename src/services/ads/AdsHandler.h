@@ -45,7 +45,7 @@ public:
 private:
     void OnAvailable();
     void OnShow();
-    void OnCompleted() { RewardVideoCompletedSignal.Invoke(); }
+    void OnCompleted();
     void OnClosed();
     void OnFailed();
     void CacheSound();
