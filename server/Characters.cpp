@@ -1,7 +1,7 @@
 #include "server/Game.h"
 #include "server/Rules.h"
 
-// Who lives where, what they are called and how they look.
+// Who lives where, and what they are called.
 
 static void Settle(Game& game, const Value& params) {
     const int home = Int(params, "object_id"), id = Int(params, "character_id");
@@ -31,13 +31,6 @@ static void Evict(Game& game, const Value& params) {
     game.Need(!character.Find("work_object_id") && !character.Find("work_area_id"), "busy", "the character is at work");
     Erase(character, "home_id");
     game.Happened("character_evict", "character_ids", Int(character, "character_id"));
-}
-
-static Value& Looks(Game& game, const Value& params) {
-    const int who = Int(params, "character_id");
-    for (int id : game.Ids("appearances"))
-        if (Int(*game.Look("appearances", id), "character_id") == who) return game.Change("appearances", id);
-    throw Refusal{"not_found", "the character has no looks"};
 }
 
 static void GiveLooks(Game& game, int who) {
@@ -115,6 +108,7 @@ static void Hire(Game& game, const Value& params) {
 // A recruit leaves, but finishes what he has begun.
 void EndCharacterTime(Game& game, int id) {
     Value& character = game.Change("characters", id);
+    if (IsPet(game, character)) return EndPetTime(game, id);
     if (character.Find("work_object_id") || character.Find("work_area_id")) return game.Start(character, "time_left", 5);
     game.Remove("characters", id);
 }
@@ -190,47 +184,8 @@ static void SetName(Game& game, const Value& params) {
     game.Change("characters", Int(params, "user_character_id"))["name"] = std::move(name);
 }
 
-static void SetAppearance(Game& game, const Value& params) {
-    Value& looks = Looks(game, params);
-    const int appearance = Int(params, "appearance_id"), outfit = Int(params, "outfit_id");
-    game.Need(Contains(List(looks, "unlocked_appearances"), appearance) && Contains(List(looks, "unlocked_outfits"), outfit), "appearance", "that must be bought first");
-    auto& skins = List(game.Find("appearances", appearance), "skins");
-    game.Need(std::any_of(skins.begin(), skins.end(), [&](const Value& skin) { return Int(skin, "outfit_id") == outfit; }), "appearance", "that doesn't fit");
-    looks["appearance_id"] = appearance;
-    looks["outfit_id"] = outfit;
-    game.Happened("character_set_appearance", "character_ids", Int(looks, "character_id"));
-}
-
-static void Unlock(Game& game, Value& looks, const char* list, int id, const Value::List& costs) {
-    Value::List unlocked = List(looks, list);
-    game.Need(!Contains(unlocked, id), "appearance", "it is there already");
-    game.Apply("character_unlock", costs);
-    unlocked.push_back(id);
-    looks[list] = std::move(unlocked);
-}
-
-static void UnlockAppearance(Game& game, const Value& params) {
-    Value& looks = Looks(game, params);
-    const Value& appearance = game.Find("appearances", Int(params, "appearance_id"));
-    game.Need(Int(appearance, "character_id") == Int(looks, "character_id"), "appearance", "that is somebody else's");
-    Unlock(game, looks, "unlocked_appearances", Int(appearance, "id"), List(appearance, "costs"));
-}
-
-static void UnlockOutfit(Game& game, const Value& params) {
-    Value& looks = Looks(game, params);
-    const int outfit = Int(params, "outfit_id");
-    for (auto& appearance : List(game.Find("characters", Int(looks, "character_id")), "appearances"))
-        for (auto& skin : List(appearance, "skins"))
-            if (Int(skin, "outfit_id") == outfit) {
-                Unlock(game, looks, "unlocked_outfits", outfit, List(skin, "costs"));
-                game.Happened("unlock_outfit", "outfit_ids", outfit);
-                return;
-            }
-    throw Refusal{"appearance", "nobody wears that"};
-}
-
 std::vector<Command> CharacterCommands() {
-    return {{"character/add-quest-set", Speak, Refused::Error}, {"character/unlock", Join, Refused::Error}, {"character/buy", Buy, Refused::Error}, {"character/evict", Evict}, {"character/hire", Hire, Refused::Error}, {"character/resettle", Resettle, Refused::Error}, {"character/set-appearance", SetAppearance},
+    return {{"character/add-quest-set", Speak, Refused::Error}, {"character/unlock", Join, Refused::Error}, {"character/buy", Buy, Refused::Error}, {"character/evict", Evict}, {"character/hire", Hire, Refused::Error}, {"character/resettle", Resettle, Refused::Error},
             {"fake-work-skip", SkipFakeWork}, {"fake-work-start", StartFakeWork, Refused::Error}, {"fake-work-trigger", FakeWorkIsOver},
-            {"character/set-name", SetName}, {"character/settle", Settle}, {"character/unlock-appearance", UnlockAppearance}, {"character/unlock-outfit", UnlockOutfit}};
+            {"character/set-name", SetName}, {"character/settle", Settle}};
 }

@@ -369,6 +369,7 @@ Value Game::Run(const std::string& name, const Value& params) {
     }
     try {
         command->run(*this, params);
+        CountPetFinds(*this, name, Value(_costs), params);
         CountCosts(*this, Value(_costs), params);
         Settle();
         Save();

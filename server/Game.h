@@ -104,12 +104,14 @@ const Dictionary<std::string, Command>& Commands();  // all of them, by name
 std::vector<Command> AreaCommands();
 std::vector<Command> BoosterCommands();
 std::vector<Command> CharacterCommands();
+std::vector<Command> CustomizationCommands();
 std::vector<Command> DecorationCommands();
 std::vector<Command> DailyTaskCommands();
 std::vector<Command> DeveloperCommands();
 std::vector<Command> MarketCommands();
 std::vector<Command> OrderCommands();
 std::vector<Command> OrderSetCommands();
+std::vector<Command> PetCommands();
 std::vector<Command> PlacingCommands();
 std::vector<Command> PlayerCommands();
 std::vector<Command> ProductionCommands();

@@ -150,6 +150,7 @@ static void Build(Game& game, const Value& params) {
     CheckFree(game, object);
     Value& built = game.Add("objects", std::move(object));
     if (built.Find("local_worker_object")) built["local_worker_object"]["character_index"] = MoveInWorker(game, Int(Member(game.Find("objects", definition), "attributes"), "character_id"));
+    MoveInPet(game, Int(built, "id"));
     game.Happened("object_place", "object_ids", definition);
 }
 
@@ -181,6 +182,7 @@ static void TakeAway(Game& game, int id) {
     game.Need(Int(object, "removable") == 1, "fixed", "this object stays");
     game.Need(!IsBusy(game, object), "busy", "this object is in use");
     if (const int worker = Int(Member(object, "local_worker_object"), "character_index")) game.Remove("characters", worker);
+    MoveOutPet(game, object);
     game.Remove("objects", id);
 }
 
@@ -222,7 +224,7 @@ static void Restore(Game& game, const Value& params) {
     }
     Value object = NewObject(game, Int(resource, "object_id"), place);
     CheckFree(game, object);
-    game.Add("objects", std::move(object));
+    MoveInPet(game, Int(game.Add("objects", std::move(object)), "id"));
     game.Happened("object_restore", "object_ids", Int(resource, "object_id"));
 }
 

@@ -54,6 +54,12 @@ void Game::Happened(std::string_view condition, std::string_view attribute, int 
     });
 }
 
+void CountIf(Game& game, const std::string& type, const std::function<bool(const Value&)>& fits) {
+    EachCondition(game, type, [&](int quest, const Value& definition, int progress) {
+        if (fits(Member(definition, "attributes"))) SetProgress(game, quest, definition, progress + 1);
+    });
+}
+
 // What the player has already, or has done once and for all. A condition that is met may meet another.
 static bool CountOnce(Game& game) {
     bool changed = false;
@@ -72,6 +78,10 @@ static bool CountOnce(Game& game) {
             there = count(game.All("objects"), [&](auto& object) {
                 return !Int(object.second, "is_not_placed") && Means(game, definition, "object_ids", Int(object.second, "object_id")) && (type == "object_have_placed" || Int(object.second, "upgrade_index") >= step);
             });
+        } else if (type == "pet_level_get") {
+            there = PetLevel(game, Int(attributes, "character_id")) >= Int(definition, "level", 1) ? Int(definition, "capacity", 1) : 0;
+        } else if (type == "character_have_appearance") {
+            there = Wears(game, attributes);
         } else if (type == "area_unlock") {
             there = count(List(attributes, "area_ids"), [&](const Value& id) { auto* area = game.Look("areas", Int(id)); return area && Int(*area, "unlocked"); });
         } else if (type == "quest_get_reward") {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include "engine/Value.h"
 
@@ -22,6 +23,15 @@ Value& AddCharacter(Game& game, int who);
 void EndCharacterTime(Game& game, int character);  // a recruit's
 void EndFakeWork(Game& game, int object);      // that a quest has asked for
 int MoveInWorker(Game& game, int who);         // who belongs to a new workshop
+bool IsPet(const Game& game, const Value& character);
+bool IsFreePet(const Game& game, const Value& character);  // fed, at no work, and not at the player's heels
+int PetLevel(const Game& game, int who);       // of the player's pet of this kind; 0 without one
+void MoveInPet(Game& game, int house);         // if that new object is a pet's house
+void MoveOutPet(Game& game, const Value& house);
+void EndPetTime(Game& game, int pet);          // it is hungry again, or knows what it wants to eat
+void CountPetFinds(Game& game, const std::string& command, const Value& costs, const Value& params);  // after every command
+bool Wears(const Game& game, const Value& attributes);  // what a condition with these attributes asks for
+void CountIf(Game& game, const std::string& type, const std::function<bool(const Value& attributes)>& fits);  // open conditions of a type
 void RenewResource(Game& game, int resource);  // one more of it
 double RenewalTime(const Game& game, const Value& resource);  // for one more of it
 void EndSlotTimes(Game& game, int board);      // all slots whose time is over

@@ -779,6 +779,8 @@ void Person(Canvas& c, const Part& part) {
         if (shoulders) cairo_rectangle(c.pen, -30, -90, 60, 57.5), cairo_clip(c.pen);
         c.Emoji(part.text("face", "👩"), {0, shoulders ? -24.0 : -31.0}, shoulders ? 46 : 41, {walk ? Wave(t) * .03 : 0});
     }
+    if (part.has("scarf")) c.Box({-11, -34.5}, 22, 5.5, 2.7, part.fill("scarf", ""), Dark(.35), .7);
+    if (part.has("hat")) c.Emoji(part.text("hat"), {part.number("hat_x"), -part.number("hat_y", 55)}, part.number("hat_size", 30));
     cairo_restore(c.pen);
 }
 
@@ -802,6 +804,10 @@ void Creature(Canvas& c, const Part& part) {
     cairo_save(c.pen);
     if (part.has("swim")) cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04), cairo_clip(c.pen);  // feet are under water
     c.Emoji(part.text("emoji"), {ground.x, ground.y - hop + (part.has("swim") ? size * .1 : 0)}, size, {part.has("hop") ? Wave(part.time) * .05 : 0, true});
+    if (part.has("hat")) {  // its measures are parts of the creature's size
+        const Place head{ground.x + part.number("hat_x") * size, ground.y - hop - part.number("hat_y") * size};
+        c.Emoji(part.text("hat"), head, part.number("hat_size", .4) * size);
+    }
     cairo_restore(c.pen);
 }
 

@@ -7,6 +7,7 @@
 #include "app/Schedules.h"
 #include "app/Timers.h"
 #include "app/Translator.h"
+#include "features/customization/CustomizationHandler.h"
 #include "features/decorations/CustomDecorationHandler.h"
 #include "features/bonus/DailyBonusHandler.h"
 #include "features/bonus/PlaytimeRewards.h"
@@ -14,6 +15,8 @@
 #include "features/hud/QuickAccess.h"
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/orders/OrderModel.h"
+#include "features/pets/PetBehaviors.h"
+#include "features/pets/PetsHandler.h"
 #include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
@@ -110,6 +113,7 @@ void UserData::CreateHandlers() {
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
     _quickAccessHandler = New<QuickAccessHandler>(locationsHandler.get(), _uiModel.get());
     _firstHarvest = New<FirstHarvest>(this);
+    _petsHandler = New<PetsHandler>(this);
     _adsHandler = New<AdsHandler>();
 }
 
@@ -118,6 +122,9 @@ IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
 PlayerProfileHandler* UserData::playerProfileHandler() const { return _playerProfileHandler; }
 ExternalLogger* UserData::externalLogger() const { return _externalLogger; }
 NewsHandler* UserData::newsHandler() const { return _newsHandler; }
+IPetsHandler* UserData::petsHandler() const { return _petsHandler; }
+Ref<PetRewardBehavior> UserData::CreatePetRewardBehavior() { return New<PetRewardBehavior>(); }
+CustomizationHandler* UserData::customizationHandler() const { return _customizationHandler; }
 ProductsHandler* UserData::productsController() const { return _productsHandler; }
 PiggyBankHandler* UserData::piggyBankHandler() const { return _piggyBankHandler; }
 PurchaseChainHandler* UserData::purchaseChainHandler() const { return _purchaseChainHandler; }
@@ -158,6 +165,8 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init modifiers error. ", [](UserData& hub, AuthResponse& state) { hub._modifiersHandler->Init(state.modifiers); }},
         {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
         {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
+        {"Init pets error. ", [](UserData& hub, AuthResponse&) { hub._petsHandler->Init(); }},
+        {"Init customization error. ", [](UserData& hub, AuthResponse&) { hub._customizationHandler = New<CustomizationHandler>(&hub); }},
         {"Init daily bonus error ", [](UserData& hub, AuthResponse& state) {
              hub._dailyBonusHandler = New<DailyBonusHandler>(&hub);
              if (state.daily_bonus) hub._dailyBonusHandler->Init(*state.daily_bonus);
@@ -201,6 +210,8 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
         [](UserData& hub) { hub._newsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
+        [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
+        [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
         [](UserData& hub) { hub._playerProfileHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._productsHandler->OnLocationLoad(); },

@@ -17,6 +17,7 @@ class LocationsHandler;
 class ModifiersHandler;
 class PiggyBankHandler;
 class PreferencesController;
+class PetsHandler;
 class ProductsHandler;
 class ProlongSessionHandler;
 class PurchaseChainHandler;
@@ -48,6 +49,9 @@ public:
     IDataAccessLayer* dataAccessLayer() const override;
     PlayerModel* player() const override { return _player; }
     PlayerPreferences* userPreferences() const override;
+    IPetsHandler* petsHandler() const override;
+    Ref<PetRewardBehavior> CreatePetRewardBehavior() override;
+    CustomizationHandler* customizationHandler() const override;
     TimerController* timerController() const override { return _timerController; }
     ILocationHandler* locationHandler() const override;
     ResourcesHandler* resourcesHandler() const override { return _resourcesHandler; }
@@ -163,6 +167,8 @@ private:
     Ref<PlayerProfileHandler> _playerProfileHandler;
     Ref<QuickAccessHandler> _quickAccessHandler;
     Ref<FirstHarvest> _firstHarvest;
+    Ref<PetsHandler> _petsHandler;
+    Ref<CustomizationHandler> _customizationHandler;
     Ref<AdsHandler> _adsHandler;
     Ref<DailyBonusHandler> _dailyBonusHandler;
     Ref<PlaytimeRewardsHandler> _playtimeRewardsHandler;

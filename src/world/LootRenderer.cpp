@@ -3,10 +3,12 @@
 #include "app/SoundManager.h"
 #include "data/AssetsBase.h"
 #include "data/Resources.h"
+#include "data/UIAssets.h"
 #include "engine/Device.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/hud/PanelModelController.h"
+#include "features/pets/PetModel.h"
 #include "features/resources/LootModel.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
@@ -16,6 +18,7 @@
 #include "world/locations/ILocationHandler.h"
 
 PARTS(LootView, Component)
+PARTS(PetCoinLootView, LootView)
 PARTS(LootRenderer, Component)
 
 static float RandomFrom(int from, int to) { return static_cast<float>(from + MathUtils::Random.Next(std::max(to - from, 1))); }
@@ -23,12 +26,24 @@ static float RandomFrom(int from, int to) { return static_cast<float>(from + Mat
 // One icon
 
 void LootView::Init(LootRenderer* owner, GameResource* value, int amount, int nominalIndex, bool windowRequired) {
-    renderer = owner, resource = value, delta = amount, nominal = nominalIndex, collectWindowRequired = windowRequired;
+    resource = value, delta = amount, nominal = nominalIndex, collectWindowRequired = windowRequired;
+    InitIcon(owner);
+    TrySetSprite().Forget();
+}
+
+void PetCoinLootView::Init(LootRenderer* owner, int amount, PetModel* value) {
+    pet = value;
+    delta = amount;
+    InitIcon(owner);
+    SetSprite(UIAssets::GetFrame("ui_icon_pet_hp_2x"));
+}
+
+void LootView::InitIcon(LootRenderer* owner) {
+    renderer = owner;
     spriteRenderer = node->Need<SpriteView>();
     spriteRenderer->layer = DrawLayer::AboveObjects;
     colliderBounds = node->Need<CircleCollider>();
     node->renderLayer = LootRenderer::layerMask;
-    TrySetSprite().Forget();
 }
 
 Task<> LootView::TrySetSprite() {
@@ -42,6 +57,10 @@ Task<> LootView::TrySetSprite() {
         Logger::LogError("Unable to get texture for loot view");
         co_return;
     }
+    SetSprite(sprite);
+}
+
+void LootView::SetSprite(Sprite* sprite) {
     spriteRenderer->SetSprite(sprite);
     const Rect bounds = sprite->bounds();
     colliderBounds->radius = (bounds.width + bounds.height) / 4;
@@ -57,6 +76,7 @@ void LootView::CollectLootInRadius(float radius) {
 void LootRenderer::Init(IUserData* data) {
     userData = data;
     userData->resourcesHandler()->lootAddedSignal.Add(this, &LootRenderer::OnLootDrop);
+    userData->resourcesHandler()->petCoinAddedSignal.Add(this, &LootRenderer::OnPetCoinDrop);
     userData->uiModel()->onOpenWindowSignal().Add(this, &LootRenderer::OnOpenWindow);
 }
 
@@ -138,10 +158,50 @@ void LootRenderer::AnimateLootView(LootView* view, float delay) {
     New<Sequence>()->AppendPause(delay)->Append(Animate::Scale(icon, 1, 1))->Join(Animate::Path(icon, {at + Vec2{side / 2, up}, at + Vec2{side, land}}, 1))->SetTarget(icon);
 }
 
+// Pet coins
+
+void LootRenderer::OnPetCoinDrop(int amount, const std::string& position, PetModel* pet) {
+    constexpr float iconWidth = 36, restTime = 10;
+    auto* view = SceneObject::Make("PetCoinLootView", node)->Add<PetCoinLootView>();
+    view->Init(this, amount, pet);
+    lootVector.emplace_back(view);
+    view->timeout = Tween::DelayedCall([this, view] { CollectPetCoinLoot(view, false); }, restTime + RandomFrom(-5, 6) / 10)->SetTarget(view);
+
+    SceneObject* icon = view->node;
+    const bool atPet = position == DropLootPosition::PET;
+    icon->SetWorldPosition(atPet ? pet->screenPosition : CameraController::ScreenToWorldPoint(Device::screenSize / 2));
+    icon->SetScale(0.f);
+    const Vec2 at = icon->position();
+    const float side = RandomFrom(-80, 80), scale = iconWidth / (2 * view->colliderBounds->radius);
+    New<Sequence>()
+        ->Append(Animate::Scale(icon, scale, 0.8f))
+        ->Join(Animate::Path(icon, {at + Vec2{side / 2, 70}, at + Vec2{side, -30}}, 0.8f))
+        ->SetTarget(icon);
+}
+
+// That of the pet which follows flies to its panel.
+void LootRenderer::CollectPetCoinLoot(PetCoinLootView* view, bool urgent) {
+    if (std::exchange(view->isCollected, true)) return DeleteLoot(view);
+    if (view->timeout) view->timeout->Kill();
+    view->pet->UpdatePetCoinAmount(view->delta);
+    if (urgent || !Alive(view)) return DeleteLoot(view);
+    SceneObject* icon = view->node;
+    Tween::KillAll(icon);
+    auto flight = New<Sequence>();
+    if (view->pet->isFollower()) {
+        const Vec2 target = CameraController::ScreenToWorldPoint(userData->uiModel()->panelModel->GetPetCoinAnimationPoint());
+        flight->Append(Animate::Path(icon, {{target.x, icon->position().y + RandomFrom(-70, 70)}, target}, 0.8f));
+    } else {
+        flight->Append(Animate::Fade(view->spriteRenderer.get(), 0, 0.4f));
+    }
+    flight->Call([this, view] { DeleteLoot(view); })->SetTarget(icon);
+}
+
 // The flight
 
 void LootRenderer::CollectLoot(LootView* view, float delay, bool urgent, bool playSound) {
     if (!Alive(view)) return;
+    if (auto* coin = As<PetCoinLootView>(view)) return CollectPetCoinLoot(coin, urgent);
     Ref<GameResource> resource = view->resource;
     if (playSound && std::abs(delay) < 0.001f) SoundManager::PlayActionDataSound(resource->GetSoundActionData("collect")), playSound = false;
     if (!std::exchange(view->isCollected, true)) {

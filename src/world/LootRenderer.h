@@ -7,6 +7,7 @@
 class GameResource;
 class LootModel;
 class LootRenderer;
+class PetModel;
 
 // One icon of a gain: it lies on the map and carries its part of the amount.
 class LootView : public Component, public IMapLoot {
@@ -22,10 +23,22 @@ public:
     Ref<SpriteView> spriteRenderer;
     Ref<CircleCollider> colliderBounds;
 
+protected:
+    void InitIcon(LootRenderer* owner);
+    void SetSprite(Sprite* sprite);
+
 private:
     Task<> TrySetSprite();
     Weak<LootRenderer> renderer;
     VIEW(LootView)
+};
+
+// A pet's experience: it goes to the pet, not to the player.
+class PetCoinLootView : public LootView {
+public:
+    void Init(LootRenderer* owner, int amount, PetModel* value);
+    Ref<PetModel> pet;
+    VIEW(PetCoinLootView)
 };
 
 // Gains burst out of their place on the map, lie there for a moment, and fly to their counters, where they are credited.
@@ -42,6 +55,8 @@ public:
 private:
     using Views = std::vector<Ref<LootView>>;
     void OnLootDrop(const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point);
+    void OnPetCoinDrop(int amount, const std::string& position, PetModel* pet);
+    void CollectPetCoinLoot(PetCoinLootView* view, bool urgent);
     void OnOpenWindow() { CollectAllLoot(false); }
     LootView* CreateLootView(GameResource* resource, int delta, int nominal, bool collectWindowRequired);
     Views GetViews(LootModel* loot);

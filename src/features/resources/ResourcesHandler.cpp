@@ -10,6 +10,7 @@
 #include "data/objects/AbstractObjectData.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/PanelModelController.h"
+#include "features/pets/PetModel.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/BoosterWindowModel.h"
 #include "features/resources/ResourceKinds.h"
@@ -304,6 +305,11 @@ std::vector<Cost> ResourcesHandler::FilterResourcesForLoot(const Costs& costs) {
 }
 
 // Without anybody who lets it fly, loot lands at once.
+void ResourcesHandler::DropPetCoinFakeLoot(int amount, const std::string& position, PetModel* pet) {
+    if (petCoinAddedSignal.numListeners()) petCoinAddedSignal.Invoke(amount, position, pet);
+    else pet->UpdatePetCoinAmount(amount);
+}
+
 void ResourcesHandler::DispatchDropLootSignal(const Loot& loot, const std::string& position, std::optional<Vec2> point) {
     if (lootAddedSignal.numListeners()) return lootAddedSignal.Invoke(loot, position, point);
     for (auto& one : loot) CollectResourceLoot(one->resource(), one->delta(), one->collectWindowRequired);

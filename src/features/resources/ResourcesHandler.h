@@ -16,6 +16,7 @@ class IAnimatedRewardData;
 class IConfirmPurchase;
 class IConfirmPurchaseResource;
 class IPurchaseResource;
+class PetModel;
 class StorageHandler;
 class VipLevelHandler;
 class VipLevelModel;
@@ -115,6 +116,7 @@ public:
     static std::vector<Cost> MergeCostsForLoot(const std::vector<Cost>& costs);
     static std::vector<Cost> FilterResourcesForLoot(const Costs& costs);                          // of all reasons
     void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point = {});
+    void DropPetCoinFakeLoot(int amount, const std::string& position, PetModel* pet);
     void DropInterfaceLoot(const Loot& loot) { DispatchDropLootSignal(loot, DropLootPosition::WORLD_CENTER, {}); }
     Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const std::string& message = "");  // credited when the window closes
     Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const FramelessRewardContentData& content);  // its window, or none
@@ -150,6 +152,7 @@ public:
     Signal<> changeResourcesSignal;       // after each batch of changes
     Signal<> outfitResourceChangeSignal;
     Signal<const Loot&, const std::string&, std::optional<Vec2>> lootAddedSignal;  // to fly; who listens collects it
+    Signal<int, const std::string&, PetModel*> petCoinAddedSignal;                 // the same
     const Ref<MainResourcesProvider> mainResourcesProvider = New<MainResourcesProvider>();
     const Ref<ResourcesProvider> resourcesProvider = New<ResourcesProvider>();
     const Ref<StorageHandler> storageHandler;

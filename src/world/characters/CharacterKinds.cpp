@@ -4,6 +4,8 @@
 #include "data/characters/Appearances.h"
 #include "data/characters/Characters.h"
 #include "engine/Failure.h"
+#include "features/customization/AppearanceBehavior.h"
+#include "features/pets/PetModel.h"
 #include "net/UserRecords.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterActions.h"
@@ -14,11 +16,13 @@
 #include "world/characters/SettlerBehavior.h"
 #include "world/characters/WorkerBehavior.h"
 
+Ref<AppearanceBehavior> HeroModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<HeroAppearanceBehavior>(appearance); }
 Ref<SettlerBehavior> HeroModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
 Ref<WorkerBehaviorBase> HeroModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
 
 // Peasants
 
+Ref<AppearanceBehavior> PeasantModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<PeasantAppearanceBehavior>(appearance); }
 Ref<SettlerBehavior> PeasantModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
 Ref<WorkerBehaviorBase> PeasantModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
 Ref<IEntityAction> PeasantModel::GetBuyAction(HiringPlanModel*) { return New<CharacterBuyAction>(this); }
@@ -28,9 +32,8 @@ void PeasantModel::UpdateName(const RawCharacterLocationData& record) { name = r
 
 Ref<WorkerBehaviorBase> LocalWorkerModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
 bool LocalWorkerModel::canWork() const { return workBehavior->canWork() && !isProcessing && IsActiveStatus(); }
-bool LocalWorkerModel::canChangeSkin() const {
-    auto* definition = As<LocalWorkerData>(staticModel);
-    return definition && definition->changeSkinEnabled;
+Ref<AppearanceBehavior> LocalWorkerModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {
+    return New<LocalWorkerAppearanceBehavior>(appearance);
 }
 
 std::optional<Point> LocalWorkerModel::GetLocalWorkerObjectStartPoint() const {
@@ -138,7 +141,7 @@ constexpr CharacterKind kinds[] = {
     Kind<LocalWorkerModel>(CharacterType::TYPE_LOCAL_WORKER),
     Kind<NeutralNPCModel>(CharacterType::TYPE_NEUTRAL_NPC),
     Kind<PeasantModel>(CharacterType::TYPE_PEASANT),
-    Kind<CharacterModel>(CharacterType::TYPE_PET),
+    Kind<PetModel>(CharacterType::TYPE_PET),
     Kind<RecruitModel>(CharacterType::TYPE_RECRUIT),
 };
 }

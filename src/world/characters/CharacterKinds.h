@@ -8,9 +8,9 @@ class HeroModel : public CharacterModel {
 public:
     using CharacterModel::CharacterModel;
     std::string groupName() const override { return "heroes"; }
-    bool canChangeSkin() const override { return true; }
 
 protected:
+    Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) override;
     Ref<SettlerBehavior> CreateSettlerBehavior() override;
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
 };
@@ -20,10 +20,10 @@ public:
     using CharacterModel::CharacterModel;
     std::string groupName() const override { return "peasants"; }
     bool isSettler() const override { return IsOnActiveLocation(); }
-    bool canChangeSkin() const override { return true; }
     Ref<IEntityAction> GetBuyAction(HiringPlanModel* hiringPlan) override;
 
 protected:
+    Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) override;
     Ref<SettlerBehavior> CreateSettlerBehavior() override;
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
     void UpdateName(const RawCharacterLocationData& record) override;
@@ -35,7 +35,6 @@ public:
     using CharacterModel::CharacterModel;
     std::string groupName() const override { return "peasants"; }
     bool isSettler() const override { return false; }
-    bool canChangeSkin() const override;
     bool canWork() const override;
     std::optional<Point> GetLocalWorkerObjectStartPoint() const;
     void OnViewInit() override;
@@ -44,6 +43,7 @@ public:
     Weak<ObjectModel> localWorkerObject;
 
 protected:
+    Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) override;
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
 };
 

@@ -6,6 +6,10 @@
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "data/graphics/GraphicStates.h"
+#include "features/actions/LocationActions.h"
+#include "features/customization/AppearanceBehavior.h"
+#include "features/customization/CustomizationHandler.h"
+#include "features/pets/PetBehaviors.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
@@ -190,6 +194,11 @@ CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractC
 CharacterModel::~CharacterModel() = default;
 
 void CharacterModel::AfterNew() {
+    const int kind = libraryId();
+    auto wardrobe = charactersHandler ? Ref(charactersHandler->GetCharacterAppearance(kind)) : CharacterAppearanceHandler::Create(staticModel, userData);
+    appearanceBehavior = CreateAppearanceBehavior(wardrobe);
+    wardrobe->changeSignal.Add(this, &CharacterModel::OnAppearanceChange);
+    if (auto* clothes = appearanceBehavior->skin()) SetSkin(clothes);
     CharacterModelBase::AfterNew();
     settleBehavior = CreateSettlerBehavior();
     workBehavior = CreateWorkerBehavior();
@@ -204,6 +213,7 @@ void CharacterModel::AfterNew() {
     if (isSettled() && charactersHandler) charactersHandler->CharacterSettleHandler(this, dwellingId());
 }
 
+Ref<AppearanceBehavior> CharacterModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<AppearanceBehavior>(appearance); }
 Ref<SettlerBehavior> CharacterModel::CreateSettlerBehavior() { return New<SettlerBehavior>(this); }
 Ref<WorkerBehaviorBase> CharacterModel::CreateWorkerBehavior() { return New<WorkerBehaviorBase>(moveBehavior); }
 
@@ -259,6 +269,29 @@ void CharacterModel::ShowChangedStatusInfoWindow(const std::string& message) {
 bool CharacterModel::IsOnActiveLocation() const {
     auto* locations = userData ? userData->locationHandler() : nullptr;
     return locations && !locations->isVisiting() && locations->IsActiveLocation(locationId());
+}
+
+Ref<IAction> CharacterModel::GetShowLocationPopupAction(std::function<void()> onComplete) const {
+    return New<ShowUserLocationPopupAction>(std::vector{locationId()}, userData, std::move(onComplete));
+}
+
+// Its looks
+
+bool CharacterModel::canChangeSkin() const { return appearanceBehavior->canChangeSkin(); }
+bool CharacterModel::HasSkinsWithNotification() const { return appearanceBehavior->GetSkinNotificationsCount() > 0; }
+
+void CharacterModel::ShowCustomizationWindow(std::vector<int> appearanceIds, std::vector<int> outfitIds, bool isModal) {
+    userData->customizationHandler()->ShowCharactersCustomization(this, std::move(appearanceIds), std::move(outfitIds), isModal);
+}
+
+void CharacterModel::OnAppearanceChange() {
+    SkinData* clothes = appearanceBehavior->skin();
+    if (!clothes) return Logger::LogError("Update appearance error. Character id " + std::to_string(libraryId()) + ". There is no such outfit");
+    if (skin != clothes) {
+        SetSkin(clothes, AppearanceBehavior::GetAtlasesDiff(skin ? skin->atlasIds : std::vector<int>(), clothes->atlasIds));
+        if (IsOnActiveLocation()) entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_CHANGE_APPEARANCE_ID, this);
+    }
+    changeAppearanceSignal.Invoke();
 }
 
 // Its house
@@ -385,6 +418,7 @@ void CharacterModel::OnViewInit() {
 
 void CharacterModel::ClearBehaviors() {
     CharacterModelBase::ClearBehaviors();
+    appearanceBehavior->appearance->changeSignal.Remove(this, &CharacterModel::OnAppearanceChange);
     workBehavior->Clear();
     settleBehavior->Clear();
 }
@@ -398,6 +432,7 @@ void CharacterModel::ClearSpecifiedSignals() {
 // The avatar
 
 Ref<MoveBehavior> AvatarModel::CreateMoveBehavior(float speed) { return New<AvatarMoveBehavior>(speed); }
+Ref<AppearanceBehavior> AvatarModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<AvatarAppearanceBehavior>(appearance); }
 Ref<SettlerBehavior> AvatarModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
 
 Ref<WorkerBehaviorBase> AvatarModel::CreateWorkerBehavior() {
@@ -443,6 +478,7 @@ bool AvatarModel::HasGoal() const { return !goals().isIdle(); }
 void AvatarModel::ClearGoals() {
     moveBehavior->OnPathNotFound();
     goals().StopWork();
+    if (petBehavior) petBehavior->ClearPetGoals();
 }
 
 void AvatarModel::OnCancelAvatarGoal() {
@@ -450,8 +486,21 @@ void AvatarModel::OnCancelAvatarGoal() {
     else ShowError("avatar_goal_queue");
 }
 
+PetModel* AvatarModel::GetPet() const { return petBehavior ? petBehavior->GetPet() : nullptr; }
+
+void AvatarModel::AttachPet(PetModel* pet) {
+    if (!petBehavior) petBehavior = New<AvatarPetBehavior>(this);
+    petBehavior->AttachPet(pet);
+}
+
+void AvatarModel::OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) {
+    CharacterModel::OnMoveRequest(position, ignorePassableTile, priority, ignoreLockedAreaId);
+    if (petBehavior) petBehavior->OnAvatarMoveRequest(position, ignorePassableTile);
+}
+
 void AvatarModel::OnMoveComplete() {
     CharacterModel::OnMoveComplete();
+    if (petBehavior) petBehavior->OnAvatarMoveComplete();
     goals().avatarGoalQueueChangeSignal.Invoke(goals().hasGoal());
 }
 

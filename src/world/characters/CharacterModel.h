@@ -5,14 +5,19 @@
 #include "world/PathRequestQueue.h"
 
 class AbstractCharacterData;
+class AppearanceBehavior;
+class AvatarPetBehavior;
 class AvatarWorkBehavior;
+class CharacterAppearanceHandler;
 class CharacterQuestBehavior;
 class CharactersHandler;
 class CharacterStatusWindowData;
 class DwellingModel;
 class HiringPlanModel;
+class IAction;
 class IUserData;
 class MoveBehavior;
+class PetModel;
 class PhrasesBehavior;
 class PhrasesBubbleHandler;
 class SettlerBehavior;
@@ -132,7 +137,13 @@ public:
     virtual bool isTemporary() const { return false; }
     virtual bool requiredDefaultArea() const { return true; }  // where it strolls unless it has a home
     virtual bool InfluenceOnPopulationCount() const { return true; }
-    virtual bool canChangeSkin() const { return false; }
+    CharactersHandler* owner() const { return charactersHandler; }
+    Ref<IAction> GetShowLocationPopupAction(std::function<void()> onComplete) const;  // offers the way to where it is
+
+    // Its looks
+    bool canChangeSkin() const;
+    bool HasSkinsWithNotification() const;
+    virtual void ShowCustomizationWindow(std::vector<int> appearanceIds, std::vector<int> outfitIds, bool isModal);
 
     // Whether it is about
     const std::string& status() const { return _status; }
@@ -206,7 +217,7 @@ public:
     void OnViewInit() override;
     const Ref<PhrasesBehavior> phrases;
 
-    Signal<> AnimateTeleportSignal, nameChangedSignal, moveCompleteSignal, settleCompleteSignal;
+    Signal<> AnimateTeleportSignal, changeAppearanceSignal, nameChangedSignal, moveCompleteSignal, settleCompleteSignal;
     Signal<SceneObject*> requireChangeContainerSignal;  // its view belongs there now; none: back on the map
     Signal<const CharacterPhrase*> showCharacterPhraseSignal;
     Signal<CharacterModel*, int, const std::string&> workTargetAddedSignal;  // the id and the WorkTargetType
@@ -214,6 +225,7 @@ public:
     Signal<CharacterModel*> needVisitSignal;            // it wants to look at something
     Signal<CharacterModel*, Vec2, bool, bool> showOnMapSignal;
 
+    Ref<AppearanceBehavior> appearanceBehavior;
     Ref<SettlerBehavior> settleBehavior;
     Ref<WorkerBehaviorBase> workBehavior;
     const Ref<CharacterQuestBehavior> characterQuestBehavior;
@@ -227,6 +239,7 @@ public:
 protected:
     void AfterNew() override;
     void InitRenderer() override;
+    virtual Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance);
     virtual Ref<SettlerBehavior> CreateSettlerBehavior();
     virtual Ref<WorkerBehaviorBase> CreateWorkerBehavior();
     virtual void UpdateDomainProperties(const RawCharacterLocationData&) {}  // what only its kind has; also the first record's
@@ -243,6 +256,7 @@ protected:
 
 private:
     void UpdateGeneralProperties(const RawCharacterLocationData& record);
+    void OnAppearanceChange();
     void OnWorkStateChange(bool hideWorker, const std::string& state);
     void OnWorkTargetAdded(int id, const std::string& type) { workTargetAddedSignal.Invoke(this, id, type); }
     void OnWorkTargetAnimate();
@@ -262,7 +276,6 @@ public:
     std::string possessiveDeterminer() const;  // in the player's language
     std::string groupName() const override { return "avatar"; }
     bool requiredDefaultArea() const override { return false; }
-    bool canChangeSkin() const override { return true; }
     bool IsSettledOnActiveLocation() const override;
     bool CanEvict() const override;
     void OnUserNameUpdate(const std::string& value);
@@ -277,13 +290,20 @@ public:
     void TeleportAndMove(Point teleport, Point moveTo) override;
     void TeleportImmediately(Point to, bool isWaterUnderCharacter) override;
     void InitVisitPortal();
+    void AttachPet(PetModel* pet);
+    PetModel* GetPet() const;   // the one at its heels
 
     bool RequireVisitPortal = true;
 
 protected:
     Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
+    Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) override;
     Ref<SettlerBehavior> CreateSettlerBehavior() override;
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
+    void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) override;
     void OnMoveComplete() override;
     void OnWorkComplete(bool isTrueWork) override;
+
+private:
+    Ref<AvatarPetBehavior> petBehavior;  // from its first pet on
 };

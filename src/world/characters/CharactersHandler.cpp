@@ -7,6 +7,9 @@
 #include "data/Quests.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
+#include "features/customization/CharacterAppearanceHandler.h"
+#include "features/pets/PetModel.h"
+#include "features/pets/PetsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "net/ServerResponse.h"
@@ -56,19 +59,21 @@ void CharactersHandler::Init(const ILocationData& data) {
             model->IncreaseBuildCount();
             characters.push_back(model);
         }
-    for (auto& character : characters) GetWorkTarget(character);
+    for (auto& character : characters) {
+        GetWorkTarget(character);
+        if (auto* pet = As<PetModel>(character)) pet->avatar = GetAvatar();
+    }
 }
 
 Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLocationData& record) {
     try {
         auto* definition = Library::Instance().GetCharacterData(record.character_id);
         if (!definition) throw DataError("Unable to create character model. Library data must be not null. Character id " + std::to_string(record.character_id));
-        auto* skin = FindSkin(record.character_id);
-        if (!skin) throw DataError("Its appearance has no such outfit");
+        if (!GetCharacterAppearance(record.character_id)->GetAppliedSkinData()) throw DataError("Its appearance has no such outfit");
         auto model = CharacterKinds::Create(record, definition, userData, this);
-        model->SetSkin(skin);
         BindCharacter(model, true);
         if (auto* worker = As<LocalWorkerModel>(model)) objectsHandler->AttachLocalWorkerToObject(worker);
+        if (auto* pet = As<PetModel>(model)) AttachPetToHouse(pet);
         return model;
     } catch (const std::exception& error) {
         Logger::LogError(fmt::format("[character] init model {} (character id {}) error. {}", record.id.value_or(0), record.character_id, error.what()));
@@ -76,20 +81,32 @@ Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLo
     }
 }
 
-SkinData* CharactersHandler::FindSkin(int characterId) const {
+void CharactersHandler::AttachPetToHouse(PetModel* pet) {
+    pet->avatar = GetAvatar();
+    objectsHandler->AttachPetToHouse(pet);
+    if (auto* pets = userData->petsHandler()) pets->Update(pet);
+}
+
+CharacterAppearanceHandler* CharactersHandler::GetCharacterAppearance(int characterId) {
+    if (auto* known = appearances.Find(characterId)) return *known;
     auto* definition = Library::Instance().GetCharacterData(characterId);
-    auto* chosen = appearances.Find(characterId);
-    auto* appearance = !definition ? nullptr : chosen ? definition->GetAppearance(chosen->first) : definition->GetDefaultAppearance();
-    return !appearance ? nullptr : chosen ? appearance->GetSkinByOutfitId(chosen->second) : appearance->GetDefaultSkin();
+    if (!definition) throw DataError("there is no such character");
+    auto created = CharacterAppearanceHandler::Create(definition, userData);
+    return appearances[characterId] = created;
 }
 
 void CharactersHandler::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) {
     for (auto& [id, record] : records) {
-        if (!record) continue;
-        appearances[record->character_id] = {record->appearance_id, record->outfit_id.value_or(0)};
-        for (auto& character : characters)
-            if (auto* skin = character->libraryId() == record->character_id ? FindSkin(record->character_id) : nullptr) character->SetSkin(skin);
+        try {
+            if (record) GetCharacterAppearance(record->character_id)->Update(*record);
+        } catch (const std::exception& error) {
+            Logger::LogError(fmt::format("Update appearance error. Character id {}. {}", record->character_id, error.what()));
+        }
     }
+}
+
+void CharactersHandler::UpdateAppearancesByLevel(int level) {
+    for (auto& [id, appearance] : appearances) appearance->UpdateAppearanceByLevel(level);
 }
 
 void CharactersHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
@@ -137,8 +154,11 @@ Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocatio
 
 CharactersHandler::Characters CharactersHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) {
     Characters added;
-    for (auto& [id, record] : records)
-        if (auto model = record ? AddNewCharacter(*record, startPoint) : nullptr) added.push_back(model);
+    for (auto& [id, record] : records) {
+        if (!record) continue;
+        if (auto* known = GetCharacterModel(record->id.value_or(id))) known->Update(*record);
+        else if (auto model = AddNewCharacter(*record, startPoint)) added.push_back(model);
+    }
     return added;
 }
 
@@ -155,7 +175,6 @@ void CharactersHandler::UpdatePlacedCharacter(CharacterModel* model, const Recor
         if (!record || record->character_id != model->libraryId() || GetCharacterModel(record->id.value_or(id))) continue;
         model->Update(*record);
         model->SetStartPoint(model->GetPosition(), isometricLayout->IsWaterAtPoint(model->GetPosition()));
-        if (auto* skin = FindSkin(model->libraryId())) model->SetSkin(skin);
         SetDefaultAreaToCharacter(model);
         characters.push_back(model);
         locationCharacters.push_back(model);
@@ -171,6 +190,18 @@ void CharactersHandler::ChangeCharacterLocation(CharacterModel* character, int h
     if (!dwelling) return;
     const Point door = dwelling->GetDwellerStartPoint();
     character->SetStartPoint(door, isometricLayout->IsWaterAtPoint(door));
+}
+
+bool CharactersHandler::ChangePetLocation(PetModel* pet, AvatarModel* avatar) {
+    if (Holds(locationCharacters, pet)) return false;
+    BindCharacter(pet, true);
+    locationCharacters.push_back(pet);
+    pet->SetStartPoint(avatar->GetPosition(), isometricLayout->IsWaterAtPoint(avatar->GetPosition()));
+    return true;
+}
+
+void CharactersHandler::RemoveFromLocationCharacters(CharacterModel* character) {
+    if (Holds(locationCharacters, character)) DeactivateCharacter(character);
 }
 
 // Those whom quests bring and send away
@@ -224,6 +255,7 @@ void CharactersHandler::DeactivateCharacter(CharacterModel* character) {
 void CharactersHandler::InitLocationCharacters(int locationId, AvatarModel* avatar) {
     if (!avatar) throw std::invalid_argument("Avatar must be not null");
     locationCharacters = LocationCharactersStrategy(locationId, avatar).GetCharacters(characters);
+    if (auto* pet = avatar->owner()->GetPet(); pet && !Holds(locationCharacters, pet)) locationCharacters.push_back(pet);
 }
 
 void CharactersHandler::InitCharactersBeforeDraw() {
@@ -291,6 +323,7 @@ std::optional<Point> CharactersHandler::GetOwnStartPoint(CharacterModel* charact
         auto* dwelling = As<DwellingModel>(objectsHandler->GetLocationObjectInstance(character->dwellingId()));
         return dwelling ? std::optional(dwelling->GetDwellerStartPoint()) : std::nullopt;
     }
+    if (auto* pet = As<PetModel>(character)) return pet->GetPetHouseStartPoint();
     if (auto* worker = As<LocalWorkerModel>(character)) return worker->GetLocalWorkerObjectStartPoint();
     if (auto* npc = As<NeutralNPCModel>(character)) {
         needsDefaultArea = npc->staticModel->NpcCanWalk;
@@ -560,6 +593,12 @@ void CharactersHandler::Dispose() {
 AvatarModel* CharactersHandler::GetAvatar() const {
     for (auto& character : characters)
         if (auto* avatar = As<AvatarModel>(character)) return avatar;
+    return nullptr;
+}
+
+PetModel* CharactersHandler::GetPet() const {
+    for (auto& character : characters)
+        if (auto* pet = As<PetModel>(character); pet && pet->isFollower()) return pet;
     return nullptr;
 }
 

@@ -6,6 +6,7 @@
 
 class AppearanceData;
 class AvatarModel;
+class CharacterAppearanceHandler;
 class CharacterModel;
 class CharacterModelBase;
 class DwellingModel;
@@ -17,10 +18,10 @@ class IUserData;
 class IWorkerTarget;
 class LocationSatelliteCharacterTarget;
 class MarketSaleCustomerModel;
+class PetModel;
 class PopulationHandler;
 class SatelliteCharacterModel;
 class SatelliteCharacterParams;
-class SkinData;
 class StateCharacterParams;
 class WorkersController;
 struct CharacterQuestAction;
@@ -48,6 +49,12 @@ public:
     Ref<CharacterModel> CreateCharacterModelWithDefaultData(int characterId);                                        // for the player to place
     void UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records);             // the server knows it now
     void ChangeCharacterLocation(CharacterModel* character, int homeId);                                             // it moves in here
+    bool ChangePetLocation(PetModel* pet, AvatarModel* avatar);                                                      // false: it is here already
+    void RemoveFromLocationCharacters(CharacterModel* character);
+
+    // Their wardrobes
+    CharacterAppearanceHandler* GetCharacterAppearance(int characterId);  // in its default looks until the server says otherwise
+    void UpdateAppearancesByLevel(int level);
 
     // Animals and others that only walk around
     using Satellites = std::vector<Ref<SatelliteCharacterModel>>;
@@ -68,6 +75,7 @@ public:
     void RemoveEventEntities(int eventId);
 
     AvatarModel* GetAvatar() const;
+    PetModel* GetPet() const;  // the one that follows
     CharacterModel* GetCharacterModel(int id) const;
     Characters GetCharacterModelsByLibraryId(int id) const;
     const Characters& GetCharacters() const { return characters; }
@@ -103,7 +111,7 @@ public:
 
 private:
     Ref<CharacterModel> CreateCharacterModel(const RawCharacterLocationData& record);
-    SkinData* FindSkin(int characterId) const;  // what the player has chosen
+    void AttachPetToHouse(PetModel* pet);
     Ref<CharacterModel> AddNewCharacter(const RawCharacterLocationData& record, std::optional<Point> startPoint);
     void RemoveCharacter(int id);
     void ActivateCharacter(CharacterModel* character, const CharacterQuestAction* action);
@@ -143,7 +151,7 @@ private:
     Ref<LocationIsometricLayout> isometricLayout;
     const Ref<PopulationHandler> populationController;
     Ref<PathRequestQueueController> pathRequestQueueController;
-    Dictionary<int, std::pair<int, int>> appearances;  // by character: its appearance and its outfit
+    Dictionary<int, Ref<CharacterAppearanceHandler>> appearances;  // by kind of character
     Characters characters, locationCharacters;
     std::vector<Ref<CharacterModel>> changedStatusCharacters;  // until the reply's quests are there
     Satellites satelliteCharacters;

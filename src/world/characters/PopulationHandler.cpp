@@ -57,7 +57,7 @@ void PopulationHandler::UpdateWorkingCharacterCount() {
     CharactersHandler* handler = charactersHandler;
     if (!handler) return;
     populationPanel->ChangeWorkingCharacterCount(static_cast<int>(std::ranges::count_if(handler->GetCharacters(), [this](auto& character) {
-        return !As<AvatarModel>(character) && character->isWorking() && IsLocationCharacter(character);
+        return !As<AvatarModel>(character) && character->InfluenceOnPopulationCount() && character->isWorking() && IsLocationCharacter(character);
     })));
 }
 

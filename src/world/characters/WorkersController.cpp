@@ -53,7 +53,11 @@ void WorkersController::ExecuteSlotWorkerHelper(std::optional<Point> startPoint,
 
 // Who there is
 
-WorkersController::Characters WorkersController::GetWorkers() const { return charactersHandler->GetWorkers(); }
+WorkersController::Characters WorkersController::GetWorkers() const {
+    Characters people = charactersHandler->GetWorkers();
+    std::erase_if(people, [](auto& worker) { return worker->groupName() == "pets"; });
+    return people;
+}
 WorkersController::Characters WorkersController::GetCharactersByStrategy(const ICharacterStrategy& strategy) const { return charactersHandler->GetCharactersByStrategy(strategy); }
 
 bool WorkersController::IsCharactersCanStartWork(const Characters& workers, float workTime, bool withNotification) const {

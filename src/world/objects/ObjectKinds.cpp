@@ -7,6 +7,7 @@
 #include "features/production/LocalWorkerObject.h"
 #include "features/decorations/CustomDecorationModel.h"
 #include "features/production/PlotModel.h"
+#include "features/pets/PetHouseModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/QuestUnlockerModel.h"
@@ -45,6 +46,7 @@ constexpr ObjectKind kinds[] = {
     Kind<LocalWorkerObjectModel>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),
     Kind<OrderSetObjectModel>(ObjectType::TYPE_ORDER_SET),
     Kind<OrderboardModel>(ObjectType::TYPE_ORDERBOARD),
+    Kind<PetHouseModel>(ObjectType::TYPE_PET_HOUSE),
     Kind<PhaseAreaUnlockObjectModel>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
     Kind<PhaseOrderboardModel>(ObjectType::TYPE_PHASE_ORDERBOARD),
     Kind<PlaceLockerModel>(ObjectType::TYPE_PLACE_LOCKER),

@@ -6,6 +6,8 @@
 #include "data/Library.h"
 #include "data/locations/Areas.h"
 #include "data/objects/AbstractObjectData.h"
+#include "features/pets/PetHouseModel.h"
+#include "features/pets/PetModel.h"
 #include "features/production/LocalWorkerObject.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
@@ -342,6 +344,11 @@ void ObjectsHandler::InitVisitPortal(float isoX, float isoY, int locationId) {
 void ObjectsHandler::AttachLocalWorkerToObject(LocalWorkerModel* worker) {
     for (auto& object : objects)
         if (auto* workshop = As<LocalWorkerObjectModel>(object); workshop && workshop->characterId == worker->instanceId()) return workshop->AttachLocalWorker(worker);
+}
+
+void ObjectsHandler::AttachPetToHouse(PetModel* pet) {
+    for (auto& object : objects)
+        if (auto* house = As<PetHouseModel>(object); house && house->characterId == pet->instanceId()) return house->AttachPet(pet);
 }
 
 void ObjectsHandler::RemoveVisitPortal() {

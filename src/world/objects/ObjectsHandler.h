@@ -5,6 +5,7 @@
 
 class IUserData;
 class LocalWorkerModel;
+class PetModel;
 class SpawnObjectsHandler;
 class VisitPortalModel;
 class VisitStartPointModel;
@@ -78,6 +79,7 @@ public:
     void InitVisitPortal(float isoX, float isoY, int locationId);
     void RemoveVisitPortal();
     void AttachLocalWorkerToObject(LocalWorkerModel* worker);  // to the workshop that is his
+    void AttachPetToHouse(PetModel* pet);
     void AddOutOfGridObject(ObjectModel* model, bool addViewRequired);
     void RemoveOutOfGridObject(ObjectModel* model);
 

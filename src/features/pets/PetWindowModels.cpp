@@ -1,0 +1,28 @@
+#include "features/pets/PetWindowModels.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "features/pets/PetHouseModel.h"
+#include "features/pets/PetModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserLocationModel.h"
+
+PetHouseWindowModel::PetHouseWindowModel(PetHouseModel* house, PetsHandler* petsHandler)
+    : ObjectWindowModel(house, "pet_house"), petsHandler(petsHandler), showActionButtonHelperArrow(house->showActionButtonHelper) {}
+PetHouseWindowModel::~PetHouseWindowModel() = default;
+
+std::string PetHouseWindowModel::headerText() const { return Translate("character_group_pets"); }
+
+int PetHouseWindowModel::UnlockedLocationsCount() const {
+    auto& locations = target->userData->locationHandler()->Locations();
+    return static_cast<int>(std::ranges::count_if(locations, [](auto& location) { return location->unlocked() && !location->isTimeLimited(); }));
+}
+
+PetLevelUpWindowModel::PetLevelUpWindowModel(PetModel* model) : WindowBaseModel("pet_level_up"), model(model) {}
+PetLevelUpWindowModel::~PetLevelUpWindowModel() = default;
+
+std::string PetLevelUpWindowModel::headerText() const { return Translate("ui_window_header_levelup") + " " + std::to_string(model->level()); }
+
+PetRenameWindowModel::PetRenameWindowModel(PetModel* petModel) : WindowBaseModel("pet_rename"), petModel(petModel) {
+    _headerText = Translate("ui_window_header_pet_rename");
+}
+PetRenameWindowModel::~PetRenameWindowModel() = default;
