@@ -123,6 +123,22 @@ template<class F> std::optional<Vec2> Resting(F find) {
     return place;
 }
 
+// A finger would miss what is still swinging open. What never rests is taken where it is after a second.
+Rect RestingView(const std::string& wanted) {
+    std::optional<Rect> place;
+    Play(5, [&] { return bool(place = Script::Find(wanted)); });
+    if (!place) throw BadStep{"nothing shows \"" + wanted + "\""};
+    int stillFrames = 0;
+    Play(1, [&] {
+        const Rect before = *place;
+        place = Script::Find(wanted).value_or(before);
+        const bool still = (place->center() - before.center()).length() < 0.2f && std::abs(place->width - before.width) < 0.2f;
+        stillFrames = still ? stillFrames + 1 : 0;
+        return stillFrames >= 5;
+    });
+    return *place;
+}
+
 float NextNumber(std::istream& line) {
     float number;
     if (!(line >> number)) throw BadStep{"a number is missing"};
@@ -153,10 +169,7 @@ Vec2 NextTarget(std::istream& line) {
         if (!place) throw BadStep{"there is no map"};
         return *place;
     }
-    std::optional<Rect> place;
-    Play(2, [&] { return bool(place = Script::Find(wanted)); });
-    if (!place) throw BadStep{"nothing shows \"" + wanted + "\""};
-    return place->center();
+    return RestingView(wanted).center();
 }
 
 void AwaitReady() {
