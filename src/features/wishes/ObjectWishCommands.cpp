@@ -1,0 +1,24 @@
+#include "features/wishes/ObjectWishCommands.h"
+#include "app/IUserData.h"
+#include "features/resources/AppliedCostData.h"
+#include "features/resources/ResourcesHandler.h"
+#include "net/CommandTypes.h"
+#include "world/ObjectModel.h"
+#include "world/locations/ILocationHandler.h"
+
+ObjectWishCommand::ObjectWishCommand(const char* name, int instanceId) : BaseCommand(name), instanceId(instanceId) { payload["user_object_id"] = instanceId; }
+
+void ObjectWishCommand::ProcessErrorResponse() {
+    if (auto* object = userData->locationHandler()->GetObjectInstance(instanceId)) object->SetProcessing(false);
+}
+
+ObjectWishTrigger::ObjectWishTrigger(int instanceId) : ObjectWishCommand(CommonCommandTypes::OBJECT_WISH_TRIGGER, instanceId) {}
+ObjectWishGenerate::ObjectWishGenerate(int instanceId) : ObjectWishCommand(CommonCommandTypes::OBJECT_WISH_GENERATE, instanceId) {}
+ObjectWishCancel::ObjectWishCancel(int instanceId) : ObjectWishCommand(CommonCommandTypes::OBJECT_WISH_CANCEL, instanceId) {}
+ObjectWishSkipCooldown::ObjectWishSkipCooldown(int instanceId) : ObjectWishCommand(CommonCommandTypes::OBJECT_WISH_SKIP, instanceId) {}
+ObjectWishComplete::ObjectWishComplete(int instanceId) : ObjectWishCommand(CommonCommandTypes::OBJECT_WISH_COMPLETE, instanceId) {}
+
+void ObjectWishComplete::UpdateResources(AppliedCostData* appliedCosts) {
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+    userData->ProcessDropWindowLoot(ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts), "");
+}

@@ -1,0 +1,50 @@
+#include "features/wishes/ObjectWishController.h"
+#include "app/IUserData.h"
+#include "features/wishes/ObjectWishCommands.h"
+#include "features/wishes/ObjectWishModel.h"
+#include "foundation/VibrationController.h"
+
+namespace {
+template<class Command> class ObjectWishAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+
+protected:
+    void AfterExecute() override { userData->SendCommand(New<Command>(target->instanceId())); }
+};
+using ObjectWishGenerateAction = ObjectWishAction<ObjectWishGenerate>;
+using ObjectWishCompleteAction = ObjectWishAction<ObjectWishComplete>;
+using ObjectWishCancelWishAction = ObjectWishAction<ObjectWishCancel>;
+
+class ObjectWishSkipCooldownAction : public AbstractObjectSkipAction {
+public:
+    using AbstractObjectSkipAction::AbstractObjectSkipAction;
+    int confirmAmount() const override { return As<ObjectWishModel>(target)->GetSkipPrice(); }
+    Signal<>* skipCompleteSignal() const override { return nullptr; }
+
+protected:
+    void BeforeExecute() override {}
+    void AfterExecute() override {
+        //A SkipCooldown(target->libraryId(), confirmAmount());
+        userData->SendCommand(New<ObjectWishSkipCooldown>(target->instanceId()));
+    }
+};
+}
+
+void ObjectWishController::WishGenerate() {
+    if (!target->isProcessing()) New<ObjectWishGenerateAction>(target, userData)->Execute();
+}
+
+void ObjectWishController::WishComplete() {
+    if (target->isProcessing()) return;
+    New<ObjectWishCompleteAction>(target, userData)->Execute();
+    VibrationController::Instance()->VibratePop();
+}
+
+void ObjectWishController::WishCancel() {
+    if (!target->isProcessing()) New<ObjectWishCancelWishAction>(target, userData)->Execute();
+}
+
+void ObjectWishController::SkipCooldown() {
+    if (!target->isProcessing()) New<ObjectWishSkipCooldownAction>(target, userData)->Execute();
+}
