@@ -12,6 +12,7 @@ const Dictionary<std::string, Command>& Commands() {
             DailyTaskCommands(),
             DeveloperCommands(),
             MarketCommands(),
+            MarketSaleCommands(),
             OrderCommands(),
             OrderSetCommands(),
             PetCommands(),
@@ -24,6 +25,7 @@ const Dictionary<std::string, Command>& Commands() {
             RewardCommands(),
             ShopCommands(),
             UpgradeCommands(),
+            WishCommands(),
         };
         for (auto& table : tables)
             for (auto& command : table) commands[command.name] = command;

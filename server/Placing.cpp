@@ -51,6 +51,10 @@ Value NewObject(Game& game, int definition, const Value& place) {
         if (List(attributes, "start_costs").empty()) game.Start(work, "time_left", Int(attributes, "cycle_time", 60));
     } else if (type == "queue_factory") {
         NewQueue(attributes, object);
+    } else if (type == "market_sale") {
+        NewStall(attributes, object);
+    } else if (type == "object_wish") {
+        NewWishes(object);
     } else if (type == "orderboard" || type == "phase_orderboard") {
         NewBoard(game, attributes, object);
     } else if (type == "order_set") {

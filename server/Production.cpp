@@ -31,6 +31,8 @@ void EndObjectTime(Game& game, int id) {
     if (Member(object, "fake_work").Find("time_end")) return EndFakeWork(game, id);
     if (type == "queue_factory") return EndSlotWork(game, id);
     if (type == "quest_map") return FailQuestMap(game, id);
+    if (type == "market_sale") return EndSaleCycle(game, id);
+    if (type == "object_wish") return EndWishTime(game, id);
     if (type == "orderboard") return EndBonusTime(game, id);
     if (type == "order_set") return EndOrderSetTime(game, id);
     const bool works = type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";

@@ -82,6 +82,9 @@ static bool CountOnce(Game& game) {
             there = PetLevel(game, Int(attributes, "character_id")) >= Int(definition, "level", 1) ? Int(definition, "capacity", 1) : 0;
         } else if (type == "character_have_appearance") {
             there = Wears(game, attributes);
+        } else if (type == "object_wish_level_have") {
+            for (auto& [id, object] : game.All("objects"))
+                if (Means(game, definition, "object_ids", Int(object, "object_id"))) there = std::max(there, Int(Member(object, "object_wish"), "level"));
         } else if (type == "area_unlock") {
             there = count(List(attributes, "area_ids"), [&](const Value& id) { auto* area = game.Look("areas", Int(id)); return area && Int(*area, "unlocked"); });
         } else if (type == "quest_get_reward") {

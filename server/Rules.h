@@ -37,6 +37,10 @@ double RenewalTime(const Game& game, const Value& resource);  // for one more of
 void EndSlotTimes(Game& game, int board);      // all slots whose time is over
 void NewBoard(Game& game, const Value& attributes, Value& object);
 void OpenOrderSlots(Game& game, int board);
+void NewStall(const Value& attributes, Value& object);  // with the slots that cost nothing
+void EndSaleCycle(Game& game, int stall);
+void NewWishes(Value& object);
+void EndWishTime(Game& game, int object);      // of its wish, or of the pause after it
 void EndBonusTime(Game& game, int board);
 Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* units = nullptr);  // goods of the player's level, up to so many of each
 void NewOrderSet(Game& game, const Value& attributes, Value& object);

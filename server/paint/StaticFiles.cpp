@@ -16,6 +16,7 @@
 #include "server/paint/Sounds.h"
 #include "server/paint/Things.h"
 
+extern const char* const stallWritten;
 extern const char *const canvasWritten, *const thingsWritten, *const groundWritten, *const soundsWritten, *const rewardsWritten;
 
 namespace {
@@ -385,7 +386,7 @@ void Keep(const std::filesystem::path& path, const std::vector<StaticFile>& file
 }
 
 std::vector<StaticFile> MakeStaticFiles(const World& world) {
-    std::string all = world.library.ToJson();
+    std::string all = world.library.ToJson() + stallWritten;
     for (auto& [language, texts] : world.texts) all += language + texts.ToJson();
     for (auto* written : {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, static_cast<const char*>(__TIMESTAMP__)}) all += written;
     const std::filesystem::path folder = CacheFolder(), path = folder / ("painted-" + Md5(all));

@@ -826,6 +826,7 @@ const Dictionary<std::string, void (*)(Canvas&, const Part&)> kinds{
 
 void DrawPart(Canvas& canvas, const Value& part, double time) {
     const std::string kind = Text(part, "draw");
+    if (kind == "stall") return DrawStall(canvas, part);
     if (kind.empty()) return Emoji(canvas, {part, time});
     if (DrawReward(canvas, part, time)) return;
     auto* draw = kinds.Find(kind);

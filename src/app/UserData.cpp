@@ -34,6 +34,7 @@
 #include "features/tutorial/FirstHarvest.h"
 #include "features/tutorial/TutorialService.h"
 #include "features/wares/EntityWaresHandler.h"
+#include "features/wishes/ObjectWishController.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
 #include "net/Command.h"
@@ -131,6 +132,7 @@ PurchaseChainHandler* UserData::purchaseChainHandler() const { return _purchaseC
 LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
+Ref<ObjectWishControllerBase> UserData::CreateObjectWishController(ObjectWishModel* object) { return New<ObjectWishController>(object, this); }
 Ref<IOrderController> UserData::CreateOrderController() {
     if (locationsHandler && locationsHandler->isVisiting()) return New<VisitOrderController>();
     return New<OrderController>(this);

@@ -66,6 +66,7 @@ public:
     CursorModeController* cursorModesController() const override;
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
     Ref<IOrderController> CreateOrderController() override;
+    Ref<ObjectWishControllerBase> CreateObjectWishController(ObjectWishModel* object) override;
     PlayerProfileHandler* playerProfileHandler() const override;
     ExternalLogger* externalLogger() const override;
     NewsHandler* newsHandler() const override;

@@ -11,6 +11,7 @@
 #include "data/objects/Explorings.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
+#include "data/objects/MarketSale.h"
 #include "data/objects/OrderSets.h"
 #include "data/objects/Orderboards.h"
 #include "data/objects/QuestObjects.h"
@@ -18,6 +19,7 @@
 #include "data/objects/SingleStateObjects.h"
 #include "data/objects/Stocks.h"
 #include "data/objects/Unlocks.h"
+#include "data/objects/Wishes.h"
 #include "data/raw/Objects.h"
 #include "data/raw/PlayObjectAttributes.h"
 #include "data/raw/ProductionAttributes.h"
@@ -78,9 +80,9 @@ constexpr ObjectKind kinds[] = {
     Kind<VisitPortalObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_START_POINT),
     Kind<DecorationObjectData, RawArtifactExchangeAttributes>(ObjectType::TYPE_ARTIFACT_EXCHANGE),
-    Kind<DecorationObjectData, RawMarketSaleObjectAttributes>(ObjectType::TYPE_MARKET_SALE),
+    Kind<MarketSaleObjectData, RawMarketSaleObjectAttributes>(ObjectType::TYPE_MARKET_SALE),
     Kind<DecorationObjectData, RawMergeMiniGameAttributes>(ObjectType::TYPE_MERGE_MINI_GAME),
-    Kind<DecorationObjectData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
+    Kind<ObjectWishData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
     Kind<DecorationObjectData, RawPhaseQuestSetAttributes>(ObjectType::TYPE_PHASE_QUEST_SET),
     Kind<DecorationObjectData, RawQuestSetAttributes>(ObjectType::TYPE_QUEST_SET),
     Kind<DecorationObjectData, RawQuestWaveSetObjectAttributes>(ObjectType::TYPE_QUEST_WAVE_SET),

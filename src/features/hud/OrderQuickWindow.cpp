@@ -1,6 +1,7 @@
 #include "features/hud/OrderQuickWindow.h"
 #include "app/Translator.h"
-#include "data/objects/ObjectType.h"
+#include "data/Library.h"
+#include "data/objects/AbstractObjectData.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/hud/ObjectCards.h"
@@ -14,6 +15,8 @@
 
 std::vector<Ref<ObjectModel>> QuickAccessWindowCategoryModel::GetObjects() const {
     auto objects = locationHandler->GetObjectsByType(name(), true, false);
+    if (name() == ObjectType::TYPE_QUEST_SET)
+        for (auto& phased : locationHandler->GetObjectsByType(ObjectType::TYPE_PHASE_QUEST_SET, true, false)) objects.push_back(phased);
     std::erase_if(objects, [](auto& object) {
         auto* task = As<IQuickAccessTask>(object);
         return !object->isAlive() || (task && task->isFinished());
@@ -22,14 +25,26 @@ std::vector<Ref<ObjectModel>> QuickAccessWindowCategoryModel::GetObjects() const
     return objects;
 }
 
+OrderSetWindowCategoryModel::OrderSetWindowCategoryModel(LocationsHandler* locationHandler, const AbstractObjectData* libObject)
+    : QuickAccessWindowCategoryModel(ObjectType::TYPE_ORDER_SET, locationHandler), libObject(libObject) {}
+
+std::string OrderSetWindowCategoryModel::GetButtonName() { return Translate(libObject->alias); }
+
+std::vector<Ref<ObjectModel>> OrderSetWindowCategoryModel::GetObjects() const {
+    auto sets = QuickAccessWindowCategoryModel::GetObjects();
+    std::erase_if(sets, [this](auto& set) { return set->libraryId() != libObject->id; });
+    return sets;
+}
+
 QuickOrderAccessWindowModel::QuickOrderAccessWindowModel(Categories categories) : WindowBaseModel("order_quick"), categories(std::move(categories)) {
     _headerText = Translate("ui_window_header_orderboard_quick_access");
 }
 
 QuickOrderAccessWindowModel::Categories QuickOrderAccessWindowModel::CreateCategories(LocationsHandler* locationHandler) {
     Categories all;
-    for (const char* type : {ObjectType::TYPE_ORDERBOARD, ObjectType::TYPE_QUEST_SET, ObjectType::TYPE_ORDER_SET, ObjectType::TYPE_QUEST_UNLOCKER})
-        all.push_back(New<QuickAccessWindowCategoryModel>(type, locationHandler));
+    for (const char* type : {ObjectType::TYPE_ORDERBOARD, ObjectType::TYPE_QUEST_SET}) all.push_back(New<QuickAccessWindowCategoryModel>(type, locationHandler));
+    for (auto* set : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_ORDER_SET})) all.push_back(New<OrderSetWindowCategoryModel>(locationHandler, set));
+    all.push_back(New<QuickAccessWindowCategoryModel>(ObjectType::TYPE_QUEST_UNLOCKER, locationHandler));
     return all;
 }
 

@@ -2,6 +2,7 @@
 #include "ui/CategoryModel.h"
 #include "ui/WindowBaseModel.h"
 
+class AbstractObjectData;
 class LocationsHandler;
 class ObjectModel;
 
@@ -9,11 +10,22 @@ class ObjectModel;
 class QuickAccessWindowCategoryModel : public CategoryModelBase {
 public:
     QuickAccessWindowCategoryModel(const std::string& objectType, LocationsHandler* locationHandler) : CategoryModelBase(objectType), locationHandler(locationHandler) {}
-    std::vector<Ref<ObjectModel>> GetObjects() const;
+    virtual std::vector<Ref<ObjectModel>> GetObjects() const;
     bool enabled() const { return !GetObjects().empty(); }
 
 private:
     LocationsHandler* const locationHandler;
+};
+
+// Each order set has a tab of its own, under its name.
+class OrderSetWindowCategoryModel : public QuickAccessWindowCategoryModel {
+public:
+    OrderSetWindowCategoryModel(LocationsHandler* locationHandler, const AbstractObjectData* libObject);
+    std::vector<Ref<ObjectModel>> GetObjects() const override;
+    std::string GetButtonName() override;
+
+private:
+    const AbstractObjectData* const libObject;
 };
 
 class QuickOrderAccessWindowModel : public WindowBaseModel {

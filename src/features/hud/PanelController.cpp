@@ -65,7 +65,9 @@ void PanelController::Init(UserData* value, NotificationController* notification
 void PanelController::ShowOrders(const std::string& tabName) {
     auto orders = New<QuickOrderAccessWindowModel>(QuickOrderAccessWindowModel::CreateCategories(userData->locationsHandler));
     orders->preferenceTabName = tabName;
-    if (!orders->GetCategories().empty()) uiModel->ShowWindow(orders);
+    if (orders->GetCategories().empty()) return;
+    uiModel->CloseAllWindows();
+    uiModel->ShowWindow(orders);
 }
 
 void PanelController::ShowPlaceName() {

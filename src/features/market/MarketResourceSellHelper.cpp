@@ -11,7 +11,7 @@ namespace {
 class MarketResourceSellHelper : public FindObjectHelper {
 public:
     MarketResourceSellHelper(IUserData* userData, std::vector<int> ids, const Tags& tags) : FindObjectHelper({}, tags, userData), resourceIds(std::move(ids)) {
-        for (int id : Library::Instance().GetResourceIdsFromTags(tags))
+        for (int id : Library::Instance().GetResourceIdsFromTags(tags.value_or(std::vector<int>())))
             if (!std::ranges::count(resourceIds, id)) resourceIds.push_back(id);
     }
     std::vector<int> GetObjectIds() override {

@@ -11,6 +11,9 @@
 #include "features/actions/LocationActions.h"
 #include "features/actions/WareActions.h"
 #include "features/hud/PanelModelController.h"
+#include "features/market/MarketSaleObjectModel.h"
+#include "features/orders/OrderModel.h"
+#include "features/orders/OrderboardModel.h"
 #include "features/production/IProduction.h"
 #include "features/production/PlotModel.h"
 #include "features/resources/BoosterWindowModel.h"
@@ -258,8 +261,33 @@ Ref<IAction> FindResourceHelper::GetSpendAction(const Resources& resources, int 
     auto* handler = userData->resourcesHandler();
     if (!resources.empty() && std::ranges::all_of(resources, [&](auto& resource) { return handler->IsSocial(resource) || handler->IsSocialEnergy(resource); })) return GetShowFriendPanelAction();
     if (auto found = GetSpendInWaresAction(resources, true)) return found;
+    if (auto found = GetSpendInOrderboardAction(resources)) return found;
     if (auto found = GetSpendInObjectsAction(resources, amount, SpendObjectTypes::COMMON)) return found;
-    return GetSpendInWaresAction(resources, false);
+    if (auto found = GetSpendInWaresAction(resources, false)) return found;
+    return GetShowMarketSaleWindowAction(resources);
+}
+
+Ref<IAction> FindResourceHelper::GetSpendInOrderboardAction(const Resources& resources) {
+    const std::vector<int> ids = IdsOf(resources);
+    auto asksForThem = [&](auto& order) {
+        return order->isActiveState() && std::ranges::any_of(order->costs(), [&](auto& cost) { return std::ranges::count(ids, cost->resourceId()) > 0; });
+    };
+    for (const char* type : {ObjectType::TYPE_ORDERBOARD, ObjectType::TYPE_PHASE_ORDERBOARD})
+        for (auto& object : userData->locationHandler()->GetObjectsByType(type, true, false)) {
+            auto* board = As<BaseOrderboardModel>(object);
+            if (!board || std::ranges::none_of(board->orderController()->orders(), asksForThem)) continue;
+            if (!board->isOnActiveLocation()) return New<ShowQuickAccessButtonAction>(userData, ObjectType::TYPE_ORDERBOARD);
+            return board->GetSpendAction({resources.begin(), resources.end()});
+        }
+    return nullptr;
+}
+
+Ref<IAction> FindResourceHelper::GetShowMarketSaleWindowAction(const Resources& resources) {
+    const auto goods = std::ranges::find_if(resources, [](auto& resource) { return resource->amount() >= 1 && resource->sellable(); });
+    const Objects stalls = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_MARKET_SALE, true, true);
+    if (goods == resources.end() || stalls.empty()) return nullptr;
+    auto* nearest = As<MarketSaleObjectModel>(Best(stalls, [this](ObjectModel* stall) { return Distance(userData, stall); }));
+    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()), nearest->GetPointToResourceByIdAction(*goods)});
 }
 
 Ref<IAction> FindResourceHelper::GetShowFertilizableTargetHelperAction(const Resources& resources) {

@@ -38,6 +38,8 @@ private:
     Ref<IAction> GetShowFertilizableTargetHelperAction(const Resources& resources);
     Ref<IAction> GetFindGeneratorAction(const Resources& resources);
     Ref<IAction> GetSpendInWaresAction(const Resources& resources, bool checkIsCoin);
+    Ref<IAction> GetSpendInOrderboardAction(const Resources& resources);
+    Ref<IAction> GetShowMarketSaleWindowAction(const Resources& resources);
 
     Objects GetObjects() const;                                         // of all the player's locations
     Objects GetObjectsOnMap(const Definitions& definitions) const;      // of the active one

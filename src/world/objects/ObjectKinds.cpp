@@ -1,5 +1,6 @@
 #include "world/objects/ObjectKinds.h"
 #include "data/objects/Orderboards.h"
+#include "features/market/MarketSaleObjectModel.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/PhaseOrderboardModel.h"
 #include "features/bonus/CinemaObjectModel.h"
@@ -12,6 +13,7 @@
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/QuestUnlockerModel.h"
 #include "features/storage/StorageObjectModel.h"
+#include "features/wishes/ObjectWishModel.h"
 #include "world/Entourage.h"
 #include "world/objects/AreaObjects.h"
 #include "world/objects/DwellingModel.h"
@@ -44,6 +46,8 @@ constexpr ObjectKind kinds[] = {
     Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
     Kind<LocalWorkerObjectModel>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),
+    Kind<MarketSaleObjectModel>(ObjectType::TYPE_MARKET_SALE),
+    Kind<ObjectWishModel>(ObjectType::TYPE_OBJECT_WISH),
     Kind<OrderSetObjectModel>(ObjectType::TYPE_ORDER_SET),
     Kind<OrderboardModel>(ObjectType::TYPE_ORDERBOARD),
     Kind<PetHouseModel>(ObjectType::TYPE_PET_HOUSE),
