@@ -9,6 +9,7 @@
 #include "ui/ArrowPointer.h"
 #include "ui/BaseWindow.h"
 #include "ui/CategoryLoader.h"
+#include "ui/TextField.h"
 #include "ui/lists/ItemLoader.h"
 #include "world/ObjectModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -79,11 +80,12 @@ public:
     void Init() override {
         BaseWindow::Init();
         categoryLoader->changeCategorySignal.Add(this, &ObjectQuickAccessWindow::RenderCategory);
-        itemLoader->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
+        content->Need<PlateView>()->plate = Plate::Inset;
     }
 
     Ref<CategoryLoader> categoryLoader;
-    Ref<ItemLoader::ScrollableItemLoader> itemLoader;
+    Ref<TextField> tabTitle;
+    Ref<SceneObject> content;
 
 protected:
     void DrawContent() override {
@@ -103,10 +105,19 @@ private:
             if (board) cards.push_back(New<BoardCardModel>(board));
             else cards.push_back(New<ObjectCardModel>(object));
         }
-        itemLoader->Fill("object-card-item", cards);
+        tabTitle->SetText(tab ? tab->GetButtonName() : "");
+        CreateList()->Fill("object-card-item", cards);
+    }
+    // A list keeps the shape of its first items, and each tab has others.
+    ItemLoader::ScrollableItemLoader* CreateList() {
+        content->DestroyChildren();
+        auto* list = Templates::Make<ItemLoader::ScrollableItemLoader>("itemLoader", content);
+        list->node->Fill();
+        list->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
+        return list;
     }
     VIEW(ObjectQuickAccessWindow)
 };
-PARTS(ObjectQuickAccessWindow, BaseWindow, categoryLoader, itemLoader)
+PARTS(ObjectQuickAccessWindow, BaseWindow, categoryLoader, tabTitle, content)
 TEMPLATE(ObjectQuickAccessWindow, "Prefabs/Windows/QuickAccess/ObjectQuickAccessWindow")
 }

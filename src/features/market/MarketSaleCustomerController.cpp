@@ -20,8 +20,7 @@ MarketSaleCustomerController::~MarketSaleCustomerController() = default;
 const MarketSaleCustomerConfig& MarketSaleCustomerController::customerConfig() const { return _marketSaleObjectModel->MarketSaleAttributes().CustomerConfig; }
 
 bool MarketSaleCustomerController::IsStallInView() const {
-    auto* locations = _userData->locationHandler();
-    return locations && locations->IsObjectOnLocation(_marketSaleObjectModel);
+    return _marketSaleObjectModel->HasObjectTarget() && _userData->locationHandler()->IsObjectOnLocation(_marketSaleObjectModel);
 }
 
 // Coming

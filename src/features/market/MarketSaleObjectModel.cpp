@@ -10,6 +10,7 @@
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/VibrationController.h"
 #include "net/UserObjectData.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/Notifications.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectBubbles.h"
@@ -110,7 +111,7 @@ void MarketSaleObjectModel::ReportFirstUnlock() const {
     auto* locations = userData ? userData->locationHandler() : nullptr;
     const std::string key = type() + "_unlock_analytic_sent";
     if (!isConstructed() || (locations && locations->isVisiting()) || Preferences::Has(key)) return;
-    //A MarketSaleUnlock();
+    Analytics().MarketSaleUnlock();
     Preferences::SetInt(key, 1);
 }
 
@@ -131,14 +132,14 @@ Ref<IEntityAction> MarketSaleObjectModel::GetPointToResourceByIdAction(GameResou
 }
 
 void MarketSaleObjectModel::SetWindowOpenStatus(bool isWindowOpened) {
-    //A MarketOpenWindow();
+    Analytics().MarketOpenWindow();
     _isWindowOpened = isWindowOpened;
 }
 
 void MarketSaleObjectModel::GetAllTargetResources() {
     if (isProcessing()) return ShowObjectNotification(Translate("ui_button_wait"));
     ShowClaimNotification();
-    //A MarketRewardClaimed(GetTotalSellAmount());
+    Analytics().MarketRewardClaimed(GetTotalSellAmount());
     userData->SendCommand(New<MarketSaleTargetResourceGet>(instanceId(), std::nullopt));
 }
 

@@ -7,6 +7,7 @@
 #include "features/resources/Purchases.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/UserObjectData.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
 namespace {
@@ -28,7 +29,7 @@ public:
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
 
     void ConfirmAction() override {
-        //A MarketSlotUnlock(_slotIndex, _price);
+        Analytics().MarketSlotUnlock(_slotIndex, _price);
         _userData->SendCommand(New<MarketSaleSlotBuyCommand>(_marketInstanceId));
     }
     void CancelAction() override {}
@@ -74,7 +75,7 @@ void MarketSaleEntityUpgradeModel::Upgrade() {
     const auto costs = GetUpgradeCosts();
     if (!resources->CheckCostModels(costs)) return resources->OpenPurchaseWindow(New<MarketSaleUpgradePurchase>(costs));
     IsProcessing = true;
-    //A MarketSlotUpgrade(Level(), _id);
+    Analytics().MarketSlotUpgrade(Level(), _id);
     _userData->SendCommand(New<MarketSaleSlotUpgradeCommand>(_controller->MarketInstanceId(), _id));
     if (_upgradeWindowModel) _upgradeWindowModel->CloseWindow();
 }
@@ -189,7 +190,7 @@ void MarketSaleSlotController::Place(int slotIndex, GameResource* resource, int 
     MarketSaleSlotModel* slot = GetReadySlot(slotIndex);
     if (!slot) return;
     slot->IsProcessing = true;
-    //A MarketSlotFill(resource->instanceId(), slotIndex, amount);
+    Analytics().MarketSlotFill(resource->instanceId(), slotIndex, amount);
     _userData->SendCommand(New<MarketSaleResourcePlaceCommand>(MarketInstanceId(), slotIndex, resource->instanceId(), amount));
 }
 
@@ -203,6 +204,6 @@ void MarketSaleSlotController::GetTargetResource(int slotIndex) {
     if (!slot) return;
     slot->IsProcessing = true;
     OnGetTargetResourceFromSlotSignal.Invoke(slotIndex, slot->TargetResourceAmount());
-    //A MarketRewardClaimed(slot->TargetResourceAmount());
+    Analytics().MarketRewardClaimed(slot->TargetResourceAmount());
     _userData->SendCommand(New<MarketSaleTargetResourceGet>(MarketInstanceId(), slotIndex));
 }

@@ -17,6 +17,13 @@ SelectableStorageItem* MarketSaleStorageLoader::GetItemOf(const GameResource* re
     return found == itemArray().end() ? nullptr : As<SelectableStorageItem>(*found);
 }
 
+bool MarketSaleStorageLoader::IsInFullView(const GameResource* resource) const {
+    SelectableStorageItem* item = GetItemOf(resource);
+    if (!item) return false;
+    const Rect place = item->node->worldRect(), view = viewport->worldRect();
+    return place.y >= view.y && place.y + place.height <= view.y + view.height;
+}
+
 void MarketSaleStorageLoader::AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) {
     ScrollableItemLoader::AddedToLoader(item, model);
     As<SelectableStorageItem>(item)->InitPrice(_profitCoef);
@@ -110,11 +117,7 @@ void MarketSaleStorageView::ShowSelectedResource(GameResource* resource) {
 void MarketSaleStorageView::MoveToHighlightedResource() {
     auto& listed = _marketSaleStorageLoader->data();
     const auto found = std::ranges::find_if(listed, [this](auto& one) { return CurrentHighlightedResource == As<GameResource>(one); });
-    if (found == listed.end()) return OnHighlightedResourceInView();
-    int first = 0, last = 0;
-    _marketSaleStorageLoader->GetViewportIndexRange(&first, &last);
-    const auto place = found - listed.begin();
-    if (place > first && place < last) return OnHighlightedResourceInView();
+    if (found == listed.end() || _marketSaleStorageLoader->IsInFullView(CurrentHighlightedResource)) return OnHighlightedResourceInView();
     _marketSaleStorageLoader->ShowConcreteItemWithoutRedraw(*found, [self = Weak(this)] { if (self) self->OnHighlightedResourceInView(); }, false);
 }
 

@@ -11,6 +11,7 @@ class MarketSaleStorageLoader : public ItemLoader::ScrollableItemLoader {
 public:
     void SetProfitCoef(float value) { _profitCoef = value; }
     SelectableStorageItem* GetItemOf(const GameResource* resource) const;  // none while it is out of view
+    bool IsInFullView(const GameResource* resource) const;
 
     Signal<> ResourceAnimationFinishedSignal;
     Signal<GameResource*, int, SceneObject*> ResourceAndSlotSelectedSignal;

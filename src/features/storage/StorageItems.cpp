@@ -116,14 +116,14 @@ void SelectableStorageItem::OnCreate() {
     if (_price) return;
     _price = SceneObject::Make("_price", node)->Add<TextField>();
     _price->node->Fill(6, 4, 6, 4);
-    TextStyle style = theme.Style("heading");
+    TextStyle style = theme.Style("number");
     style.size = 30;
     style.align = Align::Left;
     style.vertical = VerticalAlign::Top;
     _price->SetStyle(style);
 }
 
-void SelectableStorageItem::InitPrice(float priceCoef) { _price->SetText(std::to_string(resourceModel->GetSellPrice(priceCoef))); }
+void SelectableStorageItem::InitPrice(float priceCoef) { _price->SetText("🪙" + std::to_string(resourceModel->GetSellPrice(priceCoef))); }
 
 void SelectableStorageItem::OnMouseClickHandler() {
     BaseRenderableItem::OnMouseClickHandler();

@@ -3,6 +3,7 @@
 #include "features/wishes/ObjectWishCommands.h"
 #include "features/wishes/ObjectWishModel.h"
 #include "foundation/VibrationController.h"
+#include "services/analytics/AnalyticsHandler.h"
 
 namespace {
 template<class Command> class ObjectWishAction : public AbstractObjectAction {
@@ -25,7 +26,7 @@ public:
 protected:
     void BeforeExecute() override {}
     void AfterExecute() override {
-        //A SkipCooldown(target->libraryId(), confirmAmount());
+        Analytics().SkipCooldown(target->libraryId(), confirmAmount());
         userData->SendCommand(New<ObjectWishSkipCooldown>(target->instanceId()));
     }
 };

@@ -6,6 +6,7 @@
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/VibrationController.h"
 #include "net/CommandTypes.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
@@ -143,7 +144,10 @@ void ObjectRestoreAction::AfterExecute() {
 
 ObjectUpgradeAction::ObjectUpgradeAction(ObjectModel* target, IUserData* userData, std::vector<int> workerIds)
     : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)) { soundType = "buildup"; }
-void ObjectUpgradeAction::AfterExecute() { userData->SendCommand(New<ObjectUpgradeCommand>(target, workerIds)); }
+void ObjectUpgradeAction::AfterExecute() {
+    if (target->type() == ObjectType::TYPE_MARKET_SALE) Analytics().MarketUpgrade(target->upgradeIndex);
+    userData->SendCommand(New<ObjectUpgradeCommand>(target, workerIds));
+}
 void ObjectUpgradeSkipAction::AfterExecute() { userData->SendCommand(New<ObjectUpgradeSkipCommand>(target)); }
 
 AwakeObjectAction::AwakeObjectAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "awake"; }
