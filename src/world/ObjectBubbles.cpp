@@ -120,11 +120,12 @@ void ObjectBubbleWithIconAndText::OnCreate() {
     renderer->node->SetY(Tip + Size * 0.58f);
     auto* canvas = SceneObject::Make("Text", body);
     canvas->Add<Canvas>()->order = 1 << 20;
-    canvas->SetSizeDelta({Size * 1.6f, 30});
+    canvas->SetSizeDelta({Size * 1.6f, 46});
     canvas->SetPosition({0, Tip + Size * 0.2f});
     _textField = Templates::Make<TextField>("_textField", canvas);
     _textField->node->Fill();
-    _textField->SetStyle("badge");
+    _textField->SetStyle("number");
+    _textField->ChangeTextAlignment(Align::Center);
 }
 
 void ObjectBubbleWithIconAndText::SetText(const std::string& text) { _textField->SetText(text); }

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
+#include "features/actions/GoToActions.h"
 #include "features/market/MarketSaleObjectModel.h"
+#include "features/resources/FindResourceHelper.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 #include "world/characters/CharactersHandler.h"
@@ -7,7 +9,7 @@
 
 namespace {
 using State = MarketSaleSlotModel::State;
-constexpr int wheat = 20, flour = 22, stallId = 44001;
+constexpr int wheat = 20, flour = 22, egg = 30, stallId = 44001;
 
 struct MarketSaleTest : testing::Test {
     Ref<Settlement> stage = New<Settlement>(nullptr);
@@ -84,4 +86,10 @@ TEST_F(MarketSaleTest, NoCustomersComeToAnotherLocation) {
     slot(0).Place(resource(wheat), 2);
     stall().SlotSoldSignal.Invoke();
     EXPECT_EQ(arrivals, 0);
+}
+
+TEST_F(MarketSaleTest, GoodsThatOnlyADistantBoardAsksForLeadToTheOverviewOfOrders) {
+    auto finder = New<FindResourceHelper>(hub.get());
+    EXPECT_TRUE(As<ShowQuickAccessButtonAction>(finder->GetSpendAction({resource(egg)}, 1)));
+    EXPECT_TRUE(As<ActionContainer>(finder->GetSpendAction({resource(wheat)}, 1))) << "the board at home wants it";
 }
