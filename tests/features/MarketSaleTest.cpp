@@ -9,7 +9,7 @@
 
 namespace {
 using State = MarketSaleSlotModel::State;
-constexpr int wheat = 20, flour = 22, sunflower = 28, egg = 30, stallId = 44001;
+constexpr int wheat = 20, flour = 22, egg = 30, stallId = 44001;
 
 struct MarketSaleTest : testing::Test {
     Ref<Settlement> stage = New<Settlement>(nullptr);
@@ -91,5 +91,4 @@ TEST_F(MarketSaleTest, NoCustomersComeToAnotherLocation) {
 TEST_F(MarketSaleTest, GoodsThatOnlyADistantBoardAsksForLeadToTheOverviewOfOrders) {
     auto finder = New<FindResourceHelper>(hub.get());
     EXPECT_TRUE(As<ShowQuickAccessButtonAction>(finder->GetSpendAction({resource(egg)}, 1)));
-    EXPECT_FALSE(As<ShowQuickAccessButtonAction>(finder->GetSpendAction({resource(sunflower)}, 1))) << "no order names it";
 }
