@@ -62,6 +62,7 @@ void Script::ConnectToGame() {
     placeOfCharacter = [](int id) -> std::optional<Vec2> {
         auto* character = Locations() ? Locations()->GetCharacter(id) : nullptr;
         if (!character || !character->visible) return {};
+        AbstractState::reachedFor = character;
         return PlaceInView(character->screenPosition + Vec2{0, 30});
     };
     travel = [](int location) {
@@ -73,7 +74,10 @@ void Script::ConnectToGame() {
         if (!LocationViewController::worldView) return {};
         return PlaceInView(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));
     };
-    reachPastCharacters = [](bool value) { AbstractState::reachPastCharacters = value; };
+    reachPastCharacters = [](bool value) {
+        AbstractState::reachPastCharacters = value;
+        AbstractState::reachedFor = nullptr;
+    };
     showObject = [](int id) {
         auto* object = Locations() ? Locations()->GetObjectInstance(id) : nullptr;
         if (object) object->ShowObjectOnMap({}, false, nullptr);

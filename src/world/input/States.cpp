@@ -52,6 +52,7 @@ LocationEntityModel* AbstractState::HitTestAtPoint(Vec2 position) const {
     LocationEntityView* best = nullptr;
     for (Collider* hit : Collider::HitWorld(position)) {
         auto* view = On<LocationEntityView>(hit);
+        if (view && reachedFor && view->entity() == reachedFor) return view->entity();
         if (view && reachPastCharacters && As<CharacterModelBase>(view->entity())) continue;
         if (view && (!best || view->sortingOrder() >= best->sortingOrder())) best = view;
     }

@@ -57,6 +57,7 @@ public:
     void PressLongHandlerDebug(Vec2 position);
 
     static bool reachPastCharacters;  // whoever strolls by doesn't take the press
+    static inline const LocationEntityModel* reachedFor = nullptr;  // takes it even from behind a house; only compared
     bool ignoreCursoreModeChange = false;
     Weak<IInteractiveEntity> rolledModel;  // under the pointer
 
