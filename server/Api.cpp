@@ -33,6 +33,13 @@ static Value Refuse(int status, const std::string& message) {
     return answer;
 }
 
+static Value RateApp(Game& game, const std::string& rate) {
+    if (rate == "good") game.Change([&] { game.state["user"]["rate_app"] = 1; });
+    Value answer;
+    answer["data"]["app_rated"] = Int(Member(game.state, "user"), "rate_app");
+    return answer;
+}
+
 bool ServerApi::Knows(const std::string& token) const { return std::find(_tokens.begin(), _tokens.end(), token) != _tokens.end(); }
 
 Value ServerApi::Login(const Form& form) {
@@ -89,6 +96,7 @@ std::string ServerApi::Answer(const std::string& path, const Form& form) {
     if (path == "news/mark-as-read") _game.Change([&] { _game.state["own"]["news_read"][field("id")] = 1; });
     if (path == "news/receive-gift") TakeGift(field("news_id"));
     if (path == "users/get") return "{\"data\":{}}";
+    if (path == "user/rate-app") return RateApp(_game, field("rate")).ToJson();
     if (path == "prolong") {
         auto* token = form.Find("token");
         return token && Knows(*token) ? "{}" : Refuse(401, "This session is over").ToJson();

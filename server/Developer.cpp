@@ -22,6 +22,20 @@ static void GetResources(Game& game, const Value& params) {
         if (IsInPack(game, resource)) game.Apply("developer", Int(resource, "id"), amount);
 }
 
+static void ResetResources(Game& game, const Value&) {
+    for (auto& resource : game.Table("resources"))
+        if (const int amount = game.Amount(Int(resource, "id")); amount > 0 && IsInPack(game, resource)) game.Apply("developer", Int(resource, "id"), -amount);
+}
+
+// The rank follows from its points.
+static void MoveVipLevel(Game& game, int step) {
+    const int points = game.Config("main_resources", "vip", 10), level = Int(Member(game.state, "user"), "current_vip_level") + step;
+    game.Apply("developer", points, (level == 0 ? 0 : Int(game.Find("vip_levels", level), "amount")) - game.Amount(points));
+    if (step > 0) return;
+    game.state["user"]["current_vip_level"] = level;
+    game.ChangeUser();
+}
+
 static void PassTime(Game& game, const Value& params) {
     const int seconds = Int(params, "seconds");
     game.Need(seconds > 0, "time", "time passes only forwards");
@@ -32,5 +46,8 @@ std::vector<Command> DeveloperCommands() {
     return {
         {"developer/get-resources", GetResources, Refused::Error},
         {"developer/pass-time", PassTime, Refused::Error},
+        {"developer/reset-resources", ResetResources, Refused::Error},
+        {"developer/vip-level-down", [](Game& game, const Value&) { MoveVipLevel(game, -1); }, Refused::Error},
+        {"developer/vip-level-up", [](Game& game, const Value&) { MoveVipLevel(game, 1); }, Refused::Error},
     };
 }

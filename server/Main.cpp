@@ -6,13 +6,14 @@
 #include "server/LocalServer.h"
 
 static int Usage() {
-    std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER]\nPrints the port on which it listens; 0, as without --port, takes a free one.\n");
+    std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER] [--developer 1]\nPrints the port on which it listens; 0, as without --port, takes a free one.\n");
     return 2;
 }
 
 int main(int count, char** words) {
     std::string folder = "content/world";
     int port = 0;
+    bool developer = false;
     LocalServer::Settings settings;
     settings.paintAtOnce = true;
     settings.log = [](const std::string& text) { std::fprintf(stderr, "server: %s\n", text.c_str()); };
@@ -23,6 +24,7 @@ int main(int count, char** words) {
         else if (name == "--save") settings.save = words[i + 1];
         else if (name == "--world") folder = words[i + 1];
         else if (name == "--luck") settings.luck = static_cast<unsigned>(std::atoi(words[i + 1]));
+        else if (name == "--developer") developer = std::atoi(words[i + 1]) == 1;
         else return Usage();
     }
     if (port < 0 || port > 65535) return Usage();
@@ -36,6 +38,7 @@ int main(int count, char** words) {
         for (auto& problem : CheckWorld(folder)) settings.log(problem);
         LocalServer server(LoadWorld(folder), settings);
         server.Start(port);
+        if (developer) server.Behave([](LocalServer::Conduct& conduct) { conduct.login["developerMode"] = 1; });
         std::printf("%d\n", server.port());
         std::fflush(stdout);
         int signal = 0;

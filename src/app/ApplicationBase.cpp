@@ -21,6 +21,7 @@
 #include "foundation/VibrationController.h"
 #include "net/DataAccessLayer.h"
 #include "net/ExternalLogger.h"
+#include "services/notifications/PushNotificationsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/input/LocationInput.h"
@@ -99,6 +100,7 @@ void ApplicationBase::Init() {
     Logger::LogInfo("Device id: " + Device::id());
     Ticker::Init();
     Time::targetFrameRate = TargetFrameRate::HIGH;
+    _userData->reminders->RequestAuthorization();
 }
 
 Task<> ApplicationBase::Run() {

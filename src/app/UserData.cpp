@@ -7,6 +7,8 @@
 #include "app/Schedules.h"
 #include "app/Timers.h"
 #include "app/Translator.h"
+#include "data/Levels.h"
+#include "data/Library.h"
 #include "features/customization/CustomizationHandler.h"
 #include "features/decorations/CustomDecorationHandler.h"
 #include "features/bonus/DailyBonusHandler.h"
@@ -49,6 +51,8 @@
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
 #include "services/login/LoginHandler.h"
+#include "services/notifications/PushNotificationsHandler.h"
+#include "services/rate/RateAppHandler.h"
 #include "services/support/WebGLSupportService.h"
 #include "ui/Notifications.h"
 #include "ui/SystemAlerts.h"
@@ -89,6 +93,8 @@ void UserData::CreateServices() {
     _phrasesBubbleHandler = New<PhrasesBubbleHandler>(_cursorModesController.get());
     appUpdateHandler = New<AppUpdateHandler>(alerts.get(), dataAccess.get());
     appPolicyHandler = New<AppPolicyHandler>(alerts.get());
+    reminders = New<PushNotificationsHandler>();
+    _rateAppHandler = New<RateAppHandler>(windows.get());
     _analytics = New<AnalyticsHandler>();
     trackingHandler = New<ATTrackingHandler>();
     cmpHandler = New<MockedCmpHandler>();
@@ -129,6 +135,8 @@ CustomizationHandler* UserData::customizationHandler() const { return _customiza
 ProductsHandler* UserData::productsController() const { return _productsHandler; }
 PiggyBankHandler* UserData::piggyBankHandler() const { return _piggyBankHandler; }
 PurchaseChainHandler* UserData::purchaseChainHandler() const { return _purchaseChainHandler; }
+RateAppHandler* UserData::rateAppHandler() const { return _rateAppHandler; }
+IPushNotificationsHandler* UserData::pushNotificationsHandler() const { return reminders; }
 LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
@@ -204,6 +212,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
     static const std::vector<void (*)(UserData&)> steps{
         [](UserData& hub) { hub._uiModel->panelModel->CheckQuickAccessButtonVisibility(); },
         [](UserData& hub) { hub.dataAccess->Initialize(); },
+        [](UserData& hub) { hub.reminders->OnLocationInitialized(); },
         [](UserData& hub) { hub.supportService->OnLocationInitialized(); },
         [](UserData& hub) { hub._purchaseChainHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._piggyBankHandler->OnLocationInitialized(); },
@@ -251,6 +260,7 @@ void UserData::InitPlayer() {
     _player = New<PlayerModel>(*authData->user);
     _uiModel->panelModel->SetPlayerProfile(_player);
     _questStoryHandler->AdditionalInitialize(this, _player);
+    _rateAppHandler->Init(_player);
     _player->levelUpSignal.Add(this, &UserData::OnUserLevelUp);
     _player->vipLevelChange.Add(this, &UserData::OnVipLevelChange);
     Logger::LogInfo("Authenticated player " + _player->GetDebugInfo());
@@ -300,6 +310,7 @@ void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& r
 void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) {
     _resourcesHandler->UpdateLevel(level, costs);
     _analytics->LevelUp(level);
+    _rateAppHandler->OnLevelChanged(Library::Instance().GetLevelDataByLevel(level));
 }
 
 void UserData::OnVipLevelChange(int level, AppliedCostData* resources) {

@@ -21,6 +21,7 @@ class PetsHandler;
 class ProductsHandler;
 class ProlongSessionHandler;
 class PurchaseChainHandler;
+class PushNotificationsHandler;
 class QuestsHandler;
 class QuestStoryHandler;
 class QuickAccessHandler;
@@ -74,6 +75,8 @@ public:
     PiggyBankHandler* piggyBankHandler() const override;
     PurchaseChainHandler* purchaseChainHandler() const override;
     LoginHandler* login() const override;
+    RateAppHandler* rateAppHandler() const override;
+    IPushNotificationsHandler* pushNotificationsHandler() const override;
     AdsHandler* adsHandler() const override;
     AnalyticsHandler* analytics() const override;
     DailyBonusHandler* dailyBonusHandler() const override;
@@ -124,6 +127,7 @@ public:
     Ref<AppPolicyHandler> appPolicyHandler;
     Ref<ATTrackingHandler> trackingHandler;
     Ref<ICmpHandler> cmpHandler;
+    Ref<PushNotificationsHandler> reminders;
     std::shared_ptr<AuthResponse> authData;
     Ref<LocationsHandler> locationsHandler;  // the player's own locations, also during a visit
 
@@ -148,6 +152,7 @@ private:
     void OnVipLevelChange(int level, AppliedCostData* resources);
 
     Ref<AnalyticsHandler> _analytics;
+    Ref<RateAppHandler> _rateAppHandler;
     Ref<ExternalLogger> _externalLogger;
     Ref<NewsHandler> _newsHandler;
     Ref<TimerController> _timerController;

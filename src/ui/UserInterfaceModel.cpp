@@ -1,4 +1,5 @@
 #include "ui/UserInterfaceModel.h"
+#include "app/DeveloperPreferences.h"
 #include "app/PreferencesController.h"
 #include "app/PreloaderModel.h"
 #include "app/Translator.h"
@@ -6,6 +7,7 @@
 #include "features/hud/PanelModelController.h"
 #include "features/tutorial/TutorialService.h"
 #include "foundation/Logger.h"
+#include "services/developer/DeveloperContextMenuModel.h"
 #include "ui/Hints.h"
 #include "ui/Notifications.h"
 #include "ui/SystemAlerts.h"
@@ -94,7 +96,12 @@ void UserInterfaceModel::ChangeHasPet(bool hasPets) { panelModel->ChangeHasPets(
 void UserInterfaceModel::SetMainResourcesModel(MainResourcesProvider* provider) { panelModel->SetMainResourcesModel(provider); }
 void UserInterfaceModel::SwitchHiddenStateHandler() { preferencesController->preferences->SwitchHiddenStateHandler(); }
 Signal<PetHouseModel*>& UserInterfaceModel::petCollectionSignal() const { return panelModel->openPetCollection; }
-void UserInterfaceModel::InitPreferencesDependencies() { panelModel->InitDeveloperMode(); }
+
+void UserInterfaceModel::InitPreferencesDependencies() {
+    auto* developer = As<DeveloperPreferences>(preferencesController->preferences);
+    if (developer) contextMenuModel = New<DeveloperContextMenuModel>(developer, this, dataAccessLayer);
+    panelModel->InitDeveloperMode();
+}
 
 void UserInterfaceModel::SetVisibleLayer(bool value) {
     visibleLayer = value;

@@ -8,6 +8,7 @@
 #include "foundation/Ticker.h"
 #include "net/UserObjectData.h"
 #include "net/commands/RewardCommands.h"
+#include "services/notifications/PushNotificationsHandler.h"
 #include "world/ObjectTimers.h"
 
 namespace {
@@ -70,6 +71,7 @@ void FortuneWheelModel::UpdateDomainProperties(const RawUserObjectData& record) 
     payedCount = state.payed_count.value_or(0);
     winCount = state.star_count.value_or(0);
     timerBehavior->UpdateTime(state.time_left);
+    if (auto* reminders = userData->pushNotificationsHandler(); reminders && !(state.time_left > 0)) reminders->CancelNotification(staticModel->type());
     spinStatus = state.prev_reward_index.value_or(0);
     if (state.reward_index.value_or(-1) >= 0) rewardIndex = *state.reward_index;
 }

@@ -25,11 +25,20 @@
 #include "foundation/Ticker.h"
 #include "net/ServerResponse.h"
 #include "net/commands/ResourceCommands.h"
+#include "services/notifications/PushNotificationsHandler.h"
 #include "ui/Notifications.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/IsometricUtil.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
+
+static void UpdateRenewableEnergyPushNotification(IUserData* userData, int renewableCompleteTime) {
+    auto* reminders = userData->pushNotificationsHandler();
+    if (!reminders) return;
+    const std::string key = PushNotificationsId::RENEWABLE_ENERGY_NOTIFICATIONS_ID;
+    if (renewableCompleteTime == 0) reminders->CancelNotification(key);
+    else reminders->ScheduleNotification(key, key, renewableCompleteTime);
+}
 
 ResourcesHandler::ResourcesHandler(IUserData* userData) : storageHandler(New<StorageHandler>(userData)), userData(userData) {
     if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->showBoosterWindowSignal.Add(this, &ResourcesHandler::ShowBoosterWindow);
@@ -68,6 +77,7 @@ void ResourcesHandler::InitMainResources() {
     main.premium = need(config.premiumResourceId, "premium currency");
     main.basic = need(config.basicResourceId, "basic currency");
     main.energy = As<RenewableResource>(GetResource(config.energyResourceId));
+    if (main.energy) main.energy->OnUpdateRenewableCompleteTimeSignal.Add(this, [this](int seconds) { UpdateRenewableEnergyPushNotification(userData, seconds); });
     main.water = GetResource(config.waterResourceId);
     main.social = GetResource(config.socialResultResourceId);
     main.socialEnergy = GetResource(config.socialEnergyResourceId);
