@@ -130,8 +130,15 @@ void SelectableStorageItem::OnMouseClickHandler() {
     ResourceAndSlotSelectedSignal.Invoke(resourceModel, 0, node);
 }
 
-void SelectableStorageItem::AttractAttention() { PanelArrowPointer::ShowArrowPointerAt(node, 180, node->size().y / 2, 3); }
+// The arrow lies on the window: the list would cut it off.
+void SelectableStorageItem::AttractAttention() {
+    auto* window = node->GetAbove<BaseWindow>();
+    _arrow = New<ArrowTipPointer>();
+    _arrow->Show(node, ArrowTipDirection::TOP, {}, 3, window ? window->frame->transformContent.get() : nullptr);
+}
+
 void SelectableStorageItem::AfterRemovedFromStage() {
+    _arrow = nullptr;
     StopHighlightAndReset();
     ResourceItem::AfterRemovedFromStage();
 }

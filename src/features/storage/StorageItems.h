@@ -2,6 +2,7 @@
 #include "features/resources/CostItems.h"
 #include "ui/lists/ItemLoader.h"
 
+class ArrowTipPointer;
 class LootBoxResource;
 class ParticleImageAnimationControllerHUD;
 class StorageSellHint;
@@ -79,6 +80,7 @@ protected:
 private:
     void RestartSequence();
     void StopHighlightAndReset();
+    Ref<ArrowTipPointer> _arrow;
     Ref<Tween> _highlightSequence;
     int _highlightAnimationCounter = 0;
     VIEW(SelectableStorageItem)
