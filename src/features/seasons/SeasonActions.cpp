@@ -1,0 +1,47 @@
+#include "features/seasons/SeasonActions.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonCommands.h"
+#include "features/seasons/SeasonTasks.h"
+#include "features/seasons/SeasonsHandler.h"
+
+static std::string Question(const char* alias, int price) {
+    return Translate(alias) + " " + std::to_string(price) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
+}
+
+SeasonSkipLevelAction::SeasonSkipLevelAction(SeasonModel* season) : SpendPremiumAction(season->GetLevelSkipPrice()), season(season) {}
+SeasonSkipLevelAction::~SeasonSkipLevelAction() = default;
+
+void SeasonSkipLevelAction::Execute() { userData->resourcesHandler()->Purchase(this, false); }
+
+void SeasonSkipLevelAction::ConfirmAction() {
+    if (season->isProcessing) return;
+    season->skipLevelCompleteSignal.Invoke();
+    userData->SendCommand(New<SeasonSkipLevelCommand>(season.get()));
+}
+
+std::vector<std::string> SeasonSkipLevelAction::iconUrls() const {
+    std::vector<std::string> urls;
+    for (auto& reward : season->GetRewardsForNextLevel()) urls.push_back(reward->iconURL());
+    return urls;
+}
+
+std::string SeasonSkipLevelAction::descriptionText() const { return Question("ui_window_confirm_season_level_skip", confirmAmount()); }
+
+SeasonSkipDailyTaskSlotTimerAction::SeasonSkipDailyTaskSlotTimerAction(SeasonDailyTaskSlotModel* slot)
+    : SpendPremiumAction(slot->GetSkipPrice()), slot(slot) {}
+SeasonSkipDailyTaskSlotTimerAction::~SeasonSkipDailyTaskSlotTimerAction() = default;
+
+int SeasonSkipDailyTaskSlotTimerAction::confirmAmount() const { return slot->IsOnCooldown() ? slot->GetSkipPrice() : skipAmount; }
+std::vector<std::string> SeasonSkipDailyTaskSlotTimerAction::iconUrls() const { return {slot->season->ui().iconUrl()}; }
+
+std::string SeasonSkipDailyTaskSlotTimerAction::descriptionText() const {
+    return Question("ui_window_confirm_season_daily_task_cooldown_skip", confirmAmount());
+}
+
+Ref<AbstractCommand> SeasonSkipDailyTaskSlotTimerAction::command() { return New<SeasonSkipDailyTaskSlotTimerCommand>(slot.get()); }
+
+void ShowPassWindowAction::Execute() {
+    if (auto* seasons = userData->seasonsHandler()) seasons->ShowActiveSeason(seasonId);
+}

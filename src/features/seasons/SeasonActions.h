@@ -1,0 +1,44 @@
+#pragma once
+#include "features/actions/GoToActions.h"
+#include "features/resources/Purchases.h"
+
+class SeasonDailyTaskSlotModel;
+class SeasonModel;
+
+// Buys the next level of the pass. The player is always asked.
+class SeasonSkipLevelAction : public SpendPremiumAction {
+public:
+    explicit SeasonSkipLevelAction(SeasonModel* season);
+    ~SeasonSkipLevelAction() override;
+    void Execute() override;
+    void ConfirmAction() override;
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+
+private:
+    const Ref<SeasonModel> season;
+};
+
+class SeasonSkipDailyTaskSlotTimerAction : public SpendPremiumAction {
+public:
+    explicit SeasonSkipDailyTaskSlotTimerAction(SeasonDailyTaskSlotModel* slot);
+    ~SeasonSkipDailyTaskSlotTimerAction() override;
+    int confirmAmount() const override;
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+
+protected:
+    Ref<AbstractCommand> command() override;
+
+private:
+    const Ref<SeasonDailyTaskSlotModel> slot;
+};
+
+class ShowPassWindowAction : public HubAction {
+public:
+    explicit ShowPassWindowAction(IUserData* userData, int seasonId = 0) : HubAction(userData), seasonId(seasonId) {}
+    void Execute() override;
+
+private:
+    const int seasonId;  // 0: the first one
+};

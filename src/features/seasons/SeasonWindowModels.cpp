@@ -1,0 +1,22 @@
+#include "features/seasons/SeasonWindowModels.h"
+#include "app/Translator.h"
+#include "features/seasons/SeasonCategories.h"
+#include "features/seasons/SeasonLevels.h"
+
+SeasonWindowModel::SeasonWindowModel(SeasonModel* season, const char* type, const std::string& headerAlias) : WindowBaseModel(type), season(season) {
+    _headerText = Translate(headerAlias);
+}
+
+std::string SeasonPassInfoWindowModel::GetDescription() const { return Translate(GetDescriptionAlias()); }
+
+RenderableScrollerDelegate::Data SeasonPremiumPassReminderWindowModel::GetReward() const {
+    RenderableScrollerDelegate::Data levels;
+    for (auto& level : season->GetEarnedLevelModels())
+        if (level->GetPremiumRewardCost()) levels.emplace_back(level.get());
+    return levels;
+}
+
+SeasonPassPerkReminderWindowModel::SeasonPassPerkReminderWindowModel(SeasonModel* season)
+    : SeasonPremiumPassReminderWindowModel(season, "season_pass_perk_reminder", "ui_season_pass_perk_reminder_window_header") {}
+
+RenderableScrollerDelegate::Data SeasonPassPerkReminderWindowModel::GetReward() const { return SeasonPerkEntry::AllOf(season); }

@@ -1,0 +1,208 @@
+#include "features/seasons/SeasonsHandler.h"
+#include <fmt/format.h>
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/Library.h"
+#include "data/Wares.h"
+#include "features/profile/PlayerProfileHandler.h"
+#include "features/quests/QuestsHandler.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonModel.h"
+#include "features/social/PlayerModel.h"
+#include "features/wares/EntityWaresHandler.h"
+#include "features/wares/WareModel.h"
+#include "foundation/Logger.h"
+#include "net/UserRecords.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/objects/ObjectsHandler.h"
+
+SeasonsHandler::SeasonsHandler(IUserData* userData, QuestsHandler* quests) : userData(userData) {
+    quests->getSeason = [self = Weak<SeasonsHandler>(this)](int id) -> ILocationHost* { return self ? self->GetRunningSeason(id) : nullptr; };
+    quests->seasonQuestChangeSignal.Add(this, &SeasonsHandler::OnSeasonQuestChange);
+    showPassWindowSignal.Add(quests, [quests] { quests->shown().showPassWindowSignal.Invoke(); });
+}
+
+SeasonsHandler::~SeasonsHandler() {
+    for (auto& season : activeSeasons) season->Release();
+}
+
+void SeasonsHandler::Init(const Records<RawUserSeasonData>& seasons) {
+    CreateLibrarySeasons();
+    UpdateSeasons(seasons, true);
+    for (auto& season : activeSeasons) ActivateSeasonEntities(season);
+}
+
+// Those that have begun and aren't over.
+void SeasonsHandler::CreateLibrarySeasons() {
+    const TimerController* clock = userData->timerController();
+    for (auto& data : Library::Instance().seasons) {
+        if (data->endTime > 0 && clock->IsTimeReached(data->endTime)) continue;
+        if (data->startTime > 0 && !clock->IsTimeReached(data->startTime)) continue;
+        Ref<SeasonModel> season = data->CreateModel(userData);
+        season->InitStartSchedule(clock->GetTimeDifference(data->startTime));
+        AddActiveSeason(season);
+    }
+}
+
+void SeasonsHandler::AddActiveSeason(SeasonModel* season) {
+    if (GetActiveSeason(season->instanceId())) return;
+    activeSeasons.emplace_back(season);
+    season->stageChangeSignal.Add(this, &SeasonsHandler::OnSeasonStageChange);
+}
+
+void SeasonsHandler::UpdateSeasons(const Records<RawUserSeasonData>& seasons, bool checkInbox) {
+    for (auto& [id, record] : seasons)
+        if (record) UpdateSeason(*record, checkInbox);
+}
+
+void SeasonsHandler::UpdateSeason(const RawUserSeasonData& record, bool checkInbox) {
+    Ref<SeasonModel> season = GetActiveSeason(record.id);
+    if (!season) {  // it is over, but its rating or its last rewards are not
+        SeasonData* data = Library::Instance().GetSeason(record.id);
+        if (!data || !record.rating_delay_time_left) return;
+        season = data->CreateModel(userData);
+        season->Update(record);
+        return AddActiveSeason(season);
+    }
+    const bool ran = season->enableEntities();
+    try {
+        season->Update(record);
+    } catch (const std::exception& fault) {
+        Logger::LogError(fmt::format("[seasons] update season {} error. {}", record.id, fault.what()));
+    }
+    if (ran != season->enableEntities()) ActivateSeasonEntities(season);
+}
+
+void SeasonsHandler::OnLocationInitialized() {
+    for (auto& season : activeSeasons)
+        if (season->isLevelReached()) season->InitView();
+}
+
+// A season's life
+
+void SeasonsHandler::ActivateSeasonEntities(SeasonModel* season) {
+    if (season->isLevelReached()) season->Activate();
+    else userData->player()->levelUpSignal.Add(this, &SeasonsHandler::OnPlayerLevelUp);
+}
+
+void SeasonsHandler::OnPlayerLevelUp(int, const std::vector<Cost>&) {
+    bool waits = false;
+    for (auto& season : activeSeasons) {
+        if (!season->isLevelReached()) waits = true;
+        else if (season->isRequireAutoStart()) season->Start();
+        else if (season->enableEntities() && !season->isActivated) season->Activate();  // it has run without the player
+        else season->InitView();
+    }
+    if (!waits) userData->player()->levelUpSignal.Remove(this, &SeasonsHandler::OnPlayerLevelUp);
+}
+
+void SeasonsHandler::HandleStartSeason(SeasonModel* season) {
+    AddActiveSeason(season);
+    if (season->isLevelReached()) season->Start();
+}
+
+void SeasonsHandler::OnSeasonStageChange(SeasonModel* season) {
+    Library::Instance().InitSeasonPlanProductionResources(season->instanceId(), season->activeStageIndex());
+}
+
+void SeasonsHandler::OnSeasonQuestChange(int seasonId) {
+    if (SeasonModel* season = GetActiveSeason(seasonId)) season->changeStateSignal.Invoke();
+}
+
+void SeasonsHandler::LinkEntities(SeasonModel* season) {
+    const int id = season->instanceId();
+    SetSeasonOfEntities(id, season);
+    userData->questsHandler()->AddSeasonToQuests(id);
+    userData->playerProfileHandler()->AddSeasonEntities(id);
+}
+
+void SeasonsHandler::DisposeActiveSeason(int id) {
+    SeasonModel* season = GetActiveSeason(id);
+    if (!season) return;
+    userData->locationHandler()->ClearAvatarGoals();
+    userData->uiModel()->CloseAllWindowsAndPanels();
+    Library::Instance().ClearSeasonPlanProductionResources(id);
+    SetSeasonOfEntities(id, nullptr);
+    userData->questsHandler()->RemoveSeasonFromQuests(id);
+    userData->playerProfileHandler()->RemoveSeasonEntities(id);
+    season->Dispose();
+}
+
+void SeasonsHandler::SetSeasonOfEntities(int seasonId, SeasonModel* season) {
+    for (auto& ware : As<EntityWaresHandler>(userData->entityWaresHandler())->GetWares(true))
+        if (ware->staticModel->seasonId == seasonId) ware->season = season;
+    for (auto& resource : userData->resourcesHandler()->GetResources())
+        if (resource->staticModel->seasonId == seasonId) resource->season = season;
+    if (BaseLocationModel* home = As<LocationsHandler>(userData->locationHandler())->GetLocationModel())
+        season ? home->objectsHandler->AddSeasonEntities(seasonId) : home->objectsHandler->RemoveSeasonEntities(seasonId);
+}
+
+// Which there are
+
+SeasonModel* SeasonsHandler::GetActiveSeason(int seasonId) const {
+    auto found = std::ranges::find(activeSeasons, seasonId, [](auto& season) { return season->instanceId(); });
+    return found == activeSeasons.end() ? nullptr : found->get();
+}
+
+SeasonModel* SeasonsHandler::GetRunningSeason(int seasonId) const {
+    SeasonModel* season = GetActiveSeason(seasonId);
+    return season && season->enableEntities() ? season : nullptr;
+}
+
+SeasonModel* SeasonsHandler::GetFirstActiveSeason() const { return activeSeasons.empty() ? nullptr : activeSeasons.front().get(); }
+
+SeasonModel* SeasonsHandler::GetObjectPass(int objectId) const {
+    auto found = std::ranges::find(activeSeasons, objectId, [](auto& season) { return season->staticData->objectId; });
+    return found == activeSeasons.end() ? nullptr : found->get();
+}
+
+bool SeasonsHandler::IsPlayerLevelReached(int seasonId) const {
+    const SeasonModel* season = GetActiveSeason(seasonId);
+    return season && season->isLevelReached();
+}
+
+bool SeasonsHandler::HasRunningSeason() const {
+    const SeasonModel* season = GetFirstActiveSeason();
+    return season && season->enableEntities() && season->isLevelReached();
+}
+
+bool SeasonsHandler::HasActivatedPremiumPass() const { return GetFirstActiveSeason() && GetFirstActiveSeason()->isPremiumPassActivated; }
+
+bool SeasonsHandler::CanBeAddPremiumPassToShop(int seasonId) const {
+    const SeasonModel* season = GetActiveSeason(seasonId);
+    return season && season->CanBeAddedToShop();
+}
+
+std::vector<Ref<PerkGameResource>> SeasonsHandler::GetPerksForReminding() const {
+    std::vector<Ref<PerkGameResource>> perks;
+    for (auto& season : activeSeasons)
+        if (season->CanBeAddedToShop()) std::ranges::copy(season->GetPerks(), std::back_inserter(perks));
+    return perks;
+}
+
+std::string SeasonsHandler::GetPerkReminder(const std::vector<int>& seasonIds) const {
+    for (int id : seasonIds)
+        if (SeasonModel* season = GetRunningSeason(id)) return Translate(season->ui().modifierHelperHintDescriptionAlias);
+    return "";
+}
+
+// Their windows
+
+void SeasonsHandler::ShowActiveSeason(int seasonId) {
+    if (SeasonModel* season = seasonId ? GetActiveSeason(seasonId) : GetFirstActiveSeason()) season->ShowSeasonWindow();
+}
+
+void SeasonsHandler::ShowSeasonPassWindow(const std::string& category) {
+    if (SeasonModel* season = GetFirstActiveSeason()) season->ShowSeasonWindow(category);
+}
+
+void SeasonsHandler::ShowPremiumPassProductWindow() {
+    if (SeasonModel* season = GetFirstActiveSeason()) season->ShowPremiumPassProductWindow();
+}
+
+void SeasonsHandler::AfterPremiumPassBuy(int seasonId) {
+    if (SeasonModel* season = GetActiveSeason(seasonId)) season->AfterPremiumPassBuy();
+}

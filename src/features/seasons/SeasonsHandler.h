@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/Signal.h"
+#include "features/modifiers/PerkSources.h"
+#include "features/shop/SpecialOfferModels.h"
+#include "net/Forward.h"
+
+class IUserData;
+class QuestsHandler;
+class SeasonModel;
+struct Cost;
+
+// The player's seasons. Others reach a season only through here; what belongs to one is linked to it while it runs.
+class SeasonsHandler : public Object, public IPerkSeasons, public IPremiumPassSeasons {
+public:
+    SeasonsHandler(IUserData* userData, QuestsHandler* quests);
+    ~SeasonsHandler() override;
+
+    void Init(const Records<RawUserSeasonData>& seasons);
+    void UpdateSeasons(const Records<RawUserSeasonData>& seasons, bool checkInbox);
+    void OnLocationInitialized();
+
+    // A season's life
+    void ActivateSeasonEntities(SeasonModel* season);  // or waits for the player's level
+    void HandleStartSeason(SeasonModel* season);
+    void LinkEntities(SeasonModel* season);
+    void DisposeActiveSeason(int id);
+
+    // Which there are
+    SeasonModel* GetActiveSeason(int seasonId) const;
+    SeasonModel* GetRunningSeason(int seasonId) const;
+    SeasonModel* GetFirstActiveSeason() const;
+    SeasonModel* GetObjectPass(int objectId) const;    // the one that this object on the map stands for
+    bool IsPlayerLevelReached(int seasonId) const;
+    bool HasRunningSeason() const;                     // the first one, for this player
+    bool HasActivatedPremiumPass() const;
+    bool CanBeAddPremiumPassToShop(int seasonId) const override;
+    std::vector<Ref<PerkGameResource>> GetPerksForReminding() const override;
+    std::string GetPerkReminder(const std::vector<int>& seasonIds) const override;
+
+    // Their windows
+    void ShowActiveSeason(int seasonId);               // 0: the first one
+    void ShowSeasonPassWindow(const std::string& category);
+    void ShowPremiumPassProductWindow() override;
+    void AfterPremiumPassBuy(int seasonId);
+
+    Signal<> showPassWindowSignal;
+    std::vector<Ref<SeasonModel>> activeSeasons;
+
+private:
+    void CreateLibrarySeasons();
+    void UpdateSeason(const RawUserSeasonData& record, bool checkInbox);
+    void AddActiveSeason(SeasonModel* season);
+    void SetSeasonOfEntities(int seasonId, SeasonModel* season);
+    void OnPlayerLevelUp(int level, const std::vector<Cost>& costs);
+    void OnSeasonStageChange(SeasonModel* season);
+    void OnSeasonQuestChange(int seasonId);
+
+    IUserData* const userData;
+};
