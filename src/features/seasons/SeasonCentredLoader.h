@@ -1,0 +1,12 @@
+#pragma once
+#include "ui/lists/Scroller.h"
+
+// A row of cards that stands in the middle while all of them fit, and scrolls otherwise.
+class SeasonCentredLoader : public RenderableScrollerDelegate {
+public:
+    void Init() override;
+    int GetNumberOfCells(EnhancedScroller* scroller) override;
+
+private:
+    VIEW(SeasonCentredLoader)
+};

@@ -1,0 +1,82 @@
+// A season announces itself.
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/seasons/SeasonWindowModels.h"
+#include "ui/ImageLoader.h"
+#include "ui/SharedWindows.h"
+#include "ui/TimerViews.h"
+
+namespace {
+class SeasonPassInfoWindow : public BaseInfoWindow {
+public:
+    Ref<ImageLoader> _icon;
+
+protected:
+    SeasonPassInfoWindowModel* windowModel() const { return As<SeasonPassInfoWindowModel>(model); }
+    void DrawContent() override {
+        BaseInfoWindow::DrawContent();
+        _icon->LoadImage(windowModel()->uiConfig().premiumPassImageUrl()).Forget();
+    }
+    void ButtonHandler() override { Close(); }
+    std::string GetButtonLabel() const override { return Translate("ui_btn_ok"); }
+    std::string GetImageUrl() const override { return windowModel()->uiConfig().infoWindowBackgroundUrl(); }
+    std::string GetMessage() const override { return windowModel()->GetDescription(); }
+
+private:
+    VIEW(SeasonPassInfoWindow)
+};
+PARTS(SeasonPassInfoWindow, BaseInfoWindow, _icon)
+
+class SeasonPassStartWindow : public SeasonPassInfoWindow {
+public:
+    Ref<LifetimeTimerView> timeView;
+    Ref<TextField> dates;
+
+protected:
+    void DrawContent() override {
+        SeasonPassInfoWindow::DrawContent();
+        timeView->SetTimer(windowModel()->season->timer());
+        dates->SetText(windowModel()->season->GetFormattedAvailableDate());
+    }
+    std::string GetButtonLabel() const override { return Translate("ui_button_show"); }
+    void ButtonHandler() override {
+        SeasonModel* season = windowModel()->season;
+        Close();
+        season->ShowSeasonWindow();
+    }
+    VIEW(SeasonPassStartWindow)
+};
+PARTS(SeasonPassStartWindow, SeasonPassInfoWindow, timeView, dates)
+TEMPLATE(SeasonPassStartWindow, "Prefabs/Windows/SeasonPass/SeasonPassStartWindow")
+
+// Until the season begins.
+class SeasonPassUpcomingWindow : public SeasonPassInfoWindow {
+public:
+    void AfterRemovedFromStage() override {
+        SeasonPassInfoWindow::AfterRemovedFromStage();
+        if (!timer) return;
+        timer->tickSignal.Remove(this, &SeasonPassUpcomingWindow::DrawTimer);
+        timer->triggerSignal.Remove(this, &SeasonPassUpcomingWindow::Close);
+    }
+
+    Ref<ObjectTimerView> timerView;
+
+protected:
+    void DrawContent() override {
+        timer = windowModel()->season->GetStartTimer();
+        timer->tickSignal.Add(this, &SeasonPassUpcomingWindow::DrawTimer);
+        timer->triggerSignal.Add(this, &SeasonPassUpcomingWindow::Close);
+        SeasonPassInfoWindow::DrawContent();
+        DrawTimer();
+    }
+
+private:
+    void DrawTimer() { timerView->DrawView(Translate("ui_season_upcoming_timer_descr"), timer->GetTimeUSFormat(), true); }
+
+    Ref<BaseTimer> timer;
+    VIEW(SeasonPassUpcomingWindow)
+};
+PARTS(SeasonPassUpcomingWindow, SeasonPassInfoWindow, timerView)
+TEMPLATE(SeasonPassUpcomingWindow, "Prefabs/Windows/SeasonPass/SeasonPassUpcomingWindow")
+}
