@@ -23,6 +23,7 @@ const Dictionary<std::string, Command>& Commands() {
             QuestObjectCommands(),
             QueueFactoryCommands(),
             RewardCommands(),
+            SeasonCommands(),
             ShopCommands(),
             UpgradeCommands(),
             WishCommands(),

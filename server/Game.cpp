@@ -194,6 +194,7 @@ void Game::NeedLevel(const Value& record) const {
     Need(level() >= Int(record, "level"), "level", "level " + std::to_string(Int(record, "level")) + " is needed");
     for (auto& quest : List(record, "required_quest_ids"))
         Need(Contains(List(state, "completed_quests"), Int(quest)), "quest", "quest " + std::to_string(Int(quest)) + " must be done before");
+    NeedSeason(*this, record);
 }
 
 Value Game::Login(const Dictionary<std::string, std::string>& form) {
@@ -277,6 +278,7 @@ void Game::Settle() {
         if (auto* kept = Look("resources", energy))
             if (const int missing = Int(*kept, "capacity") - Amount(energy); missing > 0) Apply("level_up_energy_renew", energy, missing);
     }
+    SettleSeasons(*this);
     RaiseVipLevel(*this);
     if (_userChanged) {
         OpenQuests(*this);
@@ -311,6 +313,7 @@ Value Game::Told(const Value& record) const {
 Value Game::Auth() {
     CatchUp();
     OpenQuests(*this);
+    ResumeSeasons(*this);
     EndDailyTask(*this);
     ResumePlaytime(*this);
     OpenOffers(*this);

@@ -120,6 +120,7 @@ std::vector<Command> QuestCommands();
 std::vector<Command> QuestObjectCommands();
 std::vector<Command> QueueFactoryCommands();
 std::vector<Command> RewardCommands();
+std::vector<Command> SeasonCommands();
 std::vector<Command> ShopCommands();
 std::vector<Command> UpgradeCommands();
 std::vector<Command> WishCommands();

@@ -123,6 +123,7 @@ static int Placed(const Game& game, int definition) {
 }
 
 const Value::List& PriceOf(const Game& game, const Value& ware) {
+    NeedSeason(game, ware);
     const Value& attributes = Member(ware, "attributes");
     int owned = 0;
     if (const int object = Int(attributes, "object_id")) owned = Placed(game, object);

@@ -64,6 +64,10 @@ const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses wha
 void MeetCondition(Game& game, int condition);  // of an open quest
 void OpenOffers(Game& game);                   // a day's offers, when the last ones are over
 void EndOfferTime(Game& game, const std::string& type, int id);
+void ResumeSeasons(Game& game);                // at a login: what has run out meanwhile, and a new season after the last
+void SettleSeasons(Game& game);                // begins them, and follows their tasks and points
+void NeedSeason(const Game& game, const Value& record);  // the one that it belongs to runs, and is far enough
+void SellSeasonPass(Game& game, const Value& product);
 void RaiseVipLevel(Game& game);                // as far as the points reach
 
 void BeginQuest(Game& game, const Value& definition);

@@ -97,6 +97,7 @@ void Sell(Game& game, const Value& params) {
         game.Need(step != items.end(), "purchase_chain", "that isn't its turn");
         Advance(game, chain, Int(*step, "index"));
     }
+    if (type == "season_premium_pass") SellSeasonPass(game, *product);
     if (type == "piggy_bank") SellBank(game, *product);
     else game.Apply("order_complete", List(*product, "costs"));
     game.Apply("order_vip_rewards", List(*product, "vip_rewards"));

@@ -28,6 +28,7 @@
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "features/shop/PiggyBankModel.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/PurchaseChainModel.h"
@@ -112,6 +113,7 @@ void UserData::CreateHandlers() {
     _resourcesHandler = New<ResourcesHandler>(this);
     _entityWaresHandler = New<EntityWaresHandler>(this);
     _questsHandler = New<QuestsHandler>(this);
+    _seasonsHandler = New<SeasonsHandler>(this, _questsHandler.get());
     _questActionHandler = New<QuestActionHandler>();
     _questStoryHandler = New<QuestStoryHandler>(_uiModel.get());
     _playerProfileHandler = New<PlayerProfileHandler>(this, _questsHandler.get(), _uiModel.get());
@@ -137,6 +139,7 @@ PiggyBankHandler* UserData::piggyBankHandler() const { return _piggyBankHandler;
 PurchaseChainHandler* UserData::purchaseChainHandler() const { return _purchaseChainHandler; }
 RateAppHandler* UserData::rateAppHandler() const { return _rateAppHandler; }
 IPushNotificationsHandler* UserData::pushNotificationsHandler() const { return reminders; }
+SeasonsHandler* UserData::seasonsHandler() const { return _seasonsHandler; }
 LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
@@ -191,6 +194,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init piggy bank error. ", [](UserData& hub, AuthResponse& state) { hub._piggyBankHandler = New<PiggyBankHandler>(&hub, state.piggy_banks); }},
         {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
+        {"Init seasons error. ", [](UserData& hub, AuthResponse& state) { hub._seasonsHandler->Init(state.seasons); }},
         {"Init quest story error: ", [](UserData& hub, AuthResponse& state) { hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records); }},
     };
     return steps;
@@ -223,6 +227,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
         [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
         [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
+        [](UserData& hub) { hub._seasonsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._playerProfileHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._productsHandler->OnLocationLoad(); },
@@ -283,6 +288,8 @@ void UserData::UpdateLocations(const Records<RawUserLocationData>& records) { lo
 void UserData::UpdateAreas(const Records<RawUserAreaData>& records) { locationsHandler->UpdateAreas(records); }
 void UserData::UpdateStorages(const Records<RawUserStorageData>& records) { _resourcesHandler->storageHandler->UpdateStorages(records); }
 void UserData::UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) { if (!records.empty()) _questStoryHandler->UpdateQuestStoryRecords(records); }
+void UserData::UpdateSeasons(const Records<RawUserSeasonData>& records, bool checkInbox) { _seasonsHandler->UpdateSeasons(records, checkInbox); }
+void UserData::AfterPremiumPassBuy(int seasonId) { _seasonsHandler->AfterPremiumPassBuy(seasonId); }
 void UserData::UpdateModifiers(const Records<RawUserModifierData>& records) { _modifiersHandler->Update(records); }
 void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler->UpdateSpawnObject(records); }
 void UserData::UpdateDecorationStates(const Records<RawDecoratorStates>& records) { locationsHandler->customDecorationHandler()->Update(records); }

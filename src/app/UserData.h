@@ -74,6 +74,7 @@ public:
     ProductsHandler* productsController() const override;
     PiggyBankHandler* piggyBankHandler() const override;
     PurchaseChainHandler* purchaseChainHandler() const override;
+    SeasonsHandler* seasonsHandler() const override;
     LoginHandler* login() const override;
     RateAppHandler* rateAppHandler() const override;
     IPushNotificationsHandler* pushNotificationsHandler() const override;
@@ -104,6 +105,8 @@ public:
     void UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) override;
     void UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) override;
     void UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) override;
+    void UpdateSeasons(const Records<RawUserSeasonData>& records, bool checkInbox) override;
+    void AfterPremiumPassBuy(int seasonId) override;
     void UpdateModifiers(const Records<RawUserModifierData>& records) override;
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
     void OnUpdateOrders(const Records<RawUserOrder>& records) override;
@@ -180,5 +183,6 @@ private:
     Ref<PlaytimeRewardsHandler> _playtimeRewardsHandler;
     Ref<ProductsHandler> _productsHandler;
     Ref<PurchaseChainHandler> _purchaseChainHandler;
+    Ref<SeasonsHandler> _seasonsHandler;
     Ref<PiggyBankHandler> _piggyBankHandler;
 };

@@ -47,7 +47,6 @@ SeasonData::SeasonData(const RawSeasonData& raw)
     if (raw.rating_reward_config) ratingRewardConfig = New<SeasonRatingRewardConfig>(*raw.rating_reward_config);
 }
 
-Ref<SeasonModel> SeasonData::CreateModel(IUserData*) { return {}; }
 
 SeasonLevelData::SeasonLevelData(const RawSeasonLevelData& raw)
     : id(raw.id), seasonId(raw.season_id), level(raw.level), points(raw.points), rewards(CostData::CreateRewards(raw.rewards)), premiumRewards(CostData::CreateRewards(raw.premium_rewards)) {

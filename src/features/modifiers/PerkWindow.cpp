@@ -1,9 +1,12 @@
+#include "app/IUserData.h"
 #include "app/Translator.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/modifiers/ModifierViews.h"
 #include "features/modifiers/PerkWindowModel.h"
+#include "features/seasons/SeasonPassBuyView.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
@@ -81,6 +84,7 @@ public:
         BaseWindow::Init();
         _title->SetText(Translate("ui_perks_window_title"));
         _emptyTextField->SetText(Translate("ui_perks_window_empty"));
+        _seasonPassBuy = SeasonPassBuyView::Create(node->FindChild("paper"));
     }
 
     Ref<TextField> _title, _emptyTextField;
@@ -92,9 +96,12 @@ protected:
         _emptyTextField->SetVisible(modifiers.empty());
         _modifiersLoader->Fill("modifier-item", modifiers);
         _modifiersLoader->ShowConcreteItemByModifier(As<PerkWindowModel>(model)->GetConcreteModifier());
+        SeasonsHandler* seasons = As<PerkWindowModel>(model)->userData->seasonsHandler();
+        _seasonPassBuy->SetSeason(seasons ? seasons->GetFirstActiveSeason() : nullptr);
     }
 
 private:
+    Ref<SeasonPassBuyView> _seasonPassBuy;
     VIEW(PerkWindow)
 };
 PARTS(PerkWindow, BaseWindow, _title, _modifiersLoader, _emptyTextField)

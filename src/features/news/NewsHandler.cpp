@@ -5,6 +5,8 @@
 #include "features/actions/GoToActions.h"
 #include "features/actions/WareActions.h"
 #include "features/hud/PanelModelController.h"
+#include "features/seasons/SeasonModel.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/Api.h"
@@ -128,7 +130,12 @@ void NewsHandler::OnShowNews(NewsPostData* post) {
     } else if (target.event_id) {
         ShowWrongNewsWindow(target.news_event_inactive);
     } else if (target.season_id) {
-        ShowWrongNewsWindow(target.news_season_inactive);
+        SeasonsHandler* seasons = _userData->seasonsHandler();
+        const int id = *target.season_id;
+        if (!seasons || !seasons->GetActiveSeason(id)) ShowWrongNewsWindow(target.news_season_inactive);
+        else if (!seasons->IsPlayerLevelReached(id)) ShowWrongNewsWindow(target.news_season_level_not_reached);
+        else if (seasons->GetActiveSeason(id)->isNeedDisable()) ShowWrongNewsWindow(target.news_season_inactive);
+        else seasons->ShowActiveSeason(id);
     }
 }
 

@@ -13,6 +13,8 @@
 #include "features/orders/OrderItems.h"
 #include "features/orders/OrderModel.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonNames.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserObjectData.h"
@@ -256,7 +258,14 @@ void OrderboardModel::OnModifierChange(const std::string&) {
     OnModifiersInit();
     ModifierChangeSignal.Invoke();
 }
-void OrderboardModel::OnPerkBannerClicked() { _modifierController->ShowPerksWindow(); }
+bool OrderboardModel::ShowModifier() const { return _randomModifier || (userData->seasonsHandler() && userData->seasonsHandler()->HasRunningSeason()); }
+bool OrderboardModel::ShowPerkBanner() const { return ShowModifier() && !_randomModifier && !userData->seasonsHandler()->HasActivatedPremiumPass(); }
+
+void OrderboardModel::OnPerkBannerClicked() {
+    if (!ShowPerkBanner()) return _modifierController->ShowPerksWindow();
+    userData->uiModel()->CloseAllWindows();
+    userData->seasonsHandler()->ShowSeasonPassWindow(SeasonCategoryName::PERKS);
+}
 
 // Its items
 

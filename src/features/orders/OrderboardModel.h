@@ -103,8 +103,8 @@ public:
     OrderboardLayout* layout() const { return attributes().layout(); }
     std::string rewardHolderImageUrl() const;
 
-    bool ShowModifier() const { return _randomModifier; }
-    bool ShowPerkBanner() const { return false; }            // it advertises the pass of a season
+    bool ShowModifier() const;
+    bool ShowPerkBanner() const;                             // it advertises the pass of a season
     void OnPerkBannerClicked();
     float randomProbabilityBonus() const { return _randomProbabilityBonus; }
 

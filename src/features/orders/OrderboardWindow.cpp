@@ -274,6 +274,7 @@ private:
         modifierPin->SetVisible(helped);
         if (!helped) return;
         modifierPin->SetHintModel(New<ModifierHintModel>(ModifierType::ORDERBOARD_RANDOM));
+        perkBanner->label->SetText(Translate("ui_season_perk_banner"));
         perkBanner->SetVisible(orderboardModel->ShowPerkBanner());
     }
     void OnPinClick() { perkBanner->PlayShineAnimation(); }

@@ -9,6 +9,8 @@
 #include "features/production/PlanActions.h"
 #include "features/production/ProductionActions.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonModel.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
@@ -37,12 +39,18 @@ void FarmModel::InitializeActive() {
     Prepare();
 }
 
+void FarmModel::AddSeasonPlans(int seasonId) {
+    if (planController) planController->SetSeason(seasonId, userData->seasonsHandler()->GetRunningSeason(seasonId));
+}
+
 void FarmModel::Prepare() {
     if (planController || !isActive()) return;
     timerBehavior = CreateObjectTimerBehavior();
     planController = CreatePlanController();
     planController->actionAlias = Translate(attributes().actionAlias);
     planController->InitPlans(StaticAs<FarmObjectData>().plans());
+    if (auto* seasons = userData->seasonsHandler())
+        for (auto& season : seasons->activeSeasons) AddSeasonPlans(season->instanceId());
     planController->startPlanSignal.Add(this, &FarmModel::StartPlan);
     planController->skipPlanSignal.Add(this, &FarmModel::SkipPlan);
     InitSpecifiedComponents();

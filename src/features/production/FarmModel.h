@@ -51,7 +51,7 @@ public:
     void RemoveEventPlans() override { planController->SetEvent(0, nullptr); }
     void AddEpisodePlans(int) override {}
     void RemoveEpisodePlans(int episodeId) override { planController->SetEpisode(episodeId, nullptr); }
-    void AddSeasonPlans(int) override {}
+    void AddSeasonPlans(int seasonId) override;
     void RemoveSeasonPlans(int seasonId) override { planController->SetSeason(seasonId, nullptr); }
 
     Ref<PlanControllerBase> planController;          // none in a preview

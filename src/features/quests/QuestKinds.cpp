@@ -66,13 +66,6 @@ int SeasonQuestModel::seasonResourceId() const { return seasonData->pointResourc
 void SeasonQuestModel::OnLevelUp(int, const std::vector<Cost>&) { levelReachedSignal.Invoke(); }
 void SeasonQuestModel::OnDisplayQuest() { if (isNew() && !isProcessing()) userData->SendCommand(New<QuestTakeCommand>(instanceId())); }
 
-void SeasonQuestModel::GetRewards() {
-    if (isProcessing()) return;
-    auto command = New<QuestReport>(CommonCommandTypes::SEASON_TAKE_TASKS_REWARDS, "season_id", seasonId());
-    command->Put("quest_ids", std::vector{instanceId()});
-    userData->SendCommand(command);
-}
-
 bool SeasonQuestModel::canSkipQuest() const { return userData->userPreferences() && userData->userPreferences()->seasonDeveloperMode() && isActive() && !isProcessing(); }
 void SeasonQuestModel::Skip() {
     if (isProcessing()) return;

@@ -3,6 +3,8 @@
 
 class AppliedCostData;
 class SeasonData;
+class SeasonModel;
+class SeasonTaskPointsModifierModel;
 struct Cost;
 
 // Quests that live in a window of their own: the book doesn't list them.
@@ -94,6 +96,10 @@ public:
     int level() const;
     bool isLevelReached() const;
     int seasonResourceId() const;
+    SeasonModel* seasonModel() const;                          // once it runs
+    virtual SeasonTaskPointsModifierModel* pointModifier() const { return nullptr; }  // a perk that brings more points
+    virtual std::optional<float> pointModifierValue() const { return {}; }
+    void ExecuteNotificationAction() override;
     void OnDisplayQuest() override;
     void GetRewards();
     bool canSkipQuest() const;
@@ -116,6 +122,8 @@ private:
 class SeasonDailyTaskQuestModel : public SeasonQuestModel {
 public:
     using SeasonQuestModel::SeasonQuestModel;
+    SeasonTaskPointsModifierModel* pointModifier() const override;
+    std::optional<float> pointModifierValue() const override;
     void Dispose() override { removeQuestSignal.Invoke(), SeasonQuestModel::Dispose(); }
     void ClearSignals() override { SeasonQuestModel::ClearSignals(), removeQuestSignal.RemoveAll(); }
 

@@ -96,7 +96,7 @@ public:
 protected:
     int GetResourcePurchasePrice() override;
     void UpdateGiveButton();
-    void OnActionButtonClick();
+    virtual void OnActionButtonClick();
     Ref<ConditionResourceGiveModel> resourceGiveCondition;
 
 private:

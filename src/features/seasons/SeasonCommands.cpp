@@ -5,6 +5,7 @@
 #include "features/seasons/SeasonTasks.h"
 #include "features/seasons/SeasonsHandler.h"
 #include "net/ServerResponse.h"
+#include "services/analytics/AnalyticsHandler.h"
 
 SeasonCommand::SeasonCommand(std::string name, SeasonModel* season) : BaseCommand(std::move(name)), season(season) {
     season->isProcessing = true;
@@ -37,7 +38,10 @@ void SeasonTakeLevelRewardCommand::ProcessErrorResponse() {
 
 void SeasonTakeLevelRewardCommand::OnHandleComplete() { model->afterGetRewardSignal.Invoke(); }
 
-void SeasonSkipLevelCommand::OnHandleComplete() { season->updateCategorySignal.Invoke(SeasonCategoryName::REWARD); }
+void SeasonSkipLevelCommand::OnHandleComplete() {
+    userData->analytics()->SeasonLevelSkip(season->instanceId(), season->GetLevelSkipPrice());
+    season->updateCategorySignal.Invoke(SeasonCategoryName::REWARD);
+}
 
 SeasonTakeQuestsCommand::SeasonTakeQuestsCommand(SeasonModel* season, const std::vector<int>& questIds)
     : BaseCommand(CommonCommandTypes::SEASON_TAKE_QUESTS), season(season) {

@@ -106,6 +106,7 @@ public:
     std::vector<Ref<PerkGameResource>> GetPerks() const;
     void ShowPerksReminderWindow();
     void OnPerkClicked(PerkGameResource* perk);
+    void SendPerksCategoryViewAnalyticEvent() const;
 
     // Its tasks
     int activeStageIndex() const override { return _activeStageIndex; }

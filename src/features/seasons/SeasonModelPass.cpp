@@ -12,6 +12,7 @@
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/SpecialOfferModels.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
 // The levels
@@ -57,6 +58,7 @@ void SeasonModel::UpdateAchievedLevels(const RawUserSeasonData& data) {
 void SeasonModel::UpdateLevel(int newLevel) {
     const std::optional<int> previous = std::exchange(level, newLevel);
     if (previous == newLevel || !CanBeAddedToShop()) return;
+    if (previous != 0) userData->analytics()->SeasonLevelChange(newLevel, instanceId());
     if (previous && IsReminderDue(*previous)) ShowPremiumPassReminderWindow();
 }
 
@@ -142,6 +144,7 @@ void SeasonModel::OnPremiumPassIconClick() {
 }
 
 void SeasonModel::AfterPremiumPassBuy() {
+    userData->analytics()->SeasonPremiumPassBuy(instanceId());
     if (premiumPassProductWindowModel && uiModel->IsCurrentWindow(premiumPassProductWindowModel)) premiumPassProductWindowModel->CloseWindow();
     ShowSeasonWindow(SeasonCategoryName::REWARD);
 }
@@ -161,6 +164,8 @@ void SeasonModel::ShowPerksReminderWindow() {
     if (!perkReminderWindowModel) perkReminderWindowModel = New<SeasonPassPerkReminderWindowModel>(this);
     uiModel->ShowWindow(perkReminderWindowModel, true);
 }
+
+void SeasonModel::SendPerksCategoryViewAnalyticEvent() const { userData->analytics()->SeasonPerksCategoryView(instanceId()); }
 
 void SeasonModel::OnPerkClicked(PerkGameResource* perk) {
     if (!isPremiumPassActivated) return ShowPerksReminderWindow();

@@ -162,6 +162,7 @@ private:
     }
     void RenderCategory(SeasonCategoryModelBase* category) {
         if (category == activeCategory.get()) return activeCategoryView->Refresh();
+        if (category->name() == SeasonCategoryName::PERKS) season->SendPerksCategoryViewAnalyticEvent();
         RemoveActiveCategory();
         activeCategoryView = category->CreateRenderableItem(categoryItemContainer);
         activeCategory = category;

@@ -174,6 +174,7 @@ private:
 PARTS(BaseProductColumnItem, DrawableCellView, slots, _productItems)
 TEMPLATE(BaseProductColumnItem, "Prefabs/Controls/Item/Premium/BaseProductColumnItem")
 TEMPLATE(BaseProductColumnItem, "Prefabs/Controls/Item/Premium/GraphicSpecialOfferProductColumnItem")
+TEMPLATE(BaseProductColumnItem, "Prefabs/Controls/Item/Premium/SeasonPassPremiumShopCardColumnItem")
 TEMPLATE(BaseProductColumnItem, "Prefabs/Controls/Item/Premium/VipLevelPremiumShopCardColumnItem")
 TEMPLATE(BaseProductColumnItem, "Prefabs/Controls/Item/Premium/DailyBonusPremiumShopCardColumnItem")
 

@@ -12,6 +12,7 @@
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/QuestUnlockerModel.h"
+#include "features/seasons/ObjectPassModel.h"
 #include "features/storage/StorageObjectModel.h"
 #include "features/wishes/ObjectWishModel.h"
 #include "world/Entourage.h"
@@ -48,6 +49,7 @@ constexpr ObjectKind kinds[] = {
     Kind<LocalWorkerObjectModel>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),
     Kind<MarketSaleObjectModel>(ObjectType::TYPE_MARKET_SALE),
     Kind<ObjectWishModel>(ObjectType::TYPE_OBJECT_WISH),
+    Kind<ObjectPassModel>(ObjectType::TYPE_OBJECT_PASS),
     Kind<OrderSetObjectModel>(ObjectType::TYPE_ORDER_SET),
     Kind<OrderboardModel>(ObjectType::TYPE_ORDERBOARD),
     Kind<PetHouseModel>(ObjectType::TYPE_PET_HOUSE),

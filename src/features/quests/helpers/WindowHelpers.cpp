@@ -11,6 +11,7 @@
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/resources/IFindResourceHelper.h"
+#include "features/seasons/SeasonActions.h"
 #include "features/storage/StorageHandler.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
@@ -148,6 +149,7 @@ Ref<IAction> ShowNeighbours(IUserData* userData) {
 Ref<IAction> ReturnHome(IUserData* userData) {
     return userData->locationHandler()->isVisiting() ? CloseWindowsAnd(userData, Make<ShowReturnHomeButtonAction>(userData)) : ShowNeighbours(userData);
 }
+Ref<IAction> ShowPassWindow(IUserData* userData) { return CloseWindowsAnd(userData, New<ShowPassWindowAction>(userData).get()); }
 Ref<IAction> ShowHiddenButton(IUserData* userData) {
     return CloseWindowsAnd(userData, New<CustomAction>([panel = userData->uiModel()->panelModel] { panel->ShowHiddenButtonHelper(); }).get());
 }
@@ -169,6 +171,7 @@ const ConditionHelper kinds[] = {
     {"ResourceSpendInObject", SpendResourceInObject},
     {"ReturnHome", Always<ReturnHome>},
     {"ShowHiddenButton", Always<ShowHiddenButton>},
+    {"ShowPassWindow", Always<ShowPassWindow>},
     {"SocialVisit", [](auto& condition, auto* userData) -> Ref<Helper> {
         if (condition.attribute().target != "self") return New<ActionHelper>(userData, ShowNeighbours);
         Logger::LogError("ConditionVisit target can not be self.");
