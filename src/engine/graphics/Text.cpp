@@ -213,7 +213,7 @@ const TextLayout::Lines& TextLayout::Fit(Vec2 room) const {
         auto tall = [&](float count) { return (count - 1) * _style.lineHeight + 1.1f; };  // the last line's own height is enough
         Vec2 unbroken = lines.Flow(1e9f, false);
         float whole = std::min({_style.size, room.x / std::max(unbroken.x, 1e-6f), room.y / tall(unbroken.y)});
-        if (!wrap || whole >= 0.8f * _style.size) {  // rather a little smaller than broken
+        if (!wrap || whole >= std::max(0.8f * _style.size, _style.smallest)) {  // rather a little smaller than broken
             lines.size = std::max(whole, _style.smallest);
             wrap = false;
         } else {
