@@ -325,6 +325,14 @@ void SkipRest(Game& game, const Value& params) {
     game.PaySkip(game.Left(season.Slot(index), "time_left"));
     FillSlot(season, index);
 }
+
+// For testers
+
+void SkipTask(Game& game, const Value& params) {
+    const int id = Int(params, "quest_id");
+    game.Need(Text(game.Change("quests", id), "state") == "active", "quest", "that task isn't open");
+    game.Change("quests", id)["state"] = "completed";
+}
 }
 
 void ResumeSeasons(Game& game) {
@@ -362,7 +370,11 @@ void SellSeasonPass(Game& game, const Value& product) {
 }
 
 std::vector<Command> SeasonCommands() {
-    return {{"season/start", Start, Refused::Error},
+    return {{"developer/quest-skip", SkipTask},
+            {"developer/season-level-skip", [](Game& game, const Value& params) { AddLevel(Running(game, params)); }},
+            {"developer/season-reset-timer-skip", [](Game& game, const Value& params) { BeginDay(Running(game, params)); }},
+            {"developer/season-stop", [](Game& game, const Value& params) { End(Running(game, params)); }},
+            {"season/start", Start, Refused::Error},
             {"season/take", See},
             {"season/take-quests", SeeTasks},
             {"season/take-tasks-rewards", TakeTaskRewards},

@@ -187,6 +187,20 @@ void AwaitReady() {
     std::printf("ready after %s\n", StartTimes::Report().c_str());
 }
 
+// Whatever else announces itself is closed, one window after the other.
+void CloseWindowsUntil(const std::string& wanted) {
+    for (int tries = 0; tries < 20; ++tries) {
+        Play(1, [&] { return bool(Script::Find(wanted)); });
+        if (Script::Find(wanted)) return;
+        const auto button = Script::Find("buttonClose");
+        if (!button) continue;
+        Input::Press(button->center());
+        Play(0.05f);
+        Input::Release(button->center());
+    }
+    throw BadStep{"nothing shows \"" + wanted + "\""};
+}
+
 enum class Then { Apply, Reload };  // a new start shows the state without the windows that would announce it
 
 void AskServer(const std::string& command, const Value& params, Then then) {
@@ -241,6 +255,8 @@ void RunStep(const std::string& step, std::istream& line) {
         bool found = false;
         Play(5, [&] { return found = bool(Script::Find(wanted)); });
         if (!found) throw BadStep{"nothing shows \"" + wanted + "\""};
+    } else if (step == "until") {
+        CloseWindowsUntil(Next(line));
     } else if (step == "miss") {
         const std::string wanted = Next(line);
         bool gone = false;

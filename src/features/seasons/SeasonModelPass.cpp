@@ -145,7 +145,6 @@ void SeasonModel::OnPremiumPassIconClick() {
 
 void SeasonModel::AfterPremiumPassBuy() {
     userData->analytics()->SeasonPremiumPassBuy(instanceId());
-    if (premiumPassProductWindowModel && uiModel->IsCurrentWindow(premiumPassProductWindowModel)) premiumPassProductWindowModel->CloseWindow();
     ShowSeasonWindow(SeasonCategoryName::REWARD);
 }
 

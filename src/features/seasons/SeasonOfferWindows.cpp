@@ -20,11 +20,17 @@ public:
         actionButton->OnButtonClickSignal.Add(this, &SeasonPremiumPassProductBaseWindow::BuyPremiumPass);
     }
     void AfterAddedToStage() override {
+        season->changeStateSignal.Add(this, &SeasonPremiumPassProductBaseWindow::OnSeasonChange);
         timer->triggerSignal.Add(this, &SeasonPremiumPassProductBaseWindow::Close);
         timer->tickSignal.Add(this, &SeasonPremiumPassProductBaseWindow::OnTimerTickSignal);
     }
+    void BeforeClose() override {
+        BaseWindow::BeforeClose();
+        AfterRemovedFromStage();  // the store may answer while it shrinks: a second closing would hit the window above it
+    }
     void AfterRemovedFromStage() override {
         if (!timer) return;
+        season->changeStateSignal.Remove(this, &SeasonPremiumPassProductBaseWindow::OnSeasonChange);
         timer->triggerSignal.Remove(this, &SeasonPremiumPassProductBaseWindow::Close);
         timer->tickSignal.Remove(this, &SeasonPremiumPassProductBaseWindow::OnTimerTickSignal);
     }
@@ -58,6 +64,9 @@ private:
         return Translate("ui_button_buy_for") + " " + ProductModel::FormatPrice(season->premiumPassPrice()) + " " + Translate("ui_usd");
     }
     void OnTimerTickSignal() { timerView->DrawView(Translate("ui_season_active_timer_descr"), timer->GetTimeUSFormat(), true); }
+    void OnSeasonChange() {
+        if (season->isPremiumPassActivated) Close();
+    }
     void BuyPremiumPass() {
         season->BuyPremiumPass();
         Close();

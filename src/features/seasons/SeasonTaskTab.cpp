@@ -1,6 +1,7 @@
 #include "app/Translator.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
+#include "engine/ScrollArea.h"
 #include "engine/Templates.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/modifiers/ModifierViews.h"
@@ -53,6 +54,11 @@ PARTS(SeasonTaskBlock, UIComponent, title, emptyLoaderLabel, modifierView)
 
 class SeasonDailyTaskLoader : public SimpleItemLoader {
 public:
+    void OnCreate() override {
+        SimpleItemLoader::OnCreate();
+        content = node->GetBelow<ScrollArea>()->content;
+    }
+
     Signal<int, Vec2> animateRewardSignal;
 
 protected:
