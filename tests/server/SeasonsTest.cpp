@@ -24,7 +24,11 @@ struct SeasonRules : testing::Test {
     }
     Value Ask(const std::string& command, const std::string& more = "") { return caller.Call("season/" + command, R"({"season_id":41001)" + more + "}"); }
     std::string Gains(const std::string& command, const std::string& more = "") { return At(Ask(command, more), "data.applied_costs"); }
-    Value BuyPass() { return caller.Call("sample-store/purchase", R"({"store_id":"larkfield.season.blossom"})"); }
+    Value BuyPass() {
+        Value first = caller.Call("sample-store/purchase", R"({"store_id":"larkfield.season.blossom"})");
+        if (At(first, "error.type").empty()) caller.Receive();  // a sale is told by a push, too
+        return first;
+    }
     Value GiveApples() {
         Give(apple, 3);
         return caller.Call("resource-give", R"({"condition_id":)" + std::to_string(applesTask) + "}");
