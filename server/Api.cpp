@@ -1,4 +1,5 @@
 #include "server/Api.h"
+#include "server/Neighbours.h"
 
 std::string Unescape(std::string_view text) {
     auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1; };
@@ -37,6 +38,12 @@ static Value RateApp(Game& game, const std::string& rate) {
     if (rate == "good") game.Change([&] { game.state["user"]["rate_app"] = 1; });
     Value answer;
     answer["data"]["app_rated"] = Int(Member(game.state, "user"), "rate_app");
+    return answer;
+}
+
+static Value Data(Value data) {
+    Value answer;
+    answer["data"] = std::move(data);
     return answer;
 }
 
@@ -95,8 +102,9 @@ std::string ServerApi::Answer(const std::string& path, const Form& form) {
     if (path == "news") return News(field("language")).ToJson();
     if (path == "news/mark-as-read") _game.Change([&] { _game.state["own"]["news_read"][field("id")] = 1; });
     if (path == "news/receive-gift") TakeGift(field("news_id"));
-    if (path == "users/get") return "{\"data\":{}}";
     if (path == "user/rate-app") return RateApp(_game, field("rate")).ToJson();
+    if (path == "users/get") return Data(UserRecords(_game, field("ids"))).ToJson();
+    if (path == "users/suggest-friends") return Data(SuggestedUsers(_game)).ToJson();
     if (path == "prolong") {
         auto* token = form.Find("token");
         return token && Knows(*token) ? "{}" : Refuse(401, "This session is over").ToJson();

@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/Neighbours.h"
 #include "server/Rules.h"
 
 // Land: areas that workers clear or a building opens, and the way to another location.
@@ -94,10 +95,12 @@ static void ChangeLocation(Game& game, const Value& params) {
     const int id = Int(params, "location_id");
     auto* location = game.Look("locations", id);
     game.Need(location && Int(*location, "unlocked", 1), "location", "the way there is closed");
+    const bool wasGuest = Member(game.state, "own").Find("visit");
+    EndVisit(game);
     game.state["user"]["location_id"] = id;
     game.CatchUp();  // nobody told of the times that ran out over there
     game.Happened("location_change", "location_id", id);
-    if (id == game.Config("start_area", "id", 1)) game.Happened("return_home");
+    if (wasGuest || id == game.Config("start_area", "id", 1)) game.Happened("return_home");
 }
 
 std::vector<Command> AreaCommands() {

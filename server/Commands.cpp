@@ -25,8 +25,10 @@ const Dictionary<std::string, Command>& Commands() {
             RewardCommands(),
             SeasonCommands(),
             ShopCommands(),
+            SocialCommands(),
             UpgradeCommands(),
             WishCommands(),
+            VisitCommands(),
         };
         for (auto& table : tables)
             for (auto& command : table) commands[command.name] = command;

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include "engine/Files.h"
 #include "engine/Record.h"
+#include "server/Neighbours.h"
 #include "server/Rules.h"
 
 namespace {
@@ -148,7 +149,7 @@ void Game::Apply(const std::string& reason, int resource, int delta) {
     const_cast<Value::List*>(list.As<Value::List>())->push_back(std::move(cost));
 
     if (Text(definition, "type") == "perk" && delta > 0) return GrantPerk(*this, definition);
-    if (Text(definition, "type") != "renewable") return;
+    if (Text(definition, "type") != "renewable" && Text(definition, "type") != "social_energy") return;
     const bool runs = Left(record, "time_left") > 0, full = amount >= Int(record, "capacity");
     if (full && runs) Erase(record, endKey);
     if (!full && !runs) Start(record, "time_left", RenewalTime(*this, definition));
@@ -311,6 +312,7 @@ Value Game::Told(const Value& record) const {
 }
 
 Value Game::Auth() {
+    EndVisit(*this);
     CatchUp();
     OpenQuests(*this);
     ResumeSeasons(*this);
@@ -335,8 +337,16 @@ Value Game::Auth() {
     return data;
 }
 
+void Game::PushAfterAnswer(const std::string& name, std::string_view block, int id) {
+    Value push;
+    push["command"] = name;
+    push["data"]["applied_costs"] = EmptyMap();
+    push["data"][block][std::to_string(id)] = Told(*Look(block, id));
+    _pushes.push_back(std::move(push));
+}
+
 Value Game::Answer() {
-    Value data;
+    Value data = std::exchange(_toldOnce, {});
     data["applied_costs"] = _costs.isNone() ? EmptyMap() : std::move(_costs);
     if (_userChanged) {
         data["user"] = Member(state, "user");
@@ -383,6 +393,7 @@ Value Game::Run(const std::string& name, const Value& params) {
         _userChanged = false;
         _wholeBlocks.clear();
         _pushName.clear();
+        _toldOnce = Value();
         if (command->refused == Refused::Error) {
             _changed.clear();
             Value answer;

@@ -29,6 +29,8 @@ public:
     Value Run(const std::string& command, const Value& params);     // the answer: "data", or "error"
     void Change(const std::function<void()>& change);               // outside a command; the next answer tells it
     void AnswerByPush(std::string name) { _pushName = std::move(name); }  // what the command changes is told apart from its answer
+    void PushAfterAnswer(const std::string& name, std::string_view block, int id);  // one record, as if somebody else had changed it; last in a command
+    void TellOnce(std::string_view block, Value value) { _toldOnce[block] = std::move(value); }  // in the answer, but no part of the state
     std::vector<Value> TakePushes() { return std::exchange(_pushes, {}); }
 
     // The game data. A record that doesn't exist is a refusal.
@@ -90,6 +92,7 @@ private:
     std::set<std::string> _wholeBlocks;
     std::string _pushName;
     std::vector<Value> _pushes;
+    Value _toldOnce;
 };
 
 // The tables of commands, one a feature. Where a refusal is an error answer, the client itself undoes what it had
@@ -122,5 +125,7 @@ std::vector<Command> QueueFactoryCommands();
 std::vector<Command> RewardCommands();
 std::vector<Command> SeasonCommands();
 std::vector<Command> ShopCommands();
+std::vector<Command> SocialCommands();
 std::vector<Command> UpgradeCommands();
 std::vector<Command> WishCommands();
+std::vector<Command> VisitCommands();

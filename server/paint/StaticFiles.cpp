@@ -340,7 +340,7 @@ std::vector<StaticFile> PaintEverything(const World& world) {
         Erase(files[i], "picture"), Erase(files[i], "sound"), Erase(files[i], "size");
         out.push_back({path, std::move(singles[i])});
     }
-    Erase(library, "pictures");
+    for (auto* own : {"pictures", "neighbours", "settlements"}) Erase(library, own);  // only the server reads them
     AddBundle(out, "library/library_android", WriteBundle("library", {{"library", BundleData, ToMsgPack(library)}}));
     for (auto& [language, texts] : world.texts) {
         const std::string text = texts.ToJson();

@@ -27,6 +27,7 @@
 #include "world/input/LocationInput.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
+#include "world/objects/ObjectsHandler.h"
 
 PARTS(PresentationLayer, Component, OPTIONAL, interfaceView, locationController)
 PARTS(ApplicationBase, Component, OPTIONAL, presentationLayer)

@@ -6,6 +6,7 @@
 #include "engine/Input.h"
 #include "engine/World.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/visit/VisitData.h"
 #include "net/Command.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
@@ -38,7 +39,12 @@ private:
 };
 
 UserData* Hub() { return ApplicationBase::GetUserData(); }
-ILocationHandler* Locations() { return Hub() ? Hub()->locationHandler() : nullptr; }  // the neighbour's, during a visit
+
+// The neighbour's, during a visit.
+ILocationHandler* Locations() {
+    if (!Hub()) return nullptr;
+    return Hub()->locationsHandler->isVisiting() ? Hub()->locationsHandler->visitData()->locationHandler() : Hub()->locationHandler();
+}
 
 // Where a script finds a point of the map; the camera goes there if a button or the screen's edge is in the way.
 Vec2 PlaceInView(Vec2 point) {
@@ -66,7 +72,7 @@ void Script::ConnectToGame() {
         return PlaceInView(character->screenPosition + Vec2{0, 30});
     };
     travel = [](int location) {
-        auto* target = Locations() ? Locations()->GetUserLocation(location, true) : nullptr;
+        auto* target = Hub() ? Hub()->locationsHandler->GetUserLocation(location, true) : nullptr;
         if (target) Hub()->locationsHandler->ConfirmChangeLocation(target, {});
         return target != nullptr;
     };

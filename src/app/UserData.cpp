@@ -32,10 +32,16 @@
 #include "features/shop/PiggyBankModel.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/PurchaseChainModel.h"
+#include "features/social/GroupHandler.h"
+#include "features/social/NeighbourHandler.h"
 #include "features/social/PlayerModel.h"
+#include "features/social/SocialIntegrationController.h"
+#include "features/social/UserCacheService.h"
 #include "features/storage/StorageHandler.h"
 #include "features/tutorial/FirstHarvest.h"
 #include "features/tutorial/TutorialService.h"
+#include "features/visit/VisitData.h"
+#include "features/visit/VisitHandler.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wishes/ObjectWishController.h"
 #include "foundation/LanguageUtil.h"
@@ -111,6 +117,10 @@ void UserData::CreateHandlers() {
     _modifiersHandler = New<ModifiersHandler>(this);
     _resourceHelper = New<FindResourceHelper>(this);
     _resourcesHandler = New<ResourcesHandler>(this);
+    _userCache = New<UserCacheService>();
+    _socialIntegration = New<SocialIntegrationController>(this, _userCache.get());
+    _groupHandler = New<GroupHandler>(this);
+    _visitHandler = New<VisitHandler>(this);
     _entityWaresHandler = New<EntityWaresHandler>(this);
     _questsHandler = New<QuestsHandler>(this);
     _seasonsHandler = New<SeasonsHandler>(this, _questsHandler.get());
@@ -144,13 +154,10 @@ LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
 Ref<ObjectWishControllerBase> UserData::CreateObjectWishController(ObjectWishModel* object) { return New<ObjectWishController>(object, this); }
-Ref<IOrderController> UserData::CreateOrderController() {
-    if (locationsHandler && locationsHandler->isVisiting()) return New<VisitOrderController>();
-    return New<OrderController>(this);
-}
+Ref<IOrderController> UserData::CreateOrderController() { return New<OrderController>(this); }
 PhrasesBubbleHandler* UserData::phrasesBubbleHandler() const { return _phrasesBubbleHandler; }
 IModifiersHandler* UserData::modifiersHandler() const { return _modifiersHandler; }
-IFindResourceHelper* UserData::resourceHelper() const { return _resourceHelper; }
+IFindResourceHelper* UserData::resourceHelper() const { return _visitHandler->isVisiting ? locationsHandler->visitData()->resourceHelper() : _resourceHelper.get(); }
 PlayerPreferences* UserData::userPreferences() const { return preferencesController->preferences; }
 
 // The features' models
@@ -164,6 +171,8 @@ struct UserData::ModelStep {
 const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
     static const std::vector<ModelStep> steps{
         {"Init resources error ", [](UserData& hub, AuthResponse& state) { hub._resourcesHandler->Init(state); }},
+        {"Init social integration error. ", [](UserData& hub, AuthResponse& state) { hub._socialIntegration->Init(hub._player, state); }},
+        {nullptr, [](UserData& hub, AuthResponse&) { hub._socialIntegration->InitArtificialFriends(); }},
         {"Init ads error ", [](UserData& hub, AuthResponse&) { hub._adsHandler->Init(hub.appPolicyHandler->GetPersonalizedAdsConfirmState()), hub._adsHandler->SetPreferences(hub.userPreferences()); }},
         {"Init wares error ", [](UserData& hub, AuthResponse& state) { hub._entityWaresHandler->Init(), hub._entityWaresHandler->UpdateResourceWares(state.ware_resources); }},
         {"Init locations error ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
@@ -215,6 +224,7 @@ void UserData::InitModels() {
 const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
     static const std::vector<void (*)(UserData&)> steps{
         [](UserData& hub) { hub._uiModel->panelModel->CheckQuickAccessButtonVisibility(); },
+        [](UserData& hub) { hub.neighboursHandler()->InitNeighboursPanel(); },
         [](UserData& hub) { hub.dataAccess->Initialize(); },
         [](UserData& hub) { hub.reminders->OnLocationInitialized(); },
         [](UserData& hub) { hub.supportService->OnLocationInitialized(); },
@@ -263,6 +273,7 @@ void UserData::SendResourceUpdateAnalytics(AppliedCostData* costs) {
 void UserData::InitPlayer() {
     if (!authData->user) throw std::runtime_error("the server has sent no player");
     _player = New<PlayerModel>(*authData->user);
+    _userCache->Add(_player);
     _uiModel->panelModel->SetPlayerProfile(_player);
     _questStoryHandler->AdditionalInitialize(this, _player);
     _rateAppHandler->Init(_player);
@@ -307,6 +318,14 @@ void UserData::UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>&
 void UserData::OnLocationChanged() { _entityWaresHandler->SetLocationId(locationsHandler->activeUserLocation ? locationsHandler->activeUserLocation->id() : 0); }
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }
+
+NeighbourHandler* UserData::neighboursHandler() const { return _socialIntegration->neighboursHandler; }
+IGroupHandler* UserData::groupHandler() const { return _groupHandler; }
+void UserData::UpdateFollowers(const Records<RawUserFollowerData>& records, bool dispatchSignal) { neighboursHandler()->UpdateFollowers(records, dispatchSignal); }
+void UserData::UpdateFollowings(const Records<RawUserFollowerData>& records) { neighboursHandler()->UpdateFollowings(records); }
+void UserData::OnFollowerAdded(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowerAdded(records); }
+void UserData::OnFollowerRemoved(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowerRemoved(records); }
+void UserData::OnFollowingDeclined(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowingDeclined(records); }
 
 AdsHandler* UserData::adsHandler() const { return _adsHandler; }
 DailyBonusHandler* UserData::dailyBonusHandler() const { return _dailyBonusHandler; }

@@ -11,6 +11,7 @@ class DataAccessLayer;
 class EntityWaresHandler;
 class FindResourceHelper;
 class FirstHarvest;
+class GroupHandler;
 class ICmpHandler;
 class ISupportService;
 class LocationsHandler;
@@ -83,6 +84,11 @@ public:
     DailyBonusHandler* dailyBonusHandler() const override;
     PlaytimeRewardsHandler* playtimeRewardsHandler() const override;
     PreferencesController* preferences() const override;
+    UserCacheService* userCache() const override { return _userCache; }
+    SocialIntegrationController* socialIntegration() const override { return _socialIntegration; }
+    NeighbourHandler* neighboursHandler() const override;
+    VisitHandler* visitHandler() const override { return _visitHandler; }
+    IGroupHandler* groupHandler() const override;
 
     // A reply's blocks
     void SendResourceUpdateAnalytics(AppliedCostData* costs) override;
@@ -115,6 +121,11 @@ public:
     void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) override;
     void OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
     void OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
+    void UpdateFollowers(const Records<RawUserFollowerData>& records, bool dispatchSignal) override;
+    void UpdateFollowings(const Records<RawUserFollowerData>& records) override;
+    void OnFollowerAdded(const Records<RawUserFollowerData>& records) override;
+    void OnFollowerRemoved(const Records<RawUserFollowerData>& records) override;
+    void OnFollowingDeclined(const Records<RawUserFollowerData>& records) override;
     void ScheduleRestart(int seconds) override;
 
     void ShowObjectNotification(ObjectModel* object) override;
@@ -168,6 +179,10 @@ private:
     Ref<ModifiersHandler> _modifiersHandler;
     Ref<FindResourceHelper> _resourceHelper;
     Ref<ResourcesHandler> _resourcesHandler;
+    Ref<UserCacheService> _userCache;
+    Ref<SocialIntegrationController> _socialIntegration;
+    Ref<GroupHandler> _groupHandler;
+    Ref<VisitHandler> _visitHandler;
     Ref<UserEntityCounter> _entityCounter;
     Ref<EntityWaresHandler> _entityWaresHandler;
     Ref<QuestsHandler> _questsHandler;

@@ -10,6 +10,8 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "features/quests/QuestLocker.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/shop/VipLevelHandler.h"
 #include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/ObjectWareModel.h"
 #include "net/UserObjectData.h"
@@ -29,7 +31,7 @@ ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* st
         upgradeTimer = New<ObjectUpgradeTimerBehavior>(this, timers);
         lifeTimer = New<ObjectLifeTimerBehavior>(this, timers);
     }
-    if (userData && userData->resourcesHandler()) _socialUseLimit = Library::Instance().config->maxEnergyPerVisit;
+    if (userData && userData->resourcesHandler()) _socialUseLimit = userData->resourcesHandler()->vipLevelHandler->MaxEnergyPerVisit;
     stateEffectHandler = New<StateEffectHandler>(this, playerPreferences);
     questLocker = New<QuestLocker>(userData);
     _bubbleHandler = New<ObjectBubbleHandler>(this);
@@ -255,7 +257,9 @@ void ObjectModel::AddToSocialUseQueue() {
 
 void ObjectModel::RemoveFromSocialUseQueue() {
     SetAlpha(1);
-    if (_socialUseQueueCount > 0) --_socialUseQueueCount;
+    if (_socialUseQueueCount == 0) return;
+    --_socialUseQueueCount;
+    if (isShowHint) userData->uiModel()->HideHintView();  // that of the next object stays
 }
 
 const std::vector<Ref<RandomSetChoice>>& ObjectModel::useRandom() const { return staticModel->useRandomChoices(); }

@@ -84,6 +84,7 @@ IHintView* ObjectModel::GetVisitHint() {
     if (!isActive()) return nullptr;
     ObjectHintBase* shown = OpenHint(Templates::Create<StockSocialHint>("Prefabs/Hints/StockSocialHint"));
     shown->SetCosts(userData->resourcesHandler()->GetSocialUseCosts());
+    shown->SetRewards(userData->resourcesHandler()->GetSocialUseRewards());
     shown->SetUseRandoms(socialUseRandom());
     return shown;
 }

@@ -9,6 +9,7 @@
 #include "world/ObjectBubbles.h"
 #include "world/ObjectModel.h"
 #include "world/input/CursorModeController.h"
+#include "world/locations/ILocationHandler.h"
 
 // The sign over an object: its next stage can be built, or what its kind has to tell.
 
@@ -23,7 +24,7 @@ void ObjectModel::InitializeBubble() {
 void ObjectModel::UpdateBubble() {
     if (isProcessing() || !HasObjectTarget() || IsPendingNow() || !userData) return;
     auto* modes = userData->cursorModesController();
-    if (modes && modes->isVisiting()) return;
+    if ((modes && modes->isVisiting()) || (userData && userData->locationHandler() && userData->locationHandler()->isVisiting())) return;
     if (hideable && playerPreferences && playerPreferences->hiddenStateEnabled) return HideBubble();
     UpdateBuildupOrUpgradeBubbleState();
     UpdateConstructedBubbleState();

@@ -12,6 +12,8 @@
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/helpers/Helper.h"
 #include "features/resources/FindResourceHelper.h"
+#include "features/social/NeighbourHandler.h"
+#include "features/social/NeighbourPanelModel.h"
 #include "features/tutorial/TutorialService.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/ObjectWareModel.h"
@@ -76,7 +78,11 @@ struct GuidedHub : PlayerHub {
             if (tapped) tapped();
         });
         ui->panelModel->topPanelModel->ShowExperienceBarHelperSignal.Add(this, [this] { seen += " experience"; });
-        ui->panelModel->leftPanelModel->showNeighbourPanelSignal.Add(this, [this] { seen += " neighbours"; });
+        neighbours = New<NeighbourHandler>(this, nullptr);
+        auto host = New<NeighbourModel>(7, neighbours.get());
+        host->SetFriendBehavior();
+        neighbours->neighbourPanel->SetNeighbours({host});
+        ui->panelModel->openNeighboursSignal.Add(this, [this](bool) { seen += " neighbours"; });
         ui->changeLocationPopupService->showLocationListSignal.Add(this, [this](const UserInterfaceModel::Locations& list, const std::function<void()>&, bool) {
             seen += " travel";
             for (auto& one : list) seen += " " + std::to_string(As<UserLocationModel>(one)->id());
@@ -87,6 +93,7 @@ struct GuidedHub : PlayerHub {
     IEntityWaresHandler* entityWaresHandler() const override { return wares; }
     IFindResourceHelper* resourceHelper() const override { return finder; }
     IQuestsHandler* questsHandler() const override { return quests; }
+    NeighbourHandler* neighboursHandler() const override { return neighbours; }
 
     std::string Lead(const std::string& type, const std::string& attributes, const std::string& more) {
         auto condition = QuestConditionData::Create(FromJson<RawQuestCondition>(R"({"type":")" + type + R"(","capacity":1,"attributes":{)" + attributes + "}" + more + "}"));
@@ -111,6 +118,7 @@ struct GuidedHub : PlayerHub {
     Ref<FindResourceHelper> finder;
     Ref<Wares> wares;
     Ref<QuestsHandler> quests;
+    Ref<NeighbourHandler> neighbours;
 };
 }
 
@@ -145,6 +153,7 @@ TEST(ConditionHelpersTest, EveryKindOfConditionLeadsToWhereItCanBeMet) {
         {"quest_complete", R"("target_quest_id":1)", "", "window"},
         {"quest_complete", R"("target_quest_id":99999)", "", "nowhere"},
         {"social_visit", R"("target":"friend")", "", "neighbours"},
+        {"social_visit", R"("target":"artificial")", "", "nowhere"},
         {"social_visit", R"("target":"self")", "", "nowhere"},
         {"character_settle", R"("character_ids":[2])", "", "nowhere"},
         {"character_start_work", R"("character_ids":[2],"object_ids":[212])", "", "show 212 window"},

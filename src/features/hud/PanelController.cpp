@@ -1,4 +1,5 @@
 #include "features/hud/PanelController.h"
+#include "app/Translator.h"
 #include "app/UserData.h"
 #include "engine/Parts.h"
 #include "engine/Tween.h"
@@ -12,6 +13,9 @@
 #include "features/production/CropWarePanelModel.h"
 #include "features/production/CropWarePanelView.h"
 #include "features/production/RadialPanelModel.h"
+#include "features/social/NeighbourPanelView.h"
+#include "features/social/PlayerModel.h"
+#include "features/visit/VisitHandler.h"
 #include "features/wares/WarePanelView.h"
 #include "ui/ScreenSpace.h"
 #include "ui/UserInterfaceModel.h"
@@ -48,6 +52,12 @@ void PanelController::Init(UserData* value, NotificationController* notification
     radialMenuPanelView->closeSignal.Add(this, &PanelController::CloseAllActivePanel);
     panelModel->openRadialPanelSignal.Add(this, &PanelController::ChangeVisibleRadialPanel);
 
+    neighbourPanelView = Templates::Create<NeighbourPanelView>("Prefabs/Panels/NeighbourPanelView", node);
+    neighbourPanelView->Init();
+    neighbourPanelView->closeSignal.Add(this, &PanelController::CloseAllActivePanel);
+    panelModel->openNeighboursSignal.Add(this, &PanelController::ChangeVisibleNeighbourPanel);
+    topPanel->AddVisitPanel(panelModel);
+
     panelModel->openEditModePanelSignal.Add(this, &PanelController::ChangeVisibleEditingPanel);
     panelModel->openMoveModePanelSignal.Add(this, &PanelController::OnOpenMovePanel);
     panelModel->openWarePanelSignal.Add(this, &PanelController::OnOpenWarePanel);
@@ -71,6 +81,7 @@ void PanelController::ShowOrders(const std::string& tabName) {
 }
 
 void PanelController::ShowPlaceName() {
+    if (NeighbourModel* host = userData->visitHandler()->target()) return topPanel->SetPlaceName(Translate("ui_visit_place", {{"name", host->user->name()}}));
     UserLocationModel* place = userData->locationsHandler->activeUserLocation;
     topPanel->SetPlaceName(place ? place->name() : "");
 }
@@ -91,6 +102,7 @@ void PanelController::ClosePanel(const std::string& name) {
     if (name == "edit_mode") ChangeVisibleEditingPanel(false);
     if (name == "crop") ChangeVisibleCropWarePanel(false);
     if (name == "generator") ChangeVisibleRadialPanel(false);
+    if (name == "neighbours") ChangeVisibleNeighbourPanel(false);
 }
 
 void PanelController::ChangeVisible(BasePanel* panel, bool visible, std::initializer_list<const char*> giveWay) {
@@ -114,6 +126,10 @@ void PanelController::ChangeVisibleCropWarePanel(bool visible) {
     if (visible && uiModel->HasAnyWindow()) return;
     if (visible) cropWarePanelView->SetModel(As<CropWarePanelModel>(panelModel->cropWarePanelModel));
     ChangeVisible(cropWarePanelView, visible, {"right", "left"});  // the player's coins stay in view
+}
+void PanelController::ChangeVisibleNeighbourPanel(bool visible) {
+    if (visible) neighbourPanelView->SetModel(panelModel->neighbourPanelModel);
+    ChangeVisible(neighbourPanelView, visible, {"right", "left"});
 }
 void PanelController::ChangeVisibleRadialPanel(bool visible) {
     if (!visible) return radialMenuPanelView->Hide();
@@ -143,12 +159,13 @@ void PanelController::CloseAllActivePanel() {
     ChangeVisibleCropWarePanel(false);
     ChangeVisibleRadialPanel(false);
     OnOpenWarePanel(false);
+    ChangeVisibleNeighbourPanel(false);
     rightPanelView->HideFastAccessDropDown();
 }
 
 void PanelController::CloseAndDisablePanels() {
     if (std::exchange(ignoreCloseAllActivePanelSignal, true)) return;
-    for (const char* name : {"crop", "settings", "top", "right", "left", "ware"}) ClosePanel(name);
+    for (const char* name : {"crop", "settings", "top", "right", "left", "ware", "neighbours"}) ClosePanel(name);
     activePanel = nullptr;
 }
 

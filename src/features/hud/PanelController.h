@@ -8,6 +8,7 @@ class EditPanelView;
 class LeftMiddleHUDPanel;
 class LeftPanelView;
 class MovePanelView;
+class NeighbourPanelView;
 class NotificationController;
 class PanelModelController;
 class RadialMenuView;
@@ -39,6 +40,7 @@ public:
     Ref<WarePanelView> warePanelView;
     Ref<CropWarePanelView> cropWarePanelView;
     Ref<RadialMenuView> radialMenuPanelView;
+    Ref<NeighbourPanelView> neighbourPanelView;
     Weak<BasePanel> activePanel;                    // a feature's, in place of the display's own
     bool ignoreCloseAllActivePanelSignal = false;   // a window has taken the display away
 
@@ -47,6 +49,7 @@ private:
     void ChangeVisibleEditingPanel(bool visible);
     void ChangeVisibleCropWarePanel(bool visible);
     void ChangeVisibleRadialPanel(bool visible);
+    void ChangeVisibleNeighbourPanel(bool visible);
     void BringRadialMenuIntoView();
     void OnOpenMovePanel(bool visible);
     void OnOpenWarePanel(bool visible);

@@ -7,18 +7,21 @@
 #include "engine/Templates.h"
 #include "features/characters/DwellingWindow.h"
 #include "features/hud/HelperController.h"
+#include "features/hud/PanelModelController.h"
 #include "features/hud/PopulationListPanel.h"
 #include "features/hud/RoundButtons.h"
 #include "features/modifiers/ModifierViews.h"
 #include "features/profile/PlayerProfileHandler.h"
+#include "features/resources/MainResourcesProvider.h"
 #include "features/social/PlayerModel.h"
+#include "features/visit/NeighbourVisitPanelView.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/ButtonFace.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 
 PARTS(TopPanelPlayerItem, UIComponent, imageLoader, OPTIONAL, notificationCircle)
-PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, features, OPTIONAL, waterResourceBar, socialResourceBar,
+PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, features, socialResourceBar, OPTIONAL, waterResourceBar,
     _premiumResourceBarNotification)
 
 static void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) {
@@ -78,6 +81,7 @@ void TopPanelView::OnCreate() {
     PlaceAt(premiumResourceBar, right, {-68, -36}, {236, 68});
     PlaceAt(basicResourceBar, right, {-348, -36}, {262, 68});
     PlaceAt(_energyProgressBar, right, {-654, -36}, {262, 68});
+    PlaceAt(socialResourceBar, left, {54, -172}, {184, 68});  // on a visit, when no villagers are counted there
     if (!IsPlaced(features)) {
         features->SetAnchors(right, right);
         features->SetPivot(right);
@@ -126,7 +130,8 @@ void TopPanelView::Init(TopPanelModel* value) {
         InitBar(waterResourceBar, model->water(), points.resWaterTransform);
         waterResourceBar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::OnShowWaterResource);
     }
-    if (socialResourceBar) InitBar(socialResourceBar, model->social(), points.resSocialTransform);
+    InitBar(socialResourceBar, model->social(), points.resSocialTransform);
+    socialResourceBar->UseResourceBuyButton(false);
 
     _perkView = Templates::Make<PerkPanelView>("_perkView", features);
     _perkView->node->Need<SizeHint>()->preferred = {108, 108};
@@ -150,6 +155,31 @@ void TopPanelView::Init(TopPanelModel* value) {
     model->showPlayerProfileHelperSignal.Add(this, [this] { Tween::DelayedCall([this] { ShowPlayerProfileHelper(); }, 0.4f)->SetTarget(this); });
     model->ShowExperienceBarHelperSignal.Add(this, &TopPanelView::ShowExperienceBarHelper);
     OnPremiumNotification();
+}
+
+void TopPanelView::AddVisitPanel(PanelModelController* panels) {
+    visitPanelItemView = Templates::Make<VisitPanelItem>("visitPanelItemView", node);
+    PlaceAt(visitPanelItemView, {0, 1}, playerItemView->node->anchoredPosition(), playerItemView->node->size());
+    neighbourVisitPanel = Templates::Create<NeighbourVisitPanelView>("Prefabs/Panels/NeighbourVisitPanelView", node);
+    neighbourVisitPanel->Init(model->mainResourcesProvider->visitSocialEnergy, panels->visitPanelModel);
+    model->onSetNeighbourSignal.Add(visitPanelItemView.get(), &VisitPanelItem::SetNeighbour);
+    model->onVisitPanelVisibleChangeSignal.Add(this, &TopPanelView::OnVisitPanelVisibleChange);
+    panels->visiblePanelChangeSignal.Add(this, &TopPanelView::ChangeVisitElementsVisible);
+    panels->visitCompleteSignal.Add(neighbourVisitPanel.get(), &NeighbourVisitPanelView::SetFinishedState);
+    ChangeVisitElementsVisible(false);
+}
+
+void TopPanelView::ChangeVisitElementsVisible(bool visible) {
+    visitPanelItemView->SetVisible(visible);
+    socialResourceBar->SetVisible(visible && model->social());
+    playerItemView->SetVisible(!visible);
+    if (populationListPanel) populationListPanel->SetVisible(!visible);
+}
+
+void TopPanelView::OnVisitPanelVisibleChange(bool visible) {
+    if (!visible) return neighbourVisitPanel->Hide(false);
+    neighbourVisitPanel->DrawContent();
+    neighbourVisitPanel->Show(false);
 }
 
 HudRoundButton* TopPanelView::AddFeature(const char* name, const char* picture, Signal<>& request) {

@@ -3,8 +3,11 @@
 #include "ui/ResourceBars.h"
 
 class HudRoundButton;
+class NeighbourVisitPanelView;
+class PanelModelController;
 class PerkPanelView;
 class PopulationListPanel;
+class VisitPanelItem;
 
 // The player's face.
 class TopPanelPlayerItem : public UIComponent, public IPointerClick {
@@ -34,6 +37,7 @@ public:
     void OnCreate() override;
     using BasePanel::Init;
     void Init(TopPanelModel* value);
+    void AddVisitPanel(PanelModelController* panels);
     void SetPlaceName(const std::string& name) { placeName->SetText(name); }
 
     Signal<const std::string&, Vec2> showNotificationTextSignal;  // about a bar, and where
@@ -47,9 +51,13 @@ public:
     Ref<HudRoundButton> collectionsButton, developerButton;
     Ref<PerkPanelView> _perkView;
     Ref<PopulationListPanel> populationListPanel;
+    Ref<VisitPanelItem> visitPanelItemView;
+    Ref<NeighbourVisitPanelView> neighbourVisitPanel;
 
 private:
     HudRoundButton* AddFeature(const char* name, const char* picture, Signal<>& request);
+    void ChangeVisitElementsVisible(bool visible);
+    void OnVisitPanelVisibleChange(bool visible);
     void OnPremiumNotification();
     void OnCollectionsChange(int count, bool hasNew);
     void ShowPlayerProfileHelper();

@@ -20,6 +20,7 @@
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/resources/SpendUnits.h"
+#include "features/visit/VisitActions.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/ResourceWareModel.h"
 #include "ui/UserInterfaceModel.h"
@@ -128,7 +129,7 @@ Ref<IAction> FindResourceHelper::GetShowBoosterWindowAction(const Resources& res
 }
 
 Ref<IAction> FindResourceHelper::GetShowFriendPanelAction() {
-    return New<CustomAction>([ui = userData->uiModel()] { ui->CloseAllWindows([ui] { ui->panelModel->leftPanelModel->HandleNeighbourButtonClick(); }); });
+    return New<ShowFriendPanelAction>(userData);
 }
 
 Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {

@@ -18,6 +18,7 @@
 #include "features/rewards/RewardWindows.h"
 #include "features/shop/PurchaseWindows.h"
 #include "features/shop/VipLevelHandler.h"
+#include "features/social/NeighbourHandler.h"
 #include "features/storage/StorageHandler.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/WareModel.h"
@@ -168,6 +169,13 @@ bool ResourcesHandler::CheckAvatarUseCosts(IPurchaseResource* model) {
         return false;
     }
     return true;
+}
+
+ResourcesHandler::CostModels ResourcesHandler::GetSocialUseRewards() const {
+    CostModels rewards;
+    for (const Cost& cost : Library::Instance().config->socialUsageCostsRaw)
+        if (GameResource* resource = GetResource(cost.resource_id)) rewards.push_back(CostModel::Create(resource, cost.delta));
+    return rewards;
 }
 
 bool ResourcesHandler::CheckSocialUseCosts() const {
@@ -424,7 +432,9 @@ void ResourcesHandler::UpdateVipLevel(int level, AppliedCostData* appliedCosts) 
     vipLevelHandler->UpdateLevel(level, &gains);
     UpdateResourceArray(gains);  // those that no level lists
     auto* energy = mainResourcesProvider->visitSocialEnergy.get();
-    if (energy && energy->capacity() != vipLevelHandler->MaxEnergyPerVisit) energy->SetCapacity(vipLevelHandler->MaxEnergyPerVisit);
+    if (!energy || energy->capacity() == vipLevelHandler->MaxEnergyPerVisit) return;
+    energy->SetCapacity(vipLevelHandler->MaxEnergyPerVisit);
+    if (auto* neighbours = userData->neighboursHandler()) neighbours->OnSocialEnergyCapacityChange();
 }
 
 void ResourcesHandler::OnVipLevelChange(VipLevelModel* level, const std::vector<Cost>& rewards) { ShowVipLevelUpWindow(level->Level(), rewards); }

@@ -80,6 +80,7 @@ public:
     bool CheckCostsAndNotify(const std::vector<CostData>& costs) const;
     bool CheckAvatarUseCosts(IPurchaseResource* model);                // else offers what is missing
     bool CheckSocialUseCosts() const;
+    CostModels GetSocialUseRewards() const;  // what every help brings
     const CostModels& GetSocialUseCosts() const { return mainResourcesProvider->GetSocialObjectUseCosts(); }
     const CostModels& GetResettleCosts();
     static std::string GetNotificationTextOfNotEnoughCosts(const CostModels& costs);

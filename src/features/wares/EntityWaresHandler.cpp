@@ -158,6 +158,13 @@ void EntityWaresHandler::ShowWaresStaticCategories(const std::vector<int>& wareI
     userData->uiModel()->CloseAllWindows([ui = userData->uiModel(), model] { ui->ShowPanel(model); });
 }
 
+bool EntityWaresHandler::ShowSocialWaresWindow() {
+    Categories found = Library::Instance().GetSocialBuildMenuCategories();
+    std::erase_if(found, [this](auto& category) { return GetWaresByCategory(*category->wareStrategy(), false).empty(); });
+    if (!found.empty()) ShowWaresPanel(found, {}, {}, false);
+    return !found.empty();
+}
+
 void EntityWaresHandler::OnShowBuildPanelRequest() { ShowWaresPanel(GetCategories(), {}, {}, false); }
 
 void EntityWaresHandler::ShowCropPanel(ObjectModel* plot) {

@@ -35,6 +35,7 @@ public:
 
     void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
     void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
+    bool ShowSocialWaresWindow() override;
     void OnShowBuildPanelRequest() override;
     void ShowCropPanel(ObjectModel* plot) override;
     static Wares RemovePlantsFromConcreteWares(Wares wares);            // they are sown on a field, from its own panel

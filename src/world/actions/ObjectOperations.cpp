@@ -2,10 +2,12 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/objects/AbstractObjectData.h"
+#include "features/hud/PanelModelController.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/VibrationController.h"
 #include "net/CommandTypes.h"
+#include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
@@ -185,6 +187,11 @@ public:
 protected:
     void GetParams() override { payload["object_id"] = target->instanceId(); }
     std::string GetDropLootPosition() const override { return "avatar"; }
+    void ProcessUpdate(ServerResponse& response) override {
+        DropLootCommand::ProcessUpdate(response);
+        userData->UpdateFollowings(response.following);
+    }
+    void OnHandleComplete() override { target->SetProcessing(false); }  // no record of a neighbour's object comes to do that
     void ProcessErrorResponse() override {
         target->SetProcessing(false);
         userData->locationHandler()->ClearAvatarGoals();
@@ -200,9 +207,20 @@ public:
     using AvatarGoal::AvatarGoal;
     bool CheckGoalCosts() override { return target->CheckSocialUseCosts(); }
     bool canEnqueueTarget() const override { return target->isSocialUseLimitReached(); }
-    void EnqueueTarget() override { target->AddToSocialUseQueue(); }
+    void EnqueueTarget() override {
+        ChangeQueueAmount(-1);
+        target->AddToSocialUseQueue();
+    }
     void DequeueTarget() override { target->RemoveFromSocialUseQueue(); }
-    void ClearTargetQueue() override { target->RemoveFromSocialUseQueue(); }
+    void ClearTargetQueue() override {
+        ChangeQueueAmount(0);
+        target->RemoveFromSocialUseQueue();
+    }
+
+private:
+    void ChangeQueueAmount(int amount) const {
+        if (auto* ui = target->userData->uiModel()) ui->panelModel->OnChangeQueueSocialEnergy(amount);
+    }
 };
 }
 

@@ -91,7 +91,7 @@ void PhrasesBubbleHandler::StartIntervalPhrasesGeneration() {
 void PhrasesBubbleHandler::ShowNext() {
     intervalTimer = 0;
     std::erase_if(intervalPhrasesCharacters, [](auto& view) { return !static_cast<CharacterView*>(view); });
-    if (intervalPhrasesCharacters.empty()) return;
+    if (intervalPhrasesCharacters.empty() || modes->isVisiting()) return;
     CharacterView* view = intervalPhrasesCharacters[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(intervalPhrasesCharacters.size())))];
     auto* character = As<CharacterModel>(view->model);
     intervalTimer = Ticker::SetTimeout([this] { ShowNext(); }, view->characterModelBase()->staticModel->SecsBetweenPhrases * 1000);

@@ -15,6 +15,9 @@
 #include "features/hud/PanelModelController.h"
 #include "features/production/PlotModel.h"
 #include "features/resources/ResourceKinds.h"
+#include "features/visit/VisitData.h"
+#include "features/visit/VisitHandler.h"
+#include "features/visit/VisitedLocationHandler.h"
 #include "features/wares/CharacterWareModel.h"
 #include "features/decorations/CustomDecorationHandler.h"
 #include "foundation/Logger.h"
@@ -262,7 +265,7 @@ void LocationsHandler::InitActiveLocation() {
         if (auto* ui = userData->uiModel()) ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_INITIALIZING, std::string("Asserts initializing error:") + error.what());
         return Logger::LogError(std::string("Init active location error ") + error.what());
     }
-    if (activeUserLocation && !activeUserLocation->alive()) SetHomeLocation();
+    if (activeUserLocation && !activeUserLocation->alive() && !isVisiting()) SetHomeLocation();
 }
 
 void LocationsHandler::OnLocationDrawn() {
@@ -278,6 +281,10 @@ void LocationsHandler::OnLocationDrawn() {
         auto* line = userData->dataAccessLayer();
         if (line && !line->connected()) ui->OnSocketDisconnect();  // it broke behind the loading screen
     }
+    OnLocationReady();
+}
+
+void LocationsHandler::OnLocationReady() {
     if (auto ready = std::exchange(locationReadyHandler, {})) ready();
 }
 
@@ -290,7 +297,7 @@ void LocationsHandler::ShowError(const std::string& alias) const {
 void LocationsHandler::ChangeLocation(UserLocationModel* target, Ready onLocationReady) {
     if (isLocationLoading) return ShowError("ui_button_wait");
     if (!target) return Logger::LogError("[location] there is no location to go to");
-    if (target->isActive()) return ShowError("ui_location_already_active");
+    if (target->isActive() && !isVisiting()) return ShowError("ui_location_already_active");
     if (!target->unlocked()) return ShowLocationUnlocker(target);
     auto* ui = userData->uiModel();
     if (IsAvatarGoalsEmpty() || !ui) return ConfirmChangeLocation(target, std::move(onLocationReady));
@@ -312,6 +319,7 @@ void LocationsHandler::ShowLocationUnlocker(UserLocationModel* location) {
 void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady) {
     isLocationLoading = true;
     SoundManager::SetEnable(false);
+    if (isVisiting()) userData->visitHandler()->OnBackToHome();
     ClearAvatarGoals();
     if (auto* ui = userData->uiModel()) {
         ui->ShowPreloader();
@@ -320,6 +328,7 @@ void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready on
         ui->Hide();
     }
     ClearActiveLocation();
+    if (isVisiting()) _visitData->visitedLocation()->DisposeVisitedLocation();
     userData->SendCommand(New<LocationChangeCommand>(this, target, std::move(onLocationReady)));
 }
 
@@ -345,6 +354,34 @@ void LocationsHandler::OnDisconnect() {
     if (!activeModel) return;
     ClearAvatarGoals();
     activeModel->locationEntourageHandler->Clear();
+}
+
+// At a neighbour's
+
+VisitData* LocationsHandler::visitData() {
+    if (_visitData) return _visitData;
+    _visitData = New<VisitData>(userData, isometricLayout.get());
+    _visitData->locationHandler()->GetActiveLocationModel()->drawCompleteSignal.Add(this, &LocationsHandler::OnLocationReady);
+    return _visitData;
+}
+
+void LocationsHandler::OnVisitStart() {
+    isLocationLoading = true;
+    ClearAvatarGoals();
+    ClearActiveLocation();
+    if (isVisiting()) _visitData->visitedLocation()->DisposeVisitedLocation();
+}
+
+void LocationsHandler::HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId, Ready onLocationReady) {
+    ILocationHandler* visited = visitData()->locationHandler();
+    isometricLayout->InitAreasHandler(visited->areasHandler());
+    _visitData->SetGroupId(groupId);
+    try {
+        visited->Init(data);
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("[visit] init visit location data error. ") + error.what());
+    }
+    ChangeLocationModel({locationId, visited->GetActiveLocationModel(), true, std::move(onLocationReady), true}).Forget();
 }
 
 // Areas

@@ -8,6 +8,7 @@ class CropWareModel;
 class IUserData;
 class PlotModel;
 class PopulationHandler;
+class VisitData;
 
 // The player's locations, and the way from one to the next. All objects and characters of all locations live in one model,
 // which shows one location at a time.
@@ -29,6 +30,11 @@ public:
     void ReplaceExpiredHomeLocationToMain();
     UserLocationModel* GetMainLocation() const;
     void OnDisconnect();
+
+    // A neighbour's location takes the place of the player's, until the next change of location.
+    VisitData* visitData();  // made for the first visit
+    void OnVisitStart();
+    void HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId, Ready onLocationReady);
 
     BaseLocationModel* GetLocationModel() const { return locationModel; }  // the player's own
     LocationIsometricLayout* GetIsometricLayout() const { return isometricLayout; }
@@ -130,6 +136,7 @@ private:
     Task<> ChangeLocationModel(ChangeLocationParams params);
     void InitActiveLocation();
     void OnLocationDrawn();
+    void OnLocationReady();
     void OnAreaUnlocked(UserAreaModel* area);
     void OnAreaLocked(UserAreaModel* area);
     void OnTownHallConstructed() { townHallConstructedSignal.Invoke(); }
@@ -143,6 +150,7 @@ private:
     Ref<AreasHandler> _areasHandler;
     Ref<EpisodesAccessHandler> _episodesAccessHandler;
     Ref<LocationIsometricLayout> isometricLayout;
+    Ref<VisitData> _visitData;
     Ref<BaseLocationModel> locationModel, activeModel;
     Ready locationReadyHandler;
 };

@@ -1,6 +1,8 @@
 #include "world/objects/SmallObjects.h"
+#include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/objects/Decorations.h"
+#include "features/social/GroupHandler.h"
 #include "foundation/MathUtils.h"
 #include "world/StateRendererKinds.h"
 #include "world/actions/WindowActions.h"
@@ -23,6 +25,11 @@ Ref<IEntityAction> ComingSoonModel::GetMainAction() { return New<ComingSoonWindo
 Ref<IEntityAction> GroupHallModel::GetMainAction() { return New<ShowComingSoonSimpleWindowAction>(this, userData); }
 
 void GroupHallModel::InitRenderer() { renderer = New<UserGroupDecorationStateRenderer>(); }
+
+void GroupHallModel::OnLastBuildupComplete() {
+    ObjectModel::OnLastBuildupComplete();
+    if (auto* group = userData->groupHandler()) group->groupHallConstructSignal().Invoke();
+}
 
 Point VisitStartPointModel::GetCharacterStartPoint() {
     if (characterStartPoint) return *characterStartPoint;

@@ -52,6 +52,7 @@ public:
 
 protected:
     void InitRenderer() override;
+    void OnLastBuildupComplete() override;
 };
 
 class VisitStartPointModel : public ObjectModel {

@@ -194,8 +194,10 @@ Ref<IAction> FindObjectHelper::GetShowOtherLocationWaresAction(const Wares& ware
 
 // Only neighbours have a place for it.
 Ref<IAction> FindObjectHelper::GetShowSocialLocationWaresAction(const Wares& wares) {
-    if (std::ranges::none_of(wares, [](auto& ware) { return ware->isEnabledForLevel(); })) return {};
-    return New<CustomAction>([ui = userData->uiModel()] { ui->CloseAllWindows([ui] { ui->panelModel->leftPanelModel->HandleNeighbourButtonClick(); }); });
+    std::vector<int> places;
+    for (auto& ware : wares)
+        if (ware->isEnabledForLevel()) places.push_back(ware->locationId());
+    return GetShowFriendLocationsAction(places);
 }
 
 // One behind a fence: where the fewest other places must be opened first

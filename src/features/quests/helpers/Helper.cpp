@@ -5,6 +5,7 @@
 #include "data/QuestConditions.h"
 #include "features/actions/GoToActions.h"
 #include "features/actions/LocationActions.h"
+#include "features/visit/VisitActions.h"
 #include "world/locations/ILocationHandler.h"
 
 std::string Helper::GetButtonLabel() const { return Translate("ui_button_show"); }
@@ -23,6 +24,15 @@ Ref<IAction> Helper::GetShowLocationsAction(const std::vector<int>& locationIds)
         if (!std::ranges::count(once, id)) once.push_back(id);
     auto popup = New<ShowUserLocationPopupAction>(once, userData, [self = Weak<Helper>(this)] { if (self) self->UpdateAndExecute(); });
     return popup->canExecute() ? Ref<IAction>(popup.get()) : nullptr;
+}
+
+Ref<IAction> Helper::GetShowFriendLocationsAction(const std::vector<int>& locationIds) {
+    if (locationIds.empty()) return {};
+    if (!isVisiting()) return New<ShowFriendPanelAction>(userData);
+    auto popup = New<ShowFriendLocationPopupAction>(locationIds, userData, [helper = Weak(this)] {
+        if (helper) helper->UpdateAndExecute();
+    });
+    return popup->canExecute() ? popup : nullptr;
 }
 
 Ref<IAction> Helper::CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second) const {

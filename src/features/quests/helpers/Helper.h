@@ -23,6 +23,7 @@ protected:
 
     // Steps that most ways are made of
     Ref<IAction> GetShowLocationsAction(const std::vector<int>& locationIds);              // the player picks one, and this helper looks again there
+    Ref<IAction> GetShowFriendLocationsAction(const std::vector<int>& locationIds);        // the same at a neighbour's; from home, the way to one
     Ref<IAction> CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second = {}) const;
     IAction* Ask(Ref<Helper> helper);                                                      // its way is this one's, too
     bool isVisiting() const;

@@ -41,8 +41,7 @@ public:
         if (here->canExecute()) return void(action = here.get());
         auto elsewhere = New<ShowUserLocationPopupAction>(Places(false), userData, [helper = Weak<Helper>(this)] { if (helper) helper->UpdateAndExecute(); });
         if (elsewhere->canExecute()) return void(action = elsewhere.get());
-        if (!Places(true).empty() && !userData->cursorModesController()->isVisiting())
-            action = New<CustomAction>([panel = userData->uiModel()->panelModel] { panel->leftPanelModel->HandleNeighbourButtonClick(); }).get();
+        action = GetShowFriendLocationsAction(Places(true));
     }
 
 private:

@@ -142,13 +142,6 @@ Ref<Helper> FollowLink(const QuestConditionData& condition, IUserData* userData)
     return New<Helper>(userData);
 }
 
-// A neighbour to visit, or the way home.
-Ref<IAction> ShowNeighbours(IUserData* userData) {
-    return New<CustomAction>([ui = userData->uiModel()] { ui->CloseAllWindows([ui] { ui->panelModel->leftPanelModel->HandleNeighbourButtonClick(); }); });
-}
-Ref<IAction> ReturnHome(IUserData* userData) {
-    return userData->locationHandler()->isVisiting() ? CloseWindowsAnd(userData, Make<ShowReturnHomeButtonAction>(userData)) : ShowNeighbours(userData);
-}
 Ref<IAction> ShowPassWindow(IUserData* userData) { return CloseWindowsAnd(userData, New<ShowPassWindowAction>(userData).get()); }
 Ref<IAction> ShowHiddenButton(IUserData* userData) {
     return CloseWindowsAnd(userData, New<CustomAction>([panel = userData->uiModel()->panelModel] { panel->ShowHiddenButtonHelper(); }).get());
@@ -169,14 +162,8 @@ const ConditionHelper kinds[] = {
     {"ResourceHave", GetResource},
     {"ResourceSpend", SpendResource},
     {"ResourceSpendInObject", SpendResourceInObject},
-    {"ReturnHome", Always<ReturnHome>},
     {"ShowHiddenButton", Always<ShowHiddenButton>},
     {"ShowPassWindow", Always<ShowPassWindow>},
-    {"SocialVisit", [](auto& condition, auto* userData) -> Ref<Helper> {
-        if (condition.attribute().target != "self") return New<ActionHelper>(userData, ShowNeighbours);
-        Logger::LogError("ConditionVisit target can not be self.");
-        return New<Helper>(userData);
-    }},
     {"StorageResourceSell", SellFromStorage},
     {"StorageUpgrade", Always<[](IUserData* userData) { return ShowStorage(userData, 0, true); }>},
 };

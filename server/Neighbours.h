@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+#include "engine/Value.h"
+
+class Game;
+
+// The other players of the sample world: the table "neighbours" of the library. What they are to the player stands in the
+// state, in the blocks "followers" and "following".
+
+const Value::List& SampleUsers(const Game& game);  // "id", "name", "level", "wishlist", and how they behave
+Value UserRecord(const Game& game, int id);        // as the game is told of a user, the player too; none for a stranger
+bool IsFriend(const Game& game, int id);           // they follow each other, and the player hasn't blocked them
+bool IsBlocked(const Game& game, int id);
+int WithVipBonus(const Game& game, int amount, std::string_view bonus);  // a limit, raised by each VIP level reached
+
+Value UserRecords(const Game& game, const std::string& ids);  // "1,2,3", by id
+Value SuggestedUsers(const Game& game);                       // by id
+
+// What stands on a neighbour's location, as the blocks of a player's state.
+Value NeighbourSettlement(Game& game, int neighbour, int location);
+void EndVisit(Game& game);

@@ -1,0 +1,81 @@
+#include "features/social/ConfirmFriendRemoveWindow.h"
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "features/social/NeighbourModel.h"
+#include "features/social/PlayerModel.h"
+#include "features/social/UserItems.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/Icon.h"
+
+ConfirmFriendRemoveWindowModel::ConfirmFriendRemoveWindowModel(NeighbourModel* target) : WindowBaseModel("confirm_friend_remove"), target(target) {}
+
+std::string ConfirmFriendRemoveWindowModel::headerText() const { return Translate("ui_window_header_confirm"); }
+std::string ConfirmFriendRemoveWindowModel::Description() const { return Translate("ui_confirm_block_or_remove") + " " + target->user->name() + "?"; }
+std::string ConfirmFriendRemoveWindowModel::UserAvatarUrl() const { return target->user->pictureUrl(); }
+
+static void RemoveFriendOrDeclineRequest(NeighbourModel* target) {
+    if (target->isFollowed()) target->HandleUnfollow();
+    else if (!target->declined) target->HandleDecline();
+}
+
+void ConfirmFriendRemoveWindowModel::RemoveFriend() {
+    NeighbourModel* neighbour = target;
+    if (!neighbour->blocked()) return RemoveFriendOrDeclineRequest(neighbour);
+    // The listener is the neighbour's own: this model is gone before the answer comes.
+    neighbour->changeBlockStateSignal.Add(neighbour, [neighbour] { RemoveFriendOrDeclineRequest(neighbour); }, 0, true);
+    neighbour->HandleUnblock();
+}
+
+void ConfirmFriendRemoveWindowModel::AddToBlacklist() {
+    if (!target->blocked()) target->HandleBlock();
+}
+
+void ConfirmFriendRemoveWindowModel::CancelAction() { target->SetProcessing(false); }
+
+namespace {
+class ConfirmFriendRemoveWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        avatar->imageIcon->node->Fill(0, 50, 0, 50);
+        blacklistButton->SetPlate(Plate::PlainButton);
+        blacklistButton->OnButtonClickSignal.Add(this, &ConfirmFriendRemoveWindow::OnBlacklistClick);
+        removeButton->OnButtonClickSignal.Add(this, &ConfirmFriendRemoveWindow::OnRemoveClick);
+    }
+
+    Ref<ProfileImageLoader> avatar;
+    Ref<TextField> description;
+    Ref<ButtonSimpleWithLabel> blacklistButton, removeButton;
+
+protected:
+    void DrawContent() override {
+        avatar->LoadImage(question()->UserAvatarUrl()).Forget();
+        description->SetText(question()->Description());
+        removeButton->SetLabelText(Translate("ui_merge_mini_game_delete_confirmation"));
+        blacklistButton->SetLabelText(Translate("ui_block_confirmation"));
+    }
+
+    void CloseButtonClick() override {
+        question()->CancelAction();
+        BaseWindow::CloseButtonClick();
+    }
+
+private:
+    ConfirmFriendRemoveWindowModel* question() const { return As<ConfirmFriendRemoveWindowModel>(model); }
+
+    void OnRemoveClick() {
+        question()->RemoveFriend();
+        Close();
+    }
+
+    void OnBlacklistClick() {
+        question()->AddToBlacklist();
+        Close();
+    }
+
+    VIEW(ConfirmFriendRemoveWindow)
+};
+PARTS(ConfirmFriendRemoveWindow, BaseWindow, avatar, description, blacklistButton, removeButton)
+TEMPLATE(ConfirmFriendRemoveWindow, "Prefabs/Windows/ConfirmWindow/ConfirmFriendRemoveWindow")
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "ui/WindowBaseModel.h"
+
+class NeighbourModel;
+
+// Shall this player be removed, or blocked?
+class ConfirmFriendRemoveWindowModel : public WindowBaseModel {
+public:
+    explicit ConfirmFriendRemoveWindowModel(NeighbourModel* target);
+
+    std::string headerText() const override;
+    std::string Description() const;
+    std::string UserAvatarUrl() const;
+    void RemoveFriend();
+    void AddToBlacklist();
+    void CancelAction();
+
+private:
+    const Ref<NeighbourModel> target;
+};

@@ -1,0 +1,6 @@
+#include "features/social/GroupHandler.h"
+#include "app/IUserData.h"
+#include "data/objects/ObjectType.h"
+#include "world/locations/ILocationHandler.h"
+
+bool GroupHandler::hasGroupHall() const { return !userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_GROUP_HALL, true, false).empty(); }

@@ -1,0 +1,54 @@
+#pragma once
+#include "features/social/UserItems.h"
+#include "ui/LocationsListView.h"
+
+class CheckboxSimple;
+class NeighbourModel;
+
+// A neighbour's card on the panel. A tap offers their locations.
+class NeighbourPanelItem : public UserItemBase {
+public:
+    using UserItemBase::Init;
+    void OnCreate() override;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+    void Clear() override;
+
+    Ref<NeighbourModel> neighbour;
+
+protected:
+    void OnMouseClickHandler() override;
+
+private:
+    void OnVisitEnergyChange(int) { DrawItem(); }
+
+    Ref<FadeGroup> stateContainerCanvas;  // pale when there is nothing left to help with
+    Ref<SceneObject> favouriteMark;
+    VIEW(NeighbourPanelItem)
+};
+
+// Room for one more friend.
+class EmptySlotModel : public Object, public IRenderableItem {
+public:
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string&) override { return "EmptySlotItem"; }
+
+    Signal<> clickSignal;
+};
+
+// A neighbour's locations, and the tick that makes them a favourite.
+class LocationListNeighbourView : public LocationsListView {
+public:
+    void OnCreate() override;
+    void SetInvokerNeighbourModel(NeighbourModel* value);
+
+    Ref<NeighbourModel> invokerNeighbourModel;
+
+private:
+    void HandleFavouriteCheckboxState();
+    void HandleFavouriteCheckboxClick(const std::string&);
+
+    Ref<CheckboxSimple> favoriteCheckbox;
+    VIEW(LocationListNeighbourView)
+};

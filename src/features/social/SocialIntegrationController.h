@@ -1,0 +1,18 @@
+#pragma once
+#include "app/Forward.h"
+#include "engine/Object.h"
+#include "net/Forward.h"
+
+class IUserData;
+
+// Owns the handlers that deal with other players.
+class SocialIntegrationController : public Object {
+public:
+    SocialIntegrationController(IUserData* userData, UserCacheService* userCache);
+    ~SocialIntegrationController() override;
+
+    void Init(PlayerModel* player, const ServerResponse& state);
+    void InitArtificialFriends();
+
+    const Ref<NeighbourHandler> neighboursHandler;
+};

@@ -1,0 +1,125 @@
+#include "features/social/UserItems.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "engine/Parts.h"
+#include "features/social/NeighbourModel.h"
+#include "features/social/PlayerModel.h"
+#include "ui/Checkboxes.h"
+#include "ui/DefaultLayout.h"
+#include "ui/SmallViews.h"
+
+PARTS(ProfileImageLoader, ImageLoader)
+PARTS(UserItemBase, BaseRenderableItem, OPTIONAL, levelView)
+PARTS(UserListItem, UserItemBase)
+PARTS(SelectableUserListItem, UserListItem)
+TEMPLATE(SelectableUserListItem, "Prefabs/Controls/Item/Neighbour/SelectableUserListItem")
+
+void ProfileImageLoader::OnCreate() {
+    ImageLoader::OnCreate();
+    onLoadErrorCallback.Add(this, &ProfileImageLoader::LoadFallback);
+}
+
+void ProfileImageLoader::LoadFallback() {
+    const Library& library = Library::Instance();
+    LoadImage(library.GetFileUrl(library.config->profileImageFallbackFileId)).Forget();  // if that fails too, it is not tried again
+}
+
+void UserItemBase::Init(IUser* value) {
+    if (auto* before = As<PlayerModel>(user.get())) before->changeAvatarIconSignal.Remove(this, &UserItemBase::OnChangePlayerAvatar);
+    user = value;
+    Init();
+    auto* player = As<PlayerModel>(value);
+    if (player) player->changeAvatarIconSignal.Add(this, &UserItemBase::OnChangePlayerAvatar);
+    if (auto* card = As<PlateView>(background)) card->SetState(player ? PlateState::Done : PlateState::Rest);
+}
+
+std::string UserItemBase::GetTitle() const { return user->name(); }
+std::string UserItemBase::GetIconUrl() const { return user->pictureUrl(); }
+
+void UserItemBase::DrawItem() {
+    BaseRenderableItem::DrawItem();
+    DrawLevelView();
+}
+
+void UserItemBase::DrawLevelView() {
+    if (levelView) levelView->SetLevel(std::to_string(user->level()));
+}
+
+SceneObject* UserItemBase::MakePortrait(SceneObject* parent) {
+    SceneObject* portrait = SceneObject::Make("portrait", parent);
+    imageLoader = Templates::Make<ProfileImageLoader>("imageLoader", portrait);
+    imageLoader->node->Fill();
+    levelView = Templates::Make<UserLevelView>("levelView", portrait);
+    levelView->node->SetAnchors({1, 0}, {1, 0});
+    levelView->node->SetAnchoredPosition({0, 20});
+    levelView->node->SetSizeDelta({62, 62});
+    TextStyle number = levelView->levelTB->style();
+    number.size = 30;
+    levelView->levelTB->SetStyle(number);
+    return portrait;
+}
+
+static TextField* MakeLine(const char* name, SceneObject* parent, const char* style, float size) {
+    auto* line = Templates::Make<TextField>(name, parent);
+    TextStyle look = theme.Style(style);
+    look.size = size;
+    look.smallest = 24;
+    look.align = Align::Left;
+    look.wrap = false;
+    line->SetStyle(look);
+    return line;
+}
+
+void UserListItem::OnCreate() {
+    if (!imageLoader) {
+        auto* look = node->Need<ItemLook>();
+        look->shape = ItemShape::Row;
+        look->sizedByList = true;
+        auto* row = node->Add<Row>();
+        row->spacing = {18, 0};
+        row->padding = {18, 12, 18, 12};
+        row->align = {0, 0.5f};
+        auto* size = MakePortrait(node)->Add<SizeHint>();
+        size->least = size->preferred = {92, 92};
+
+        SceneObject* words = SceneObject::Make("words", node);
+        auto* column = words->Add<Column>();
+        column->padding = {26, 0, 0, 0};
+        column->align = {0, 0.5f};
+        column->expand = {1, 0};
+        auto* room = words->Add<SizeHint>();
+        room->least = room->preferred = {0, -1};
+        room->flexible = {1, -1};
+        title = MakeLine("title", words, "heading", 38);
+        description = MakeLine("description", words, "small", 30);
+    }
+    UserItemBase::OnCreate();
+}
+
+void UserListItem::SetDescriptionText(const std::string& text) {
+    UserItemBase::SetDescriptionText(text);
+    if (description) description->SetVisible(!text.empty());
+}
+
+void SelectableUserListItem::OnCreate() {
+    UserListItem::OnCreate();
+    selectButton = Templates::Make<CheckboxSimple>("selectButton", node);
+    selectButton->node->Need<FadeGroup>()->blocksRays = false;  // the whole row takes the tap
+}
+
+void SelectableUserListItem::Init(IRenderableItem* renderedModel) {
+    baseModel = renderedModel;
+    model = As<ISelectableUser>(renderedModel);
+    Init(static_cast<IUser*>(model->user.get()));
+}
+
+void SelectableUserListItem::DrawItem() {
+    UserListItem::DrawItem();
+    selectButton->SetSelected(model->selected);
+}
+
+void SelectableUserListItem::OnMouseClickHandler() {
+    UserListItem::OnMouseClickHandler();
+    model->HandleSelect();
+    selectButton->SetSelected(model->selected);
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "ui/BaseRenderableItem.h"
+#include "ui/ImageLoader.h"
+
+class CheckboxSimple;
+class ISelectableUser;
+class IUser;
+class UserLevelView;
+
+// A player's picture; one that doesn't arrive gives way to the game's own.
+class ProfileImageLoader : public ImageLoader {
+public:
+    void OnCreate() override;
+
+private:
+    void LoadFallback();
+    VIEW(ProfileImageLoader)
+};
+
+// Shows a player: picture, name and level.
+class UserItemBase : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    virtual void Init(IUser* value);
+    void DrawItem() override;
+    std::string GetTitle() const override;
+    std::string GetIconUrl() const override;
+
+    Ref<UserLevelView> levelView;
+    Ref<IUser> user;
+
+protected:
+    virtual void DrawLevelView();
+    SceneObject* MakePortrait(SceneObject* parent);  // the picture, with the level on its lower right corner
+
+private:
+    void OnChangePlayerAvatar() { SetIconUrl(GetIconUrl()); }
+    VIEW(UserItemBase)
+};
+
+// A player as a row of a list: picture, name over a remark, and whatever its kinds add behind them.
+class UserListItem : public UserItemBase {
+public:
+    void OnCreate() override;
+    void SetDescriptionText(const std::string& text) override;
+    VIEW(UserListItem)
+};
+
+// A tap ticks it.
+class SelectableUserListItem : public UserListItem {
+public:
+    using UserListItem::Init;
+    void OnCreate() override;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+
+protected:
+    void OnMouseClickHandler() override;
+
+private:
+    Ref<CheckboxSimple> selectButton;
+    Ref<ISelectableUser> model;
+    VIEW(SelectableUserListItem)
+};

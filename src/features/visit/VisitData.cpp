@@ -1,0 +1,32 @@
+#include "features/visit/VisitData.h"
+#include "app/Timers.h"
+#include "features/orders/OrderModel.h"
+#include "features/pets/PetBehaviors.h"
+#include "features/pets/PetsHandler.h"
+#include "features/social/PlayerModel.h"
+#include "features/visit/VisitFindResourceHelper.h"
+#include "features/visit/VisitVariants.h"
+#include "features/visit/VisitedLocationHandler.h"
+#include "features/wishes/ObjectWishController.h"
+
+VisitData::VisitData(IUserData* userData, LocationIsometricLayout* isometricLayout)
+    : userData(userData), _timerController(New<VisitTimerController>(userData->dataAccessLayer())), _playerModel(New<PlayerModel>(RawUserData())),
+      _waresController(New<VisitedEntityWaresHandler>()), _questHandler(New<VisitQuestHandler>()), _modifiersHandler(New<VisitModifiersHandler>()),
+      _groupHandler(New<VisitGroupHandler>()), _visitPetsHandler(New<VisitPetsHandler>()), _resourceHelper(New<VisitFindResourceHelper>(userData)) {
+    _timerController->SetServerTimestamp(userData->timerController()->GetActualTime());
+    _locationHandler = New<VisitedLocationHandler>(this, userData->locationHandler(), isometricLayout);  // last: it asks for the others
+}
+
+VisitData::~VisitData() = default;
+
+void VisitData::SetGroupId(int groupId) { _groupHandler->groupId = groupId; }
+ILocationHandler* VisitData::locationHandler() const { return _locationHandler; }
+IEntityWaresHandler* VisitData::entityWaresHandler() const { return _waresController; }
+IQuestsHandler* VisitData::questsHandler() const { return _questHandler; }
+IFindResourceHelper* VisitData::resourceHelper() const { return _resourceHelper; }
+IGroupHandler* VisitData::groupHandler() const { return _groupHandler; }
+IModifiersHandler* VisitData::modifiersHandler() const { return _modifiersHandler; }
+IPetsHandler* VisitData::petsHandler() const { return _visitPetsHandler; }
+Ref<IOrderController> VisitData::CreateOrderController() { return New<VisitOrderController>(); }
+Ref<ObjectWishControllerBase> VisitData::CreateObjectWishController(ObjectWishModel* object) { return New<ObjectWishControllerBase>(object, this); }
+Ref<PetRewardBehavior> VisitData::CreatePetRewardBehavior() { return New<VisitPetRewardBehavior>(); }

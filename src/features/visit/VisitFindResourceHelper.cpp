@@ -1,0 +1,37 @@
+#include "features/visit/VisitFindResourceHelper.h"
+#include "app/IUserData.h"
+#include "data/RandomSets.h"
+#include "features/actions/GoToActions.h"
+#include "features/actions/WareActions.h"
+#include "features/resources/GameResource.h"
+#include "features/visit/VisitActions.h"
+#include "features/visit/VisitHandler.h"
+#include "features/wares/WareModel.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/ObjectStrategies.h"
+#include "world/objects/ObjectsHandler.h"
+
+Ref<IAction> VisitFindResourceHelper::GetProductionAction(GameResource* resource) {
+    ILocationHandler* locations = userData->locationHandler();
+    Objects objects = locations->GetActiveLocationModel()->objectsHandler->GetLocationObjects();
+    std::erase_if(objects, [id = resource->instanceId()](auto& object) {
+        return std::ranges::none_of(object->socialUseRandom(), [id](auto& choice) { return choice->resourceId == id; });
+    });
+    ObjectModel* nearest = SelectOptimalObject(objects, locations->GetAvatarPosition());
+    if (!nearest) return {};
+    return New<CloseAllWindowAction>(userData->uiModel(), [show = New<ShowObjectOnMapAction>(nearest)] { show->Execute(); });
+}
+
+Ref<IAction> VisitFindResourceHelper::GetSpendAction(const Resources& resources, int amount) {
+    std::vector<int> wareIds, otherLocationIds;
+    for (auto& ware : userData->entityWaresHandler()->GetSpendWares({resources.begin(), resources.end()})) {
+        if (ware->isCanBuildHere()) wareIds.push_back(ware->libraryId());
+        else if (ware->isSocial() && ware->locationId() != userData->visitHandler()->locationId) otherLocationIds.push_back(ware->locationId());
+    }
+    if (!wareIds.empty()) return New<ShowWaresWindowAction>(userData, wareIds);
+    auto popup = New<ShowFriendLocationPopupAction>(otherLocationIds, userData, [self = Weak(this), resources, amount] {
+        if (auto action = self ? self->GetSpendAction(resources, amount) : nullptr) action->Execute();
+    });
+    return popup->canExecute() ? popup : nullptr;
+}

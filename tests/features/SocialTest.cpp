@@ -1,0 +1,213 @@
+#include <gtest/gtest.h>
+#include "app/ApplicationBase.h"
+#include "app/LocalSetting.h"
+#include "app/Script.h"
+#include "app/UserData.h"
+#include "data/Library.h"
+#include "engine/Engine.h"
+#include "engine/Preferences.h"
+#include "engine/Record.h"
+#include "engine/graphics/Graphics.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/social/ConfirmFriendRemoveWindow.h"
+#include "features/social/NeighbourHandler.h"
+#include "features/social/NeighbourList.h"
+#include "features/social/NeighbourPanelModel.h"
+#include "features/social/PlayerModel.h"
+#include "features/social/UserCacheService.h"
+#include "features/visit/VisitHandler.h"
+#include "foundation/Action.h"
+#include "server/Game.h"
+#include "server/LocalServer.h"
+#include "server/Neighbours.h"
+#include "server/Rules.h"
+#include "ui/DefaultLayout.h"
+#include "world/actions/ObjectOperations.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/objects/ObjectsHandler.h"
+
+namespace {
+using Ids = std::vector<int>;
+enum { granny = 40001, ben, clara, dario, elsa, finn, hanna, igor, juna, karim, lotte, milo, tom };
+constexpr int thanks = 7, apples = 23, farm = 1, bay = 2, town = 3;
+
+const World& SampleWorld() {
+    static const World world = LoadWorld("content/world");
+    return world;
+}
+
+// The whole game, on a line to the local server.
+struct SocialTest : testing::Test {
+    void SetUp() override {
+        LocalServer::Settings settings;
+        settings.files = [](const World& world) {
+            static const std::vector<StaticFile> painted = MakeStaticFiles(world);
+            return painted;
+        };
+        server = std::make_unique<LocalServer>(SampleWorld(), settings);
+        server->Start();
+        LocalSetting::server = server->address();
+        LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
+        logHook = [](LogKind kind, const std::string& text) { EXPECT_NE(kind, LogKind::Exception) << text; };
+        Engine::Start(Screen::InMemory(640, 360));
+        InstallDefaultLayout();
+        Preferences::SetInt("privacy_consent_recieved", 1);
+        Engine::SetScene(ApplicationBase::BuildScene);
+        Start("ready");
+    }
+
+    void TearDown() override {
+        Engine::Stop();
+        Library::Forget();
+        server->Stop();
+        logHook = nullptr;
+        EXPECT_EQ(Object::ReportAlive(), 0);
+    }
+
+    static void Do(const std::string& step) {
+        std::string fault;
+        EXPECT_TRUE(Script::Run(step, fault)) << step << ": " << fault;
+    }
+
+    static bool Until(const std::function<bool()>& done) {
+        for (int i = 0; i < 400 && !done(); ++i) Do("wait 0.05");
+        return done();
+    }
+
+    static void Start(const std::string& step) {
+        Do(step);
+        Do("ready");
+        EXPECT_TRUE(Until([] { return handler().isNeighboursReady; }));
+    }
+
+    static UserData& hub() { return *ApplicationBase::GetUserData(); }
+    static NeighbourHandler& handler() { return *hub().neighboursHandler(); }
+    static int amount(int resource) { return hub().resourcesHandler()->GetResource(resource)->amount(); }
+
+    static Ids IdsOf(const NeighbourHandler::Neighbours& list) {
+        Ids ids;
+        for (auto& one : list) ids.push_back(one->id);
+        return ids;
+    }
+    static Ids Listed(const char* category) { return IdsOf(handler().GetNeighboursByStrategy(*New<NeighbourCategoryStrategy>(category))); }
+
+    static Ref<NeighbourModel> Find(int id) {
+        Ref<NeighbourModel> found;
+        SignalBinding* listener = handler().searchUserCompleteSignal.Add(&hub(), [&](NeighbourModel* one) { found = one; });
+        handler().FindUserById(id).Forget();
+        EXPECT_TRUE(Until([] { return handler().isRequestedUserReady; }));
+        handler().searchUserCompleteSignal.Remove(listener);
+        return found;
+    }
+
+    static bool Visit(int id, int location) {
+        handler().GetNeighbour(id)->HandleVisit(location, {});
+        return Until([] { return !hub().locationsHandler->isLocationLoading && Script::isReady(); }) && hub().visitHandler()->isVisiting;
+    }
+
+    std::unique_ptr<LocalServer> server;
+};
+}
+
+TEST_F(SocialTest, ListsFollowPushesRefusalsAndTheBlacklist) {
+    EXPECT_EQ(Listed("neighbour"), (Ids{granny, elsa, ben, clara, dario}));
+    EXPECT_EQ(Listed("friend"), (Ids{granny, ben, clara, dario}));
+    EXPECT_EQ(Listed("follower"), (Ids{hanna, finn, igor}));
+    EXPECT_FALSE(handler().GetNeighbour(granny)->canBeUnfollowed());
+    struct { const char* query; bool found; } searches[] = {{"", true}, {" cla ", true}, {"9", true}, {"11", false}, {"ben", false}};
+    for (auto& [query, found] : searches) EXPECT_EQ(NeighbourSearchField::Matches(*handler().GetNeighbour(clara), query), found) << query;
+
+    EXPECT_FALSE(Find(hub().player()->id));
+    EXPECT_FALSE(Find(77));
+    EXPECT_EQ(Find(tom)->user.get(), hub().userCache()->GetUser(tom));
+    Find(milo)->HandleFollow();  // he never answers
+    for (int id : {ben, elsa, igor}) handler().GetNeighbour(id)->HandleBlock();
+    ASSERT_TRUE(Until([] { return handler().GetBlacklist().size() == 3; }));
+
+    Start("reload");
+    EXPECT_EQ(IdsOf(handler().GetBlacklist()), (Ids{elsa, ben, igor})) << "a friend and somebody who was only asked stay blocked, too";
+    EXPECT_EQ(Listed("neighbour"), (Ids{granny, clara, milo, dario}));
+
+    server->Push(FromJson<Value>(R"({"command": "follower-added", "data": {"applied_costs": {},
+        "followers": {"40008": {"id": 40008}, "40012": {"id": 40012}, "77": {"id": 77}, "40010": {"id": 40010}}}})"));
+    EXPECT_TRUE(Until([] { return Listed("follower") == Ids{karim, hanna, finn}; })) << "neither a blocked nor an unknown one holds up the others";
+    EXPECT_TRUE(handler().GetNeighbour(milo)->isFriend());
+
+    New<ConfirmFriendRemoveWindowModel>(handler().GetNeighbour(ben))->RemoveFriend();
+    EXPECT_TRUE(Until([] { return !handler().GetNeighbour(ben); })) << "unblocked first, then removed";
+    EXPECT_FALSE(handler().IsBlocked(ben));
+
+    Ref<NeighbourModel> unknownToServer = handler().GetNeighbour(karim);
+    unknownToServer->HandleDecline();
+    EXPECT_TRUE(Until([&] { return !unknownToServer->isProcessing(); })) << "a refusal frees his buttons";
+    EXPECT_TRUE(handler().GetNeighbour(karim));
+}
+
+TEST_F(SocialTest, HelpIsCountedAndHomeIsAsItWas) {
+    EXPECT_FALSE(Visit(ben, farm)) << "not at this level";
+    Start("level 3");
+    const size_t own = hub().locationsHandler->GetLocationModel()->objectsHandler->GetLocationObjects().size();
+    auto energy = [] { return hub().resourcesHandler()->mainResourcesProvider->visitSocialEnergy->amount(); };
+
+    EXPECT_FALSE(Visit(dario, bay)) << "the server refuses, and the player is at home again";
+    EXPECT_EQ(hub().locationsHandler->GetActiveLocationModel(), hub().locationsHandler->GetLocationModel());
+
+    ASSERT_TRUE(Visit(granny, farm));
+    EXPECT_TRUE(hub().resourcesHandler()->GetProductionAction(apples)) << "her trees give some";
+    EXPECT_FALSE(hub().resourcesHandler()->GetProductionAction(2));
+    for (int left : {4, 3}) {
+        ObjectModel* tree = hub().locationsHandler->GetActiveLocationModel()->objectsHandler->GetObjectInstance(1);
+        New<ObjectSocialUseAction>(tree, tree->userData)->Execute();
+        EXPECT_TRUE(Until([&] { return energy() == left; }));
+        EXPECT_FALSE(tree->isProcessing());
+    }
+    handler().GetNeighbour(granny)->RefillVisitEnergy();
+    EXPECT_EQ(energy(), 5) << "not five on top of the three";
+
+    ASSERT_TRUE(Visit(hanna, bay));
+    EXPECT_EQ(energy(), 0) << "she isn't a friend yet";
+    EXPECT_FALSE(handler().GetNeighbour(granny)->isVisitStarted);
+    ASSERT_TRUE(Visit(clara, town));
+    hub().locationsHandler->SetHomeLocation();
+    ASSERT_TRUE(Until([] { return !hub().locationsHandler->isLocationLoading && Script::isReady(); }));
+    EXPECT_FALSE(hub().locationsHandler->isVisiting() || hub().visitHandler()->target());
+    EXPECT_EQ(hub().locationsHandler->GetActiveLocationModel()->objectsHandler->GetLocationObjects().size(), own);
+
+    Start("reload");
+    EXPECT_EQ(amount(thanks), 2);
+    EXPECT_EQ(handler().GetNeighbour(granny)->visitEnergyAmount(), 3);
+}
+
+TEST(SocialServer, HelpHasItsLimitAndIsReturned) {
+    Game game(SampleWorld(), "");
+    game.state["user"]["level"] = 3;
+    game.Auth();
+    auto run = [&](const char* command, const char* params) { return game.Run(command, FromJson<Value>(params)); };
+    auto help = [&] { return run("social/object-use", R"({"object_id": 1})"); };
+    EXPECT_TRUE(help().Find("error")) << "at home";
+    run("social/visit", R"({"user_id": 40007, "location_id": 1})");
+    EXPECT_TRUE(help().Find("error")) << "at somebody's who isn't a friend";
+
+    EXPECT_TRUE(Member(run("social/visit", R"({"user_id": 40002, "location_id": 1})"), "data").Find("visit"));
+    EXPECT_TRUE(run("social/object-use", R"({"object_id": 9999})").Find("error"));
+    for (int i = 0; i < 4; ++i) EXPECT_TRUE(Map(Member(help(), "data"), "objects").empty());
+    const Value last = help();
+    EXPECT_EQ(Map(Member(last, "data"), "objects").size(), 1u) << "the friend has ripened something of the player's";
+    run("social/unfollow", R"({"user_id": 40002})");
+    run("social/follow", R"({"user_id": 40002})");
+    EXPECT_TRUE(help().Find("error")) << "to part and meet again brings no new help";
+    game.now += 9 * 3600;
+    EXPECT_FALSE(help().Find("error"));
+    EXPECT_EQ(game.Amount(thanks), 6);
+}
+
+TEST(SocialServer, EverySettlementStandsOnFreeGround) {
+    Game game(SampleWorld(), "");
+    for (auto& user : SampleUsers(game))
+        for (auto& place : List(user, "locations")) {
+            const Value blocks = NeighbourSettlement(game, Int(user, "id"), Int(place, "location_id"));
+            for (auto* block : {"areas", "objects"}) game.state[block] = Member(blocks, block);
+            for (auto& [id, object] : game.All("objects")) EXPECT_NO_THROW(CheckFree(game, object)) << Text(user, "name") << " " << object.ToJson();
+        }
+}
