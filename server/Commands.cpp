@@ -11,6 +11,8 @@ const Dictionary<std::string, Command>& Commands() {
             DecorationCommands(),
             DailyTaskCommands(),
             DeveloperCommands(),
+            EpisodeCommands(),
+            EventCommands(),
             MarketCommands(),
             MarketSaleCommands(),
             OrderCommands(),

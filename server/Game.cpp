@@ -285,6 +285,8 @@ void Game::Settle() {
         OpenQuests(*this);
         CountWhatIsThere(*this);
     }
+    SettleEpisodes(*this);
+    SettleEvents(*this);
     CountPlaytime(*this);
     for (auto& storage : Table("storages")) {
         const int id = Int(storage, "id");

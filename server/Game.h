@@ -111,6 +111,8 @@ std::vector<Command> CustomizationCommands();
 std::vector<Command> DecorationCommands();
 std::vector<Command> DailyTaskCommands();
 std::vector<Command> DeveloperCommands();
+std::vector<Command> EpisodeCommands();
+std::vector<Command> EventCommands();
 std::vector<Command> MarketCommands();
 std::vector<Command> MarketSaleCommands();
 std::vector<Command> OrderCommands();

@@ -60,6 +60,8 @@ static void Trigger(Game& game, const Value& params) {
     } else if (type == "resource") {
         game.CheckDue(game.Change("resources", id), "time_left");
         RenewResource(game, id);
+    } else if (type == "event_spawn_object" || type == "event_milestone") {
+        EndEventTime(game, type, id);
     } else if (type == "daily_bonus") {
         TakeDailyBonus(game, id);
     } else if (type == "modifier") {

@@ -87,6 +87,11 @@ static bool CountOnce(Game& game) {
                 if (Means(game, definition, "object_ids", Int(object, "object_id"))) there = std::max(there, Int(Member(object, "object_wish"), "level"));
         } else if (type == "area_unlock") {
             there = count(List(attributes, "area_ids"), [&](const Value& id) { auto* area = game.Look("areas", Int(id)); return area && Int(*area, "unlocked"); });
+        } else if (type == "event_start") {
+            there = EventRuns(game, Int(attributes, "event_id"));
+        } else if (type == "episode_status_check") {
+            auto* episode = game.Look("episodes", Int(attributes, "episode_id"));
+            there = episode && Text(*episode, "status") == Text(attributes, "status");
         } else if (type == "quest_get_reward") {
             there = stateOf(Int(attributes, "target_quest_id")) == "archived";
         } else if (type == "quest" || type == "quest_complete") {
@@ -161,7 +166,7 @@ static bool WaitsForTheirPlayer(const Game& game, const Value& quest) {
 void OpenQuests(Game& game) {
     for (auto& quest : game.Table("quests")) {
         const int parent = Int(quest, "parent_id");
-        const bool timed = Int(quest, "event_id") || Int(quest, "season_id") || Int(quest, "episode_id");
+        const bool timed = Int(quest, "season_id") || !IsTimeForQuest(game, quest);
         const std::string type = Text(quest, "type");
         if ((type != "quest" && type != "achievement") || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
         if (WaitsForTheirPlayer(game, quest)) continue;
@@ -172,8 +177,7 @@ void OpenQuests(Game& game) {
 
 static void Take(Game& game, const Value& params) { game.Change("quests", Int(params, "quest_id"))["is_new"] = 0; }
 
-static void GetRewards(Game& game, const Value& params) {
-    const int id = Int(params, "quest_id");
+void TakeQuestRewards(Game& game, int id) {
     Value& quest = game.Change("quests", id);
     game.Need(Text(quest, "state") == "completed", "quest", "the quest isn't done, or its reward was taken");
     quest["state"] = "archived";
@@ -184,6 +188,8 @@ static void GetRewards(Game& game, const Value& params) {
     ContinueChain(game, id);
     OpenQuests(game);
 }
+
+static void GetRewards(Game& game, const Value& params) { TakeQuestRewards(game, Int(params, "quest_id")); }
 
 void MeetCondition(Game& game, int id) {
     EachCondition(game, "", [&](int quest, const Value& definition, int progress) {

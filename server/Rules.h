@@ -47,6 +47,16 @@ void NewOrderSet(Game& game, const Value& attributes, Value& object);
 void EndOrderSetTime(Game& game, int set);
 void TakeOrderSetBonus(Game& game, int set);
 
+bool EpisodeRuns(const Game& game, int episode);
+bool EventRuns(const Game& game, int event);                  // and the player has joined it
+bool IsTimeForQuest(const Game& game, const Value& quest);    // its event or episode runs, if it has one
+void SettleEpisodes(Game& game);                              // ends those whose time is over
+void SettleEvents(Game& game);                                // the same, and counts the milestones
+void EndEventTime(Game& game, const std::string& type, int id);  // of a spawner or a track
+void PlaceObject(Game& game, const Value& place, int location);  // of an episode or event: it stays where it is put
+void PayUnclaimedQuests(Game& game, std::string_view host, int id);  // "episode_id" or "event_id": it is over
+void TakeQuestRewards(Game& game, int quest);
+
 void GrantPerk(Game& game, const Value& perk);  // a resource that switches a modifier on
 void EndModifier(Game& game, int id);
 double ModifierValue(const Game& game, std::string_view type, std::string_view attribute);  // of all that the player holds

@@ -1,4 +1,5 @@
 #include "server/World.h"
+#include <ctime>
 #include <filesystem>
 #include "engine/Record.h"
 #include "server/Json.h"
@@ -53,6 +54,12 @@ Value Outline(int width, int height, int top) {
                        point(width * 16, top), point(-height * 16, top)};
 }
 
+// The round that runs now; in its last hour already the next.
+void ScheduleRound(Value& event) {
+    const int64_t length = Int(event, "recurs_every"), hour = 3600;
+    if (length > 0) event["end_time"] = static_cast<int>(((std::time(nullptr) + hour) / length + 1) * length);
+}
+
 template<class F> void Each(Value& record, std::string_view key, F&& change) {
     if (auto* list = Member(record, key).As<Value::List>())
         for (const Value& value : *list) change(const_cast<Value&>(value));
@@ -92,6 +99,7 @@ World LoadWorld(const std::string& folder) {
             if (auto* top = state.Find("hit_polygon"); top && top->As<int>()) state["hit_polygon"] = Outline(width, height, *top->As<int>());
         });
     });
+    Each(world.library, "events", ScheduleRound);
     Prepare(world.library);
     return world;
 }

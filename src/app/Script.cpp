@@ -17,6 +17,7 @@ std::function<std::optional<Vec2>(int)> Script::placeOfCharacter;
 std::function<std::optional<Vec2>(Vec2)> Script::placeOfCell;
 std::function<bool(int)> Script::travel;
 std::function<bool(int)> Script::showObject;
+std::function<bool()> Script::closeWindow;
 std::function<int()> Script::level;
 std::function<void(const std::string&, const Value&, bool, Script::Answered)> Script::send;
 std::function<void(bool)> Script::reachPastCharacters;
@@ -216,6 +217,15 @@ void AskServer(const std::string& command, const Value& params, Then then) {
     AwaitReady();
 }
 
+// Windows come one after the other, and a later level brings more of them.
+void CloseAllWindows() {
+    for (int closed = 0; closed < 20; ++closed) {
+        Play(0.8f);
+        if (!Script::closeWindow || !Script::closeWindow()) return;
+    }
+    throw BadStep{"a window doesn't close"};
+}
+
 void RunStep(const std::string& step, std::istream& line) {
     if (step == "ready") {
         AwaitReady();
@@ -257,6 +267,8 @@ void RunStep(const std::string& step, std::istream& line) {
         if (!found) throw BadStep{"nothing shows \"" + wanted + "\""};
     } else if (step == "until") {
         CloseWindowsUntil(Next(line));
+    } else if (step == "dismiss") {
+        CloseAllWindows();
     } else if (step == "miss") {
         const std::string wanted = Next(line);
         bool gone = false;

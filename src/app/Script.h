@@ -25,6 +25,7 @@ public:
     static std::function<std::optional<Vec2>(Vec2)> placeOfCell;     // the middle of a cell of the map
     static std::function<bool(int)> travel;                          // to another of the player's locations; false when there is none
     static std::function<bool(int)> showObject;                      // the camera goes there; false when there is none
+    static std::function<bool()> closeWindow;                        // the one on top; false when there is none
     static std::function<int()> level;
     static std::function<void(const std::string& command, const Value& params, bool apply, Answered)> send;
     static std::function<void(bool)> reachPastCharacters;            // presses go to what is behind whoever strolls by

@@ -9,6 +9,7 @@
 #include "features/visit/VisitData.h"
 #include "net/Command.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowBaseModel.h"
 #include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
@@ -88,6 +89,16 @@ void Script::ConnectToGame() {
         auto* object = Locations() ? Locations()->GetObjectInstance(id) : nullptr;
         if (object) object->ShowObjectOnMap({}, false, nullptr);
         return object != nullptr;
+    };
+    closeWindow = [] {
+        if (!Hub()) return false;
+        WindowObjectService& windows = *Hub()->uiModel()->windowObjectService;
+        for (DialogService* queue : std::initializer_list<DialogService*>{windows.dialogService, windows.windowService}) {
+            if (queue->topOpenedWindowModels.empty()) continue;
+            queue->topOpenedWindowModels.back()->CloseWindow();
+            return true;
+        }
+        return false;
     };
     level = [] { return Hub() ? Hub()->resourcesHandler()->GetLevel() : 0; };
     send = [](const std::string& command, const Value& params, bool apply, Answered answered) {

@@ -13,6 +13,10 @@
 #include "features/decorations/CustomDecorationHandler.h"
 #include "features/bonus/DailyBonusHandler.h"
 #include "features/bonus/PlaytimeRewards.h"
+#include "features/episodes/EpisodesHandler.h"
+#include "features/events/EventMilestoneHandler.h"
+#include "features/events/EventSpawnObjectHandler.h"
+#include "features/events/EventsHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
 #include "features/modifiers/ModifiersHandler.h"
@@ -131,6 +135,10 @@ void UserData::CreateHandlers() {
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
     _quickAccessHandler = New<QuickAccessHandler>(locationsHandler.get(), _uiModel.get());
+    _episodesHandler = New<EpisodesHandler>(this);
+    _eventsHandler = New<EventsHandler>(this);
+    _eventSpawnObjectHandler = New<EventSpawnObjectHandler>(this);
+    _eventMilestonesHandler = New<EventMilestoneHandler>(this);
     _firstHarvest = New<FirstHarvest>(this);
     _petsHandler = New<PetsHandler>(this);
     _adsHandler = New<AdsHandler>();
@@ -140,6 +148,10 @@ void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(c
 IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
 PlayerProfileHandler* UserData::playerProfileHandler() const { return _playerProfileHandler; }
 ExternalLogger* UserData::externalLogger() const { return _externalLogger; }
+EpisodesHandler* UserData::episodesHandler() const { return _episodesHandler; }
+EventsHandler* UserData::eventsHandler() const { return _eventsHandler; }
+EventSpawnObjectHandler* UserData::eventSpawnObjectHandler() const { return _eventSpawnObjectHandler; }
+EventMilestoneHandler* UserData::eventMilestonesHandler() const { return _eventMilestonesHandler; }
 NewsHandler* UserData::newsHandler() const { return _newsHandler; }
 IPetsHandler* UserData::petsHandler() const { return _petsHandler; }
 Ref<PetRewardBehavior> UserData::CreatePetRewardBehavior() { return New<PetRewardBehavior>(); }
@@ -201,6 +213,10 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
          }},
         {"Init purchaseChain error. ", [](UserData& hub, AuthResponse& state) { hub._purchaseChainHandler = New<PurchaseChainHandler>(&hub), hub._purchaseChainHandler->Init(state.purchase_chain); }},
         {"Init piggy bank error. ", [](UserData& hub, AuthResponse& state) { hub._piggyBankHandler = New<PiggyBankHandler>(&hub, state.piggy_banks); }},
+        {"Init events error. ", [](UserData& hub, AuthResponse&) { hub._eventsHandler->Init(), hub._eventsHandler->InitStartedEvent(); }},
+        {"Init events error. ", [](UserData& hub, AuthResponse& state) { hub._eventSpawnObjectHandler->Init(state.event_spawn_objects); }},
+        {"Init event milestones error. ", [](UserData& hub, AuthResponse& state) { hub._eventMilestonesHandler->Init(state.event_milestones); }},
+        {"Init episodes error. ", [](UserData& hub, AuthResponse& state) { hub._episodesHandler->Init(state.episodes); }},
         {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
         {"Init seasons error. ", [](UserData& hub, AuthResponse& state) { hub._seasonsHandler->Init(state.seasons); }},
@@ -238,6 +254,9 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
         [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
         [](UserData& hub) { hub._seasonsHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._eventsHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._episodesHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._eventMilestonesHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._playerProfileHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._productsHandler->OnLocationLoad(); },
@@ -301,6 +320,8 @@ void UserData::UpdateStorages(const Records<RawUserStorageData>& records) { _res
 void UserData::UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) { if (!records.empty()) _questStoryHandler->UpdateQuestStoryRecords(records); }
 void UserData::UpdateSeasons(const Records<RawUserSeasonData>& records, bool checkInbox) { _seasonsHandler->UpdateSeasons(records, checkInbox); }
 void UserData::AfterPremiumPassBuy(int seasonId) { _seasonsHandler->AfterPremiumPassBuy(seasonId); }
+void UserData::UpdateEpisodes(const Records<RawEpisode>& records) { _episodesHandler->UpdateEpisodes(records); }
+void UserData::UpdateEventMilestones(const Records<IRawUserEventMilestoneData>& records) { _eventMilestonesHandler->Update(records); }
 void UserData::UpdateModifiers(const Records<RawUserModifierData>& records) { _modifiersHandler->Update(records); }
 void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler->UpdateSpawnObject(records); }
 void UserData::UpdateDecorationStates(const Records<RawDecoratorStates>& records) { locationsHandler->customDecorationHandler()->Update(records); }

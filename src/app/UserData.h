@@ -71,6 +71,10 @@ public:
     Ref<ObjectWishControllerBase> CreateObjectWishController(ObjectWishModel* object) override;
     PlayerProfileHandler* playerProfileHandler() const override;
     ExternalLogger* externalLogger() const override;
+    EpisodesHandler* episodesHandler() const override;
+    EventsHandler* eventsHandler() const override;
+    EventSpawnObjectHandler* eventSpawnObjectHandler() const override;
+    EventMilestoneHandler* eventMilestonesHandler() const override;
     NewsHandler* newsHandler() const override;
     ProductsHandler* productsController() const override;
     PiggyBankHandler* piggyBankHandler() const override;
@@ -113,6 +117,8 @@ public:
     void UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) override;
     void UpdateSeasons(const Records<RawUserSeasonData>& records, bool checkInbox) override;
     void AfterPremiumPassBuy(int seasonId) override;
+    void UpdateEpisodes(const Records<RawEpisode>& records) override;
+    void UpdateEventMilestones(const Records<IRawUserEventMilestoneData>& records) override;
     void UpdateModifiers(const Records<RawUserModifierData>& records) override;
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
     void OnUpdateOrders(const Records<RawUserOrder>& records) override;
@@ -190,6 +196,10 @@ private:
     Ref<QuestStoryHandler> _questStoryHandler;
     Ref<PlayerProfileHandler> _playerProfileHandler;
     Ref<QuickAccessHandler> _quickAccessHandler;
+    Ref<EpisodesHandler> _episodesHandler;
+    Ref<EventsHandler> _eventsHandler;
+    Ref<EventSpawnObjectHandler> _eventSpawnObjectHandler;
+    Ref<EventMilestoneHandler> _eventMilestonesHandler;
     Ref<FirstHarvest> _firstHarvest;
     Ref<PetsHandler> _petsHandler;
     Ref<CustomizationHandler> _customizationHandler;

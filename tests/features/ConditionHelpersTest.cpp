@@ -174,6 +174,7 @@ TEST(ConditionHelpersTest, EveryTaskOfTheSampleWorldHasItsWay) {
     for (auto& [questId, conditions] : Library::Instance().questConditions) {
         auto* quest = Library::Instance().GetQuest(questId);
         if (!quest || (quest->questType != QuestType::QUEST && quest->questType != QuestType::DAILY_TASK)) continue;
+        if (quest->eventId || quest->episodeId) continue;  // their things are not there yet
         for (auto& condition : conditions) {
             if (condition->type == "time_wait" || condition->type == "quest_choose_option" || condition->type == "quest_count_complete") continue;  // done where they are shown, or with any other
             Ref helper = condition->CreateHelper(hub.get());

@@ -89,7 +89,7 @@ TEST_F(ProfileTest, TheDeviceRemembersWhichNewIconsWereSeen) {
 
 TEST_F(ProfileTest, ATabOpensWhereARewardWaits) {
     auto lasting = New<AchievementCategoryModel>(hub->quests.get(), "achievement");
-    EXPECT_FALSE(New<EventAchievementCategoryModel>(hub->quests.get(), "event_achievement")->enabled());
+    EXPECT_TRUE(New<EventAchievementCategoryModel>(hub->quests.get(), "event_achievement")->enabled());
     const auto all = lasting->GetAchievements();
     ASSERT_EQ(all.size(), 3u);
     lasting->previousShownAchievement = all[2];

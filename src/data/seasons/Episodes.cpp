@@ -16,8 +16,6 @@ EpisodeData::EpisodeData(const RawEpisodeData& raw)
     if (raw.ui) uiConfig.emplace(*raw.ui);
 }
 
-Ref<EpisodeModel> EpisodeData::CreateModel(IUserData*, EpisodesHandler*) { return {}; }
-
 std::string EpisodeData::GetFormattedAvailableDate() const {
     const std::string start = StringUtils::ConvertUnixTimeToDate(startDate), end = StringUtils::ConvertUnixTimeToDate(endDate);
     if (hasStartDate() && hasEndDate()) return start + " - " + end;

@@ -7,10 +7,6 @@
 #include "data/characters/HiringPlans.h"
 #include "data/raw/Episodes.h"
 
-class EpisodeModel;
-class EpisodesHandler;
-class IUserData;
-
 struct GeneratorConfig { int cycleTime; };  // in seconds
 
 // The library fills in the links.
@@ -29,7 +25,6 @@ struct EpisodeUIConfig {
 class EpisodeData : public Object {
 public:
     explicit EpisodeData(const RawEpisodeData& raw);
-    virtual Ref<EpisodeModel> CreateModel(IUserData* userData, EpisodesHandler* handler);
 
     bool hasGenerator() const { return generatorConfig.has_value(); }
     bool canProlong() const { return !prolongPlans.empty(); }

@@ -5,7 +5,11 @@
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/Quests.h"
+#include "data/seasons/Episodes.h"
 #include "engine/Preferences.h"
+#include "features/episodes/EpisodeModel.h"
+#include "features/episodes/EpisodesHandler.h"
+#include "features/events/EventsHandler.h"
 #include "features/quests/ConditionsHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestConditionModel.h"
@@ -129,6 +133,22 @@ bool AchievementModel::isTimerViewRequired() const {
 ILocationHost* AchievementModel::temporaryModel() const {
     if (event) return event;
     return episode && (!episode->isEndless() || (episode->timer() && episode->timer()->running())) ? episode.get() : nullptr;
+}
+
+bool AchievementModel::IsEventExpired() const {
+    if (event) return !event->timer()->running();
+    return userData->eventsHandler() && userData->eventsHandler()->IsEventExpired(eventId());
+}
+
+bool AchievementModel::CanSkipEpisodeAchievement() const {
+    EpisodeModel* own = userData->episodesHandler() ? userData->episodesHandler()->GetEpisode(episodeId()) : nullptr;
+    return own && own->CanSkipEpisodeAchievement();
+}
+
+std::string AchievementModel::GetTimeLimitedImageUrl() const {
+    if (eventId() > 0) return staticData->backgroundFileUrl;
+    EpisodeData* own = staticData->episodeData();
+    return own && own->uiConfig ? own->uiConfig->achievementBgrImageUrl : "";
 }
 
 void AchievementModel::InitNotificationPreferences() {

@@ -63,6 +63,9 @@ public:
     bool alive() const override;
     bool isTimerViewRequired() const override;
     ILocationHost* temporaryModel() const override;
+    bool IsEventExpired() const;
+    bool CanSkipEpisodeAchievement() const;
+    std::string GetTimeLimitedImageUrl() const;
 
     bool IsNewNotificationNeeded() const { return _isNewNotificationNeeded; }
     void SetIsNewNotificationNeeded(bool value);

@@ -289,7 +289,6 @@ private:
 };
 PARTS(AchievementDetailedItem, BaseRenderableItem, questContainer, questLoader, finalContainer, title, description, bgLoader)
 TEMPLATE(AchievementDetailedItem, "Prefabs/Items/Achievements/AchievementDetailedItem")
-TEMPLATE(AchievementDetailedItem, "Prefabs/Items/Achievements/EventAchievementDetailedItem")
 
 // What a tab shows: the list, and the steps of the chosen one.
 class AchievementsCategoryItem : public BaseRenderableItem {

@@ -59,6 +59,10 @@ void ShowMapWindowAction::Execute() {
     map->ShowMapWindow(locationId, false);
 }
 
+void ShowEpisodeWindowAction::Execute() {
+    if (EpisodesAccessHandler* map = userData->locationHandler()->episodesAccessHandler()) map->ShowEpisodesWindow(targetEpisodeId);
+}
+
 void ShowHireWindowAction::Execute() {
     auto* ware = dynamic_cast<IRecruitWare*>(characterWares.at(0).get());
     userData->uiModel()->ShowWindow(New<RecruitWindowModel>(userData->locationHandler()->workerController(), std::nullopt, ware), true);

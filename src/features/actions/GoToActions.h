@@ -116,6 +116,16 @@ private:
     const int locationId;
 };
 
+// The map, with this episode opened.
+class ShowEpisodeWindowAction : public HubAction {
+public:
+    ShowEpisodeWindowAction(IUserData* userData, int targetEpisodeId) : HubAction(userData), targetEpisodeId(targetEpisodeId) {}
+    void Execute() override;
+
+private:
+    const int targetEpisodeId;
+};
+
 // Where recruits are hired, with the first of these in view.
 class ShowHireWindowAction : public HubAction {
 public:

@@ -1,41 +1,100 @@
+#include <algorithm>
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/episodes/EpisodesAccessHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
+#include "ui/lists/PlainLoaders.h"
 
 namespace {
+// The row of tabs; it takes no more of the map than they need.
+class EpisodeCategoryLoader : public MaskedItemLoader {
+public:
+    void DrawTabs(const EpisodeAccessWindowModel::Categories& categories) {
+        constexpr float tabStep = 216, arrowsWidth = 112;
+        maxVisibleCount = fitItemCount;
+        SetWidth(static_cast<float>(std::min(static_cast<int>(categories.size()), fitItemCount)) * tabStep + arrowsWidth);
+        Fill("episode-category-item", categories);
+    }
+    void MarkSelected(BaseEpisodeCategoryModel* category) {
+        for (auto& item : items()) item->SetActive(As<BaseEpisodeCategoryModel>(item->baseModel) == category);
+    }
+
+    Signal<BaseEpisodeCategoryModel*> changeSignal;
+
+protected:
+    void AddListeners(BaseRenderableItem* item) override { item->onClick.Add(this, &EpisodeCategoryLoader::OnItemClick); }
+
+private:
+    static constexpr int fitItemCount = 6;
+    void OnItemClick(BaseRenderableItem* item) { changeSignal.Invoke(As<BaseEpisodeCategoryModel>(item->baseModel)); }
+    VIEW(EpisodeCategoryLoader)
+};
+PARTS(EpisodeCategoryLoader, MaskedItemLoader)
+
 // The map of everywhere the player can go.
 class EpisodeAccessWindow : public BaseWindow {
 public:
+    void Init() override {
+        BaseWindow::Init();
+        categoryLoader->changeSignal.Add(this, &EpisodeAccessWindow::Select);
+    }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
-        access()->mainCategory->redrawWindowSignal.Add(this, &EpisodeAccessWindow::DrawContent);
+        for (auto& category : access()->categories) category->redrawWindowSignal.Add(this, &EpisodeAccessWindow::DrawContent);
     }
     void AfterRemovedFromStage() override {
-        access()->mainCategory->redrawWindowSignal.Remove(this, &EpisodeAccessWindow::DrawContent);
+        for (auto& category : access()->categories) category->redrawWindowSignal.Remove(this, &EpisodeAccessWindow::DrawContent);
         RemoveDetailedView();
         BaseWindow::AfterRemovedFromStage();
     }
-    Ref<SceneObject> detailedCategoryItemContainer;
 
 protected:
     void DrawContent() override {
-        RemoveDetailedView();
-        detailedCategoryItem = access()->mainCategory->Render(BaseEpisodeCategoryModel::DETAILED_ITEM);
-        detailedCategoryItem->node->SetParent(detailedCategoryItemContainer);
-        detailedCategoryItem->node->Fill(6, 6, 6, 6);
-        detailedCategoryItem->DrawItem();
+        EpisodeAccessWindowModel::Categories enabled = access()->categories;
+        std::erase_if(enabled, [](auto& category) { return !category->IsEnabled(); });
+        DrawMainCategoryItem();
+        categoryLoader->DrawTabs(enabled);
+        Select(access()->GetOpeningCategory());
     }
 
 private:
     EpisodeAccessWindowModel* access() const { return static_cast<EpisodeAccessWindowModel*>(model.get()); }
+
+    void DrawMainCategoryItem() {
+        if (!mainCategoryItem) {
+            mainCategoryItem = access()->mainCategory->Render("");
+            mainCategoryItem->node->SetParent(mainCategoryItemContainer);
+            mainCategoryItem->node->Fill();
+            mainCategoryItem->onClick.Add(this, [this](BaseRenderableItem*) { OnMainCategoryClick(); });
+        }
+        mainCategoryItem->DrawItem();
+    }
+
+    // From a page of episodes it leads back to the map of the player's own places first.
+    void OnMainCategoryClick() {
+        if (mainCategoryItem->active()) access()->mainCategory->OnCategoryItemClick();
+        else Select(access()->mainCategory);
+    }
+
+    void Select(BaseEpisodeCategoryModel* category) {
+        categoryLoader->MarkSelected(category);
+        mainCategoryItem->SetActive(category == access()->mainCategory.get());
+        RemoveDetailedView();
+        detailedCategoryItem = category->Render(BaseEpisodeCategoryModel::DETAILED_ITEM);
+        detailedCategoryItem->node->SetParent(detailedCategoryItemContainer);
+        detailedCategoryItem->node->Fill();
+        detailedCategoryItem->DrawItem();
+    }
+
     void RemoveDetailedView() {
         if (auto shown = std::exchange(detailedCategoryItem, nullptr)) shown->node->Destroy();
     }
-    Ref<BaseRenderableItem> detailedCategoryItem;
+
+    Ref<EpisodeCategoryLoader> categoryLoader;
+    Ref<SceneObject> mainCategoryItemContainer, detailedCategoryItemContainer;
+    Ref<BaseRenderableItem> mainCategoryItem, detailedCategoryItem;
     VIEW(EpisodeAccessWindow)
 };
-PARTS(EpisodeAccessWindow, BaseWindow, detailedCategoryItemContainer)
-TEMPLATE(EpisodeAccessWindow, "Prefabs/Windows/EpisodeAccessWindow")
+PARTS(EpisodeAccessWindow, BaseWindow, categoryLoader, mainCategoryItemContainer, detailedCategoryItemContainer)
 }

@@ -3,8 +3,13 @@
 #include "app/Translator.h"
 #include "data/locations/Locations.h"
 #include "engine/graphics/Theme.h"
+#include "features/episodes/EpisodeCategoryModel.h"
+#include "features/episodes/EpisodeModel.h"
+#include "features/episodes/EpisodesHandler.h"
 #include "features/episodes/MapItems.h"
 #include "features/hud/PanelModelController.h"
+#include "features/quests/IQuestsHandler.h"
+#include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "ui/ArrowPointer.h"
@@ -12,11 +17,15 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
+BaseRenderableItem* BaseEpisodeCategoryModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    item->Init(this);
+    return item;
+}
+
 // The tab of the player's own locations
 
 BaseRenderableItem* MainLocationCategory::CreateCategoryItem() { return PrefabUtil::CreateItem<MainLocationCategoryItem>(this, "Prefabs/Items/MainLocationCategoryItem"); }
 BaseRenderableItem* MainLocationCategory::CreateDetailedItem() { return PrefabUtil::CreateItem<MainLocationCategoryDetailedItem>(this, "Prefabs/Items/MainLocationCategoryDetailedItem"); }
-BaseRenderableItem* MainLocationCategory::ReRender(const std::string&, BaseRenderableItem* item) { return item->Init(this), item; }
 std::string MainLocationCategory::GetViewType(const std::string& itemType) { return itemType == DETAILED_ITEM ? "MainLocationCategoryDetailedItem" : "MainLocationCategoryItem"; }
 std::string MainLocationCategory::GetName() const { return Translate("ui_main_location_category"); }
 int MainLocationCategory::unlockedCount() const { return static_cast<int>(std::ranges::count_if(locations, [](auto& location) { return location->unlocked(); })); }
@@ -40,6 +49,14 @@ EpisodeAccessWindowModel::EpisodeAccessWindowModel(MainLocationCategory* mainCat
     _headerText = Translate("ui_window_header_map");
 }
 
+// The one that was asked for, else the first with an episode to play, else the player's own places.
+BaseEpisodeCategoryModel* EpisodeAccessWindowModel::GetOpeningCategory() const {
+    if (targetCategory && targetCategory->IsEnabled()) return targetCategory;
+    for (auto& category : categories)
+        if (category->HasSomethingToPlay()) return category;
+    return mainCategory;
+}
+
 // The way into the window
 
 EpisodesAccessHandler::EpisodesAccessHandler(IUserData* userData) : mainLocationCategory(New<MainLocationCategory>(userData)), userData(userData) {
@@ -60,12 +77,29 @@ int EpisodesAccessHandler::UnlockedMainLocationsCount() const {
 void EpisodesAccessHandler::ShowMapWindow(int locationId, bool afterLocationUnlock) {
     mainLocationCategory->targetLocationId = locationId;
     mainLocationCategory->afterLocationUnlock = afterLocationUnlock;
-    mainLocationCategory->locations = GetMainLocations();
     ShowWindow(locationId ? mainLocationCategory.get() : nullptr);
 }
 
+void EpisodesAccessHandler::InitCategories() {
+    auto& all = userData->episodesHandler()->GetCategories();
+    categories.assign(all.begin(), all.end());
+}
+
+void EpisodesAccessHandler::ShowEpisodesWindow(int episodeId) {
+    mainLocationCategory->targetLocationId = 0;
+    mainLocationCategory->afterLocationUnlock = false;
+    if (!episodeId) return ShowWindow(categories.empty() ? nullptr : categories.front().get());
+    EpisodeModel* episode = userData->episodesHandler()->GetEpisode(episodeId);
+    if (!episode) return Logger::LogError("[episodes] unable to show episodes window. Episode " + std::to_string(episodeId) + " not found");
+    EpisodeCategoryModel* category = userData->episodesHandler()->GetCategoryForEpisode(episodeId);
+    if (!category) return;
+    category->highlightEpisode = episode;
+    ShowWindow(category);
+}
+
 void EpisodesAccessHandler::ShowWindow(BaseEpisodeCategoryModel* targetCategory) {
-    showWindowSignal.Invoke({});
+    mainLocationCategory->locations = GetMainLocations();
+    if (auto* quests = userData->questsHandler()) quests->shown().showEpisodesSignal.Invoke(nullptr);
     userData->uiModel()->ShowWindow(New<EpisodeAccessWindowModel>(mainLocationCategory.get(), categories, targetCategory));
 }
 

@@ -13,7 +13,9 @@ class UserLocationModel;
 class BaseEpisodeCategoryModel : public Object, public IRenderableItem {
 public:
     BaseRenderableItem* Render(const std::string& itemType) override { return itemType == DETAILED_ITEM ? CreateDetailedItem() : CreateCategoryItem(); }
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     virtual int id() const { return 0; }
+    virtual bool HasSomethingToPlay() const { return false; }
     virtual int GetCanStartCount() const { return 0; }
     virtual std::string GetBackgroundImageUrl() const { return ""; }
     virtual bool IsEnabled() const { return true; }
@@ -31,7 +33,6 @@ protected:
 class MainLocationCategory : public BaseEpisodeCategoryModel {
 public:
     explicit MainLocationCategory(IUserData* userData) : userData(userData) {}
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
     std::string GetName() const;
     std::string GetTitleText() const;
@@ -57,6 +58,7 @@ public:
     using Categories = std::vector<Ref<BaseEpisodeCategoryModel>>;
     EpisodeAccessWindowModel(MainLocationCategory* mainCategory, Categories categories, BaseEpisodeCategoryModel* targetCategory);
     BaseEpisodeCategoryModel* GetTargetCategory() const { return targetCategory; }
+    BaseEpisodeCategoryModel* GetOpeningCategory() const;
 
     const Ref<MainLocationCategory> mainCategory;
     const Categories categories;
@@ -69,12 +71,13 @@ private:
 class EpisodesAccessHandler : public Object {
 public:
     explicit EpisodesAccessHandler(IUserData* userData);
+    void InitCategories();  // once the episodes are known
+    void ShowEpisodesWindow(int episodeId);  // 0: any
     void ShowMapWindow(int locationId, bool afterLocationUnlock);
     void ShowMapHelperArrow(int locationId);  // the next press of the map button shows this location
     void ShowMainCategoryHelper() { mainLocationCategory->ShowHelper = true; }
     int UnlockedMainLocationsCount() const;
 
-    Signal<const std::vector<int>&> showWindowSignal;  // the episodes that are shown; none when the window opens
     const Ref<MainLocationCategory> mainLocationCategory;
     EpisodeAccessWindowModel::Categories categories;
 

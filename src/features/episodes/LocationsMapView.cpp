@@ -1,7 +1,9 @@
+#include <span>
 #include "engine/Parts.h"
 #include "features/episodes/MapItems.h"
 
 PARTS(LocationsMapView, Graphic)
+PARTS(EpisodesMapView, LocationsMapView)
 
 namespace {
 using Outline = std::vector<Vec2>;
@@ -42,35 +44,62 @@ struct Sight { const char* emoji; float x, y, size; };  // from the upper left c
 constexpr Sight sights[] = {{"⛰️", 290, 170, 150}, {"🏔️", 400, 130, 170}, {"⛰️", 520, 170, 130}, {"🌲", 190, 290, 74}, {"🌲", 250, 330, 84}, {"🌲", 160, 380, 78}, {"🌳", 330, 560, 80},
     {"🌳", 270, 610, 72}, {"🌾", 470, 600, 62}, {"🌾", 530, 630, 62}, {"🐄", 420, 500, 50}, {"🌳", 1090, 200, 78}, {"🌲", 1160, 250, 78}, {"🌳", 1230, 210, 70}, {"🦌", 1130, 330, 48},
     {"🌻", 770, 590, 46}, {"🌻", 820, 610, 46}, {"🐑", 960, 480, 46}, {"🐑", 1010, 500, 40}, {"🌴", 1080, 640, 70}, {"⛵", 1450, 560, 84}, {"🐳", 1430, 250, 76}, {"⛵", 120, 730, 60}, {"🐬", 760, 760, 50}};
-}
 
-void LocationsMapView::Draw(Painter& painter, const Rect& rect) {
-    static const Outline shore = Smooth({{150, 640}, {400, 740}, {700, 720}, {960, 740}, {1240, 680}, {1370, 520}, {1330, 330}, {1400, 130}, {1240, 30}, {1080, 90}, {900, 80}, {680, 100}, {420, 70}, {190, 120}, {80, 300}, {100, 470}});
-    constexpr Vec2 middle{740, 400};
-    const Matrix before = painter.matrix;
-    const float scale = std::max(rect.width / Size.x, rect.height / Size.y);
-    painter.PushClip(rect);
-    painter.DrawRect(rect, Color::Hex(0x8fdde0), Color::Hex(0x3fa3c6));
-    painter.matrix = before * Matrix::Of(rect.center() - Size * (scale / 2), 0, {scale, scale});
+constexpr Sight seaSights[] = {{"⛵", 250, 640, 84}, {"🐳", 1330, 660, 84}, {"🐬", 760, 700, 54}, {"⛵", 1400, 170, 64}, {"☁️", 880, 120, 110},
+    {"☁️", 1010, 90, 80}, {"🐟", 180, 380, 40}};
+constexpr Sight islandSights[] = {{"🌲", -150, -20, 72}, {"🌳", 152, -6, 66}, {"🌲", 128, 44, 56}};  // from its middle
+
+Vec2 Upwards(Vec2 down) { return {down.x, LocationsMapView::Size.y - down.y}; }
+
+void DrawIsland(Painter& painter, const Outline& shore, Vec2 middle) {
     FillShape(painter, shore, middle, 34, Color::Hex(0xffffff, 0.35f));
     FillShape(painter, shore, middle, 22, Color::Hex(0xebd6a2));
     FillShape(painter, shore, middle, 0, Color::Hex(0x6fa343));
     FillShape(painter, shore, middle, -7, Color::Hex(0x8fc257));
-    for (Vec2 soft : {Vec2{420, 560}, Vec2{900, 300}, Vec2{620, 260}, Vec2{1150, 560}}) Dot(painter, soft, 130, Color::Hex(0xa6d264, 0.35f));
+}
 
-    auto place = [](Vec2 down) { return Vec2{down.x, Size.y - down.y}; };
-    for (auto& sight : sights) {
+void DrawSights(Painter& painter, std::span<const Sight> all, Vec2 origin = {}) {
+    for (auto& sight : all) {
+        const Vec2 at = Upwards(origin + Vec2{sight.x, sight.y});
         Sprite* picture = EmojiSprite(sight.emoji);
-        if (picture) painter.DrawSprite(picture, Rect{sight.x - sight.size / 2, Size.y - sight.y - sight.size / 2, sight.size, sight.size * 0.94f});
+        if (picture) painter.DrawSprite(picture, Rect{at.x - sight.size / 2, at.y - sight.size / 2, sight.size, sight.size * 0.94f});
     }
+}
+}
+
+void LocationsMapView::DrawLand(Painter& painter) {
+    static const Outline shore = Smooth({{150, 640}, {400, 740}, {700, 720}, {960, 740}, {1240, 680}, {1370, 520}, {1330, 330}, {1400, 130}, {1240, 30}, {1080, 90}, {900, 80}, {680, 100}, {420, 70}, {190, 120}, {80, 300}, {100, 470}});
+    DrawIsland(painter, shore, {740, 400});
+    for (Vec2 soft : {Vec2{420, 560}, Vec2{900, 300}, Vec2{620, 260}, Vec2{1150, 560}}) Dot(painter, soft, 130, Color::Hex(0xa6d264, 0.35f));
+    DrawSights(painter, sights);
+}
+
+void EpisodesMapView::DrawLand(Painter& painter) {
+    static const Outline shape = Smooth({{-200, -10}, {-150, -100}, {-20, -130}, {130, -110}, {205, -20}, {150, 70}, {30, 105}, {-120, 80}});
+    DrawSights(painter, seaSights);
+    for (Vec2 island : islands) {
+        Outline shore = shape;
+        for (Vec2& point : shore) point = point + Upwards(island);
+        DrawIsland(painter, shore, Upwards(island));
+        DrawSights(painter, islandSights, island);
+    }
+}
+
+void LocationsMapView::Draw(Painter& painter, const Rect& rect) {
+    const Matrix before = painter.matrix;
+    const float scale = ScaleFor({rect.width, rect.height});
+    painter.PushClip(rect);
+    painter.DrawRect(rect, Color::Hex(0x8fdde0), Color::Hex(0x3fa3c6));
+    painter.matrix = before * Matrix::Of(rect.center() - Size * (scale / 2), 0, {scale, scale});
+    DrawLand(painter);
     for (const Way& way : ways) {
-        const Vec2 from = place(way.from), to = place(way.to), side = Vec2{from.y - to.y, to.x - from.x} * 0.14f;
+        const Vec2 from = Upwards(way.from), to = Upwards(way.to), side = Vec2{from.y - to.y, to.x - from.x} * 0.14f;
         const int steps = std::max(3, static_cast<int>((to - from).length() / 34));
         for (int i = 1; i < steps && static_cast<float>(i) <= way.shown * static_cast<float>(steps); ++i) {
             const float t = static_cast<float>(i) / static_cast<float>(steps);
             const Vec2 at = from + (to - from) * t + side * (4 * t * (1 - t));
             Dot(painter, at, 9, Color::Hex(0x8a5d38));
-            Dot(painter, at, 6.5f, Color::Hex(0xfff4d6));
+            Dot(painter, at, 6.5f, Color::Hex(way.open ? 0xfff4d6 : 0xb39b7a));
         }
     }
     painter.matrix = before;

@@ -163,8 +163,7 @@ void MainLocationCategoryDetailedItem::OnCreate() {
 }
 
 void MainLocationCategoryDetailedItem::OnRectChanged() {
-    const Vec2 size = node->size();
-    if (content) content->SetScale(std::max(0.01f, std::max(size.x / LocationsMapView::Size.x, size.y / LocationsMapView::Size.y)));
+    if (content) content->SetScale(LocationsMapView::ScaleFor(node->size()));
 }
 
 void MainLocationCategoryDetailedItem::Init(IRenderableItem* renderedModel) {
@@ -173,6 +172,7 @@ void MainLocationCategoryDetailedItem::Init(IRenderableItem* renderedModel) {
 }
 
 void MainLocationCategoryDetailedItem::DrawItem() {
+    OnRectChanged();
     DrawLocationItems();
     DrawPathItems();
 }
@@ -243,8 +243,8 @@ void MainLocationCategoryDetailedItem::AfterRemovedFromStage() {
 // The tab
 
 void MainLocationCategoryItem::OnCreate() {
-    imageLoader = MakePicture("imageLoader", node, {0, 16}, 110);
-    title = MakeName(node, {0, -66}, {220, 46});
+    imageLoader = MakePicture("imageLoader", node, {0, 22}, 84);
+    title = MakeName(node, {0, -42}, {190, 46});
     BaseRenderableItem::OnCreate();
 }
 
@@ -255,7 +255,10 @@ void MainLocationCategoryItem::DrawItem() {
     if (std::exchange(category->ShowHelper, false)) PanelArrowPointer::ShowArrowPointerAt(this, 0, 0, 6);
 }
 
-void MainLocationCategoryItem::OnMouseClickHandler() { As<MainLocationCategory>(baseModel)->OnCategoryItemClick(); }
+void MainLocationCategoryItem::OnMouseClickHandler() {
+    BaseRenderableItem::OnMouseClickHandler();
+    onClick.Invoke(this);
+}
 
 // The popup's list
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <algorithm>
 #include "engine/Canvas.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/ItemLoaders.h"
@@ -25,7 +26,7 @@ public:
     std::string GetIconUrl() const override;
     void SetIconUrl(const std::string& iconUrl) override;
     void StartAnimation();    // its lock flies off
-    void AttractAttention();
+    void AttractAttention() override;
     int id() const;
     bool isUnlocked() const;
 
@@ -35,7 +36,7 @@ public:
 protected:
     void OnMouseClickHandler() override;
     void AfterRemovedFromStage() override;
-    virtual void DrawActiveView();
+    void DrawActiveView() override;
 
 private:
     void DrawTemporaryState();
@@ -52,13 +53,27 @@ private:
 // The painted land, with dotted ways between the locations.
 class LocationsMapView : public Graphic {
 public:
-    struct Way { Vec2 from, to; float shown = 1; };
+    struct Way { Vec2 from, to; float shown = 1; bool open = true; };
+    static float ScaleFor(Vec2 room) { return std::max({0.01f, room.x / Size.x, room.y / Size.y}); }  // it covers the room
     void Draw(Painter& painter, const Rect& rect) override;
     std::vector<Way> ways;  // in the map's units, from its upper left corner down
     static constexpr Vec2 Size{1600, 800};
 
+protected:
+    virtual void DrawLand(Painter& painter);
+
 private:
     VIEW(LocationsMapView)
+};
+
+// The open sea, with an island under each episode.
+class EpisodesMapView : public LocationsMapView {
+public:
+    std::vector<Vec2> islands;
+
+protected:
+    void DrawLand(Painter& painter) override;
+    VIEW(EpisodesMapView)
 };
 
 class MainLocationCategoryDetailedItem : public BaseRenderableItem {

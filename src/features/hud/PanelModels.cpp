@@ -14,6 +14,7 @@
 
 void HudButtonModel::Show(const HudButtonState& state) {
     visible = true, badge = state.badge, iconUrl = state.iconUrl, timer = state.timer;
+    note = state.note;
     changeSignal.Invoke();
 }
 void HudButtonModel::Hide() {

@@ -31,6 +31,7 @@ struct HudButtonState {
     HudBadge badge = HudBadge::None;
     BaseTimer* timer = nullptr;  // counts down on it
     std::string iconUrl;   // in place of the button's own picture
+    std::string note{};  // on its upper edge: "40%"
 };
 class HudButtonModel : public Object {
 public:
@@ -40,7 +41,7 @@ public:
     Signal<> changeSignal;
     bool visible = false;
     HudBadge badge = HudBadge::None;
-    std::string iconUrl;
+    std::string iconUrl, note;
     Ref<BaseTimer> timer;
 };
 

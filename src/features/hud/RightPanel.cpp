@@ -153,7 +153,7 @@ void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) { season->e
 // Features announce theirs again whenever they change.
 void RightPanelView::AddShortcut(TemporaryPanelItemModel* item) {
     if (!item || std::ranges::any_of(shortcuts, [&](auto& shown) { return shown.item == item; })) return;
-    auto* button = Templates::Make<HudRoundButton>("shortcut", node);
+    auto* button = Templates::Make<HudRoundButton>(item->shortcutName(), node);
     button->Dress("⏳", "");
     auto state = New<HudButtonModel>();
     button->Bind(state);

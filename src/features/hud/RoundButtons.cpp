@@ -19,18 +19,21 @@ PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, 
 
 static constexpr float gap = 28, edge = 34, foot = 40;
 
+// On the button's lower edge (0), or its upper (1).
+static void PlaceLabel(TextField* label, float side) {
+    label->node->SetAnchors({0.5f, side}, {0.5f, side});
+    label->node->SetSizeDelta({HudRoundButton::Size + gap, 46});
+    label->node->SetAnchoredPosition({0, 4});
+    TextStyle style = theme.Style("number");
+    style.size = 36;
+    style.smallest = 30;
+    style.outline = 4.5f;
+    style.align = Align::Center;
+    label->SetStyle(style);
+}
+
 void HudRoundButton::OnCreate() {
-    if (!IsPlaced(caption->node)) {
-        caption->node->SetAnchors({0.5f, 0}, {0.5f, 0});
-        caption->node->SetSizeDelta({Size + gap, 46});
-        caption->node->SetAnchoredPosition({0, 4});
-        TextStyle style = theme.Style("number");
-        style.size = 36;
-        style.smallest = 30;
-        style.outline = 4.5f;
-        style.align = Align::Center;
-        caption->SetStyle(style);
-    }
+    if (!IsPlaced(caption->node)) PlaceLabel(caption, 0);
     NotificationButton::OnCreate();
     imageButton->leastTouch = node->size().x + gap;  // with the name, also while it gives way under the finger
 }
@@ -71,6 +74,7 @@ void HudRoundButton::OnModelChange() {
     if (timer) timer->tickSignal.Add(this, &HudRoundButton::UpdateTime);
     caption->SetText(timer ? TimeLeft() : name);
     ShowBadge(model->badge);
+    DrawNote();
     if (model->iconUrl.empty()) return;
     if (!picture) {
         SetSymbol("");
@@ -79,6 +83,16 @@ void HudRoundButton::OnModelChange() {
         picture->node->SetIndex(0);
     }
     picture->LoadImage(model->iconUrl).Forget();
+}
+
+void HudRoundButton::DrawNote() {
+    if (!note && model->note.empty()) return;
+    if (!note) {
+        note = SceneObject::Make("note", node)->Add<TextField>();
+        note->node->Add<SizeHint>()->ignore = true;
+        PlaceLabel(note, 1);
+    }
+    note->SetText(model->note);
 }
 
 // Buttons that don't show take no room.
@@ -255,8 +269,7 @@ void RightBottomPanelView::DrawEpisodes() {
         button->node->SetIndex(static_cast<int>(_episodesButtons.size()));
         auto state = New<HudButtonModel>();
         button->Bind(state);
-        state->Show({.timer = episode.timer, .iconUrl = episode.iconUrl});
-        if (!episode.timer) button->caption->SetText(std::to_string(episode.progress) + "%");
+        state->Show({.timer = episode.timer, .iconUrl = episode.iconUrl, .note = std::to_string(episode.progress) + "%"});
         button->OnButtonClickSignal.Add(button, episode.go);
         _episodesButtons.emplace_back(button);
     }

@@ -22,8 +22,10 @@ public:
 
 private:
     void OnModelChange();
+    void DrawNote();
     void UpdateTime() { caption->SetText(TimeLeft()); }
     std::string TimeLeft() const;
+    Ref<TextField> note;
     Ref<HudButtonModel> model;
     Ref<BaseTimer> timer;
     std::string name;

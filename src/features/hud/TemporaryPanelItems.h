@@ -11,6 +11,7 @@ public:
     virtual bool enableEntities() const { return true; }  // else its shortcut goes
 
     virtual HudButtonState GetShortcutState() const { return {.timer = timer(), .iconUrl = GetIconUrl()}; }
+    virtual std::string shortcutName() const { return "shortcut"; }
     virtual bool TakeAttention() { return false; }         // its shortcut hops once
 
     Signal<TemporaryPanelItemModel*> OnClearSignal;        // it is over

@@ -4,6 +4,8 @@
 #include "app/Translator.h"
 #include "features/actions/GoToActions.h"
 #include "features/actions/WareActions.h"
+#include "features/events/EventModel.h"
+#include "features/events/EventsHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/seasons/SeasonsHandler.h"
@@ -128,7 +130,11 @@ void NewsHandler::OnShowNews(NewsPostData* post) {
         if (show->hasQuest() && !show->isArchivedQuest()) show->Execute();
         else ShowWrongNewsWindow(show->hasQuest() ? target.quest_archive_descr : target.quest_inactive_descr);
     } else if (target.event_id) {
-        ShowWrongNewsWindow(target.news_event_inactive);
+        EventModel* event = _userData->eventsHandler() ? _userData->eventsHandler()->activeEvent() : nullptr;
+        if (event && event->id() == *target.event_id) event->HandleEventHelper();
+        else ShowWrongNewsWindow(target.news_event_inactive);
+    } else if (target.episode) {
+        New<ShowEpisodeWindowAction>(_userData, *target.episode)->Execute();
     } else if (target.season_id) {
         SeasonsHandler* seasons = _userData->seasonsHandler();
         const int id = *target.season_id;

@@ -47,10 +47,10 @@ public:
     Ref<IAction> GetShowPlanByIdAction(int planId);
     void FindProduction(int resourceId);             // the player has tapped an ingredient
 
-    void AddEventPlans() override {}                 // no event, episode or season is known yet
-    void RemoveEventPlans() override { planController->SetEvent(0, nullptr); }
-    void AddEpisodePlans(int) override {}
-    void RemoveEpisodePlans(int episodeId) override { planController->SetEpisode(episodeId, nullptr); }
+    void AddEventPlans() override { LinkPlans(); }
+    void RemoveEventPlans() override { LinkPlans(); }
+    void AddEpisodePlans(int) override { LinkPlans(); }
+    void RemoveEpisodePlans(int) override { LinkPlans(); }
     void AddSeasonPlans(int seasonId) override;
     void RemoveSeasonPlans(int seasonId) override { planController->SetSeason(seasonId, nullptr); }
 
@@ -59,6 +59,7 @@ public:
 
 protected:
     const FarmAttributes& attributes() const;        // of the stage that the object has reached
+    void LinkPlans() { if (planController) planController->LinkEventsAndEpisodes(); }
     void Prepare();                                  // once the server knows it: before its first record is read
     void UpdateFarmProperties(const RawFarmResponse& data);
     void InitializeActive() override;

@@ -1,5 +1,9 @@
 #include "features/production/PlanControllers.h"
 #include "app/IUserData.h"
+#include "features/episodes/EpisodeModel.h"
+#include "features/episodes/EpisodesHandler.h"
+#include "features/events/EventModel.h"
+#include "features/events/EventsHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "world/ObjectTimers.h"
 #include "world/characters/CharacterModel.h"
@@ -17,6 +21,7 @@ void PlanControllerBase::InitPlans(const std::vector<Ref<PlanData>>& value) {
         plan->skipSignal.Add(this, &PlanControllerBase::OnSkipPlan);
         planModels.push_back(plan);
     }
+    LinkEventsAndEpisodes();
     std::ranges::sort(planModels, {}, [](auto& plan) { return std::tuple(!plan->isTimeLimited(), plan->index(), plan->libraryId()); });
 }
 
@@ -71,12 +76,15 @@ std::vector<int> PlanControllerBase::GetProductionResourceIds() const {
 
 bool PlanControllerBase::HasIngredient(int resourceId) const { return std::ranges::any_of(planModels, [=](auto& plan) { return plan->HasIngredient(resourceId); }); }
 
-void PlanControllerBase::SetEvent(int eventId, ILocationHost* event) {
-    for (auto& plan : planModels) if (plan->eventId() == eventId) plan->eventModel = event;
+void PlanControllerBase::LinkEventsAndEpisodes() {
+    EventsHandler* events = userData->eventsHandler();
+    EpisodesHandler* episodes = userData->episodesHandler();
+    for (auto& plan : planModels) {
+        plan->eventModel = events ? events->GetStartedEvent(plan->eventId()) : nullptr;
+        plan->episode = episodes ? episodes->GetRunningEpisode(plan->episodeId()) : nullptr;
+    }
 }
-void PlanControllerBase::SetEpisode(int episodeId, ILocationHost* episode) {
-    for (auto& plan : planModels) if (plan->episodeId() == episodeId) plan->episode = episode;
-}
+
 void PlanControllerBase::SetSeason(int seasonId, ISeasonHost* season) {
     for (auto& plan : planModels) if (plan->seasonId() == seasonId) plan->season = season;
 }

@@ -19,8 +19,7 @@ public:
     virtual void Clear();
 
     // What runs for a time, and what only then can be made
-    void SetEvent(int eventId, ILocationHost* event);        // none: it is over
-    void SetEpisode(int episodeId, ILocationHost* episode);
+    void LinkEventsAndEpisodes();  // as they run now
     void SetSeason(int seasonId, ISeasonHost* season);
 
     Signal<PlanModelBase*> startPlanSignal, skipPlanSignal;

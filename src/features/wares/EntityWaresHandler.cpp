@@ -52,6 +52,16 @@ void EntityWaresHandler::AddResourceWaresNotifications() {
     }
 }
 
+void EntityWaresHandler::SetEvent(int eventId, ILocationHost* event) {
+    for (auto& ware : wares)
+        if (ware->staticModel->eventId == eventId) ware->eventModel = event;
+}
+
+void EntityWaresHandler::SetEpisode(int episodeId, ILocationHost* episode) {
+    for (auto& ware : wares)
+        if (ware->staticModel->episodeId == episodeId) ware->episode = episode;
+}
+
 void EntityWaresHandler::SetLocationId(int value) {
     _locationId = value;
     UpdateWaresCategoryNotifications();

@@ -5,6 +5,7 @@
 #include "features/wares/WareCategories.h"
 
 class CropWarePanelModel;
+class ILocationHost;
 class IUserData;
 class ResourceWareModel;
 struct RawUserWareData;
@@ -17,6 +18,9 @@ public:
     void Init();
     void UpdateWaresByLevel(int level);
     void UpdateResourceWares(const Dictionary<std::string, RawUserWareData>& data);  // how often each was bought
+
+    void SetEvent(int eventId, ILocationHost* event);  // none: it is over
+    void SetEpisode(int episodeId, ILocationHost* episode);
 
     int locationId() const override { return _locationId; }
     void SetLocationId(int value) override;

@@ -1,5 +1,6 @@
 #include "world/input/LocationInput.h"
 #include "app/IUserData.h"
+#include "features/events/EventsHandler.h"
 #include "features/hud/PanelActions.h"
 #include "features/hud/PanelModelController.h"
 #include "ui/UserInterfaceModel.h"
@@ -20,6 +21,7 @@ LocationInput::LocationInput(LocationViewController* view, IUserData* userData) 
     links->locationViewController = view;
     links->userData = userData;
     links->showAreaUnlockSignal.Add(this, &LocationInput::OnShowAreaUnlock);
+    if (auto* events = userData->eventsHandler()) links->eventAreaClickSignal.Add(events, &EventsHandler::HandleEventAreaClick);
     stateHandler = New<LocationInputStateHandler>(links.get(), controller.get());
     view->locationReadySignal.Add(this, &LocationInput::OnLocationReady);
     view->locationClearedSignal.Add(this, &LocationInput::OnLocationCleared);

@@ -82,7 +82,7 @@ void BaseLocationModel::Init() {
     charactersHandler->workerController->UpdateHiringPlans(id());
     try {
         for (auto& area : staticModel->areas) {
-            if (_isometricLayout->IsAreaUnlocked(area->id)) continue;
+            if (_isometricLayout->IsAreaUnlocked(area->id) || AddEventDefaultObjects(*area)) continue;
             objectsHandler->AddDefaultObjects(area->defaultObjects);
             charactersHandler->CreateLocationSatelliteCharacters(area->satelliteCharacters);
         }
@@ -97,6 +97,7 @@ void BaseLocationModel::Init() {
         if (auto* sounds = staticModel->GetSounds())
             for (auto& sound : *sounds) SoundManager::AddLocationSoundPoint(sound);
     });
+    AddEventSounds();
     Step("Init location entourage entities error. ", [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
     Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
     if (populationHandler) populationHandler->InitPopulation(id(), charactersHandler);

@@ -22,6 +22,7 @@ public:
     void Init();     // for each location that is entered, once its pictures are there
     void AfterFirstInit();
     void Clear();    // it is left
+    void RemoveEventEntities(int eventId);
     void Dispose();  // a visit is over
 
     int id() const override;
@@ -30,6 +31,8 @@ public:
     std::vector<BackgroundData> GetBackgroundTextures() const override;
     Particles GetLocationParticles() override;
     Particles GetEventParticles(int eventId) override;
+    Entities GetEventSatelliteCharacters(int eventId) override;
+    int activeEventId() const override;
     Entities GetDefaultObjects() override;
     Entities GetSatelliteCharacters() override;
     Entities GetLocationObjects() override;
@@ -76,6 +79,8 @@ public:
     bool isFirstInit = true;  // nothing has been drawn yet
 
 private:
+    bool AddEventDefaultObjects(const AreaData& area);  // false: it is no area of the event
+    void AddEventSounds();
     void OnEntourageEntity(LocationEntityModel* model) { AddEntityToLocation(model, false); }
     void AddEntityToLocation(LocationEntityModel* model, bool force);
     void RemoveEntityFromLocation(LocationEntityModel* model);

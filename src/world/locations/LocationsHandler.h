@@ -5,6 +5,7 @@
 #include "world/locations/ILocationHandler.h"
 
 class CropWareModel;
+class EpisodeModel;
 class IUserData;
 class PlotModel;
 class PopulationHandler;
@@ -107,8 +108,10 @@ public:
     void ShowPointOnMap(Point point, bool showPointer) override;
     void InitVisitPortal(int isoX, int isoY) override;
     void HideLocationPointerArrow() override { hideLocationPointerArrowSignal.Invoke(); }
-    void InitEventEntities() override {}
-    void RemoveEventEntities() override {}
+    void InitEventEntities() override;
+    void RemoveEventEntities() override;
+    void AddEpisodeEntities(EpisodeModel* episode);
+    void RemoveEpisodeEntities(int episodeId);
 
     Signal<> initializedSignal;      // once, after the first drawing
     Signal<> locationChangedSignal;  // the view is to draw GetActiveLocationModel()

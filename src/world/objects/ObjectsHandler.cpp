@@ -195,6 +195,8 @@ void ObjectsHandler::AddNewObject(const RawUserObjectData& record) {
     if (!model) return;
     model->IncreaseBuildCount();
     AddObject(model);
+    auto* locations = userData->locationHandler();
+    if (locations && locations->GetActiveLocationModel() && !locations->IsActiveLocation(model->locationId())) return;  // no tap here may hit it
     BindObject(model, true);
     locationObjects.push_back(model);
     objectAddedSignal.Invoke(model, false);

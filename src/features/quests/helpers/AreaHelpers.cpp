@@ -3,6 +3,7 @@
 #include "data/locations/Areas.h"
 #include "features/actions/GoToActions.h"
 #include "features/quests/helpers/FindObjectHelper.h"
+#include "features/quests/helpers/PlaceHelpers.h"
 #include "world/ObjectModel.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/UserAreaModel.h"
@@ -61,3 +62,5 @@ private:
 
 const ConditionHelper areaUnlock("AreaUnlock", [](auto& condition, auto* userData) -> Ref<Helper> { return New<AreaUnlockHelper>(condition.attribute().area_ids, userData); });
 }
+
+Ref<Helper> CreateAreaUnlockHelper(std::vector<int> areaIds, IUserData* userData) { return New<AreaUnlockHelper>(std::move(areaIds), userData); }

@@ -9,6 +9,7 @@
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
+#include "features/quests/helpers/PlaceHelpers.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/resources/IFindResourceHelper.h"
 #include "features/seasons/SeasonActions.h"
@@ -118,6 +119,7 @@ public:
         auto* location = Library::Instance().GetLocationData(locationId);
         if (!location) return;
         if (!location->episodeId) return void(action = CloseWindowsAnd(New<ShowMapWindowAction>(userData, locationId).get()));
+        if (const int episode = location->unlockerEpisodeId) return void(action = CloseWindowsAnd(Make<ShowEpisodeWindowAction>(userData, episode)));
         std::vector<int> gates;
         for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK}))
             if (auto* gate = As<IAreaUnlocker>(definition); gate && Library::Instance().GetLocationByArea(gate->UnlockAreaId()) == location) gates.push_back(definition->id);
@@ -127,6 +129,12 @@ public:
 private:
     const int locationId;
 };
+
+Ref<Helper> ShowEpisode(const QuestConditionData& condition, IUserData* userData) {
+    return New<ActionHelper>(userData, [id = condition.attribute().episode_id.value_or(0)](IUserData* userData) {
+        return CloseWindowsAnd(userData, Make<ShowEpisodeWindowAction>(userData, id));
+    });
+}
 
 Ref<Helper> FollowLink(const QuestConditionData& condition, IUserData* userData) {
     class CommunityClickHelper : public ActionHelper {
@@ -162,9 +170,12 @@ const ConditionHelper kinds[] = {
     {"ResourceHave", GetResource},
     {"ResourceSpend", SpendResource},
     {"ResourceSpendInObject", SpendResourceInObject},
+    {"ShowEpisode", ShowEpisode},
     {"ShowHiddenButton", Always<ShowHiddenButton>},
     {"ShowPassWindow", Always<ShowPassWindow>},
     {"StorageResourceSell", SellFromStorage},
     {"StorageUpgrade", Always<[](IUserData* userData) { return ShowStorage(userData, 0, true); }>},
 };
 }
+
+Ref<Helper> CreateLocationChangeHelper(int locationId, IUserData* userData) { return New<LocationChangeHelper>(locationId, userData); }

@@ -1,0 +1,187 @@
+#include <fmt/format.h>
+#include <algorithm>
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/locations/Locations.h"
+#include "data/seasons/Episodes.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "engine/Tween.h"
+#include "engine/graphics/Theme.h"
+#include "features/episodes/EpisodeCategoryModel.h"
+#include "features/episodes/EpisodeItem.h"
+#include "features/episodes/EpisodeItemPopupView.h"
+#include "features/episodes/EpisodeModel.h"
+#include "features/episodes/MapItems.h"
+#include "foundation/Logger.h"
+#include "ui/Arrows.h"
+#include "ui/ImageLoader.h"
+#include "ui/UIEffect.h"
+#include "ui/UserInterfaceModel.h"
+
+namespace {
+class EpisodeCategoryProgressView : public BaseProgressBar {
+protected:
+    void DrawText(std::optional<int>) override {}
+    VIEW(EpisodeCategoryProgressView)
+};
+PARTS(EpisodeCategoryProgressView, BaseProgressBar)
+
+// The tab of a category: how many of its episodes are done, and whether one is under way.
+class EpisodeCategoryItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        model = As<EpisodeCategoryModel>(renderedModel);
+        for (auto& episode : model->episodes()) episode->changeStatusSignal.Add(this, &EpisodeCategoryItem::DrawItem);
+        model->updateDetailedViewSignal.Add(this, &EpisodeCategoryItem::DrawItem);
+        BaseRenderableItem::Init(renderedModel);
+    }
+    void DrawItem() override {
+        BaseRenderableItem::DrawItem();
+        progress->SetMaximum(model->GetTotalCount());
+        progress->SetValue(model->GetCompletedCount());
+        DrawStatus();
+    }
+    std::string GetTitle() const override { return model->GetName(); }
+    std::string GetDescription() const override { return fmt::format("{}/{}", model->GetCompletedCount(), model->GetTotalCount()); }
+    std::string GetIconUrl() const override { return model->GetIconUrl(); }
+
+protected:
+    void OnMouseClickHandler() override {
+        BaseRenderableItem::OnMouseClickHandler();
+        onClick.Invoke(this);
+    }
+
+private:
+    void DrawStatus() {
+        const bool active = model->GetActiveCount() > 0;
+        const bool done = !active && model->IsEnabled() && model->GetCompletedCount() == model->GetTotalCount();
+        const auto kind = model->GetCategorySticker();
+        sticker->SetVisible(!done && kind != EpisodeCategoryModel::CategorySticker::None);
+        sticker->SetImage(StickerSprite(kind));
+        stateIcon->SetVisible(active || done);
+        stateIcon->SetImage(EmojiSprite(active ? "🚩" : "✅"));
+        imageLoader->node->Need<UIEffect>()->SetGreyscale(!done && !model->HasFailedEpisodes() && !model->HasAvailableEpisodes());
+    }
+
+    Ref<EpisodeCategoryProgressView> progress;
+    Ref<ImageLoader> stateIcon, sticker;
+    Ref<EpisodeCategoryModel> model;
+    VIEW(EpisodeCategoryItem)
+};
+PARTS(EpisodeCategoryItem, BaseRenderableItem, progress, stateIcon, sticker)
+
+// The episodes of a category, page by page, each on an island of its own.
+class EpisodeCategoryDetailedItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void OnCreate() override {
+        background = map;
+        BaseRenderableItem::OnCreate();
+        arrows->showNextPage.Add(this, [this] { DrawPage(currentPageIndex + 1); });
+        arrows->showPreviousPage.Add(this, [this] { DrawPage(currentPageIndex - 1); });
+    }
+    void Init(IRenderableItem* renderedModel) override {
+        model = As<EpisodeCategoryModel>(renderedModel);
+        model->updateDetailedViewSignal.Add(this, [this] { DrawPage(currentPageIndex); });
+        for (auto& episode : model->episodes()) {
+            episode->ShowEpisodeHelperSignal.Add(this, &EpisodeCategoryDetailedItem::ShowEpisodeHelper);
+            episode->changeStatusSignal.Add(this, &EpisodeCategoryDetailedItem::DrawPathItems);
+        }
+        BaseRenderableItem::Init(renderedModel);
+    }
+    void DrawItem() override {
+        OnRectChanged();
+        DrawPage(GetFirstPageIndex());
+        if (auto wanted = std::exchange(model->highlightEpisode, nullptr))
+            Tween::DelayedCall([this, id = wanted->instanceId()] { ShowEpisodeHelper(id); }, 0.3f)->SetTarget(this);
+        model->dispatchShowEpisodesSignal();
+    }
+    void OnRectChanged() override {
+        if (content) content->SetScale(LocationsMapView::ScaleFor(node->size()));
+    }
+
+protected:
+    void OnMouseClickHandler() override { Select(nullptr); }
+
+private:
+    static constexpr Vec2 referenceResolution{2296, 1126};  // of the places that the game data give
+
+    static Vec2 PlaceOf(const EpisodeModel& episode) {
+        auto& icon = episode.staticModel->location->iconData;
+        return {icon.x / referenceResolution.x * LocationsMapView::Size.x, icon.y / referenceResolution.y * LocationsMapView::Size.y};
+    }
+
+    int GetFirstPageIndex() const {
+        if (model->highlightEpisode) return model->GetPageIndex(model->highlightEpisode->instanceId());
+        for (auto& episode : model->episodes())
+            if (episode->isActive()) return model->GetPageIndex(episode->instanceId());
+        return 0;
+    }
+
+    EpisodeItem* GetEpisodeItem(int episodeId) const {
+        auto found = std::ranges::find(items, episodeId, [](auto& item) { return item->model->instanceId(); });
+        return found == items.end() ? nullptr : found->get();
+    }
+
+    void DrawPage(int index) {
+        const int pageCount = static_cast<int>(model->pages().size());
+        if (index < 0 || index >= pageCount) return Logger::LogError("[episode] Episode page must be not null.");
+        currentPageIndex = index;
+        Select(nullptr);
+        for (auto& item : std::exchange(items, {})) item->node->Destroy();
+        map->islands.clear();
+        for (auto& episode : model->episodes())
+            if (std::ranges::count(model->pages()[static_cast<size_t>(index)]->episodeIds, episode->instanceId())) AddItem(episode);
+        arrows->SetLeftArrowVisibility(index > 0);
+        arrows->SetRightArrowVisibility(index < pageCount - 1);
+        DrawPathItems();
+    }
+
+    void AddItem(EpisodeModel* episode) {
+        const Vec2 place = PlaceOf(*episode);
+        auto* item = As<EpisodeItem>(episode->Render("episode-item"));
+        item->node->SetParent(content);
+        item->node->SetAnchoredPosition({place.x, -place.y});
+        item->DrawItem();
+        item->PlayAnimation(0.15f * static_cast<float>(items.size()));
+        item->onClick.Add(this, [this](BaseRenderableItem* tapped) { Select(As<EpisodeItem>(tapped)); });
+        items.emplace_back(item);
+        map->islands.push_back(place);
+    }
+
+    // Only between episodes that share the page.
+    void DrawPathItems() {
+        map->ways.clear();
+        for (const EpisodeChainData& chain : model->CollectParentEpisodesData()) {
+            auto *root = GetEpisodeItem(chain.rootEpisodeId), *next = GetEpisodeItem(chain.parentEpisodeId);
+            if (root && next) map->ways.push_back({.from = PlaceOf(*root->model), .to = PlaceOf(*next->model), .open = chain.isParentStatusReached});
+        }
+        map->node->MarkChanged();
+    }
+
+    void ShowEpisodeHelper(int episodeId) {
+        if (!GetEpisodeItem(episodeId)) DrawPage(model->GetPageIndex(episodeId));
+        Select(GetEpisodeItem(episodeId));
+    }
+
+    void Select(EpisodeItem* chosen) {
+        for (auto& item : items) item->SetActive(item.get() == chosen);
+        if (chosen && popupView->IsShownFor(chosen)) return;
+        popupView->Hide();
+        if (!chosen) return;
+        if (chosen->model->isFinished()) chosen->model->userData->uiModel()->ShowErrorNotification(Translate("episode_completed"));
+        else popupView->Show(chosen);
+    }
+
+    Ref<EpisodesMapView> map;
+    Ref<Arrows> arrows;
+    Ref<EpisodeItemPopupView> popupView;
+    std::vector<Ref<EpisodeItem>> items;
+    Ref<EpisodeCategoryModel> model;
+    int currentPageIndex = 0;
+    VIEW(EpisodeCategoryDetailedItem)
+};
+PARTS(EpisodeCategoryDetailedItem, BaseRenderableItem, map, arrows, popupView)
+}

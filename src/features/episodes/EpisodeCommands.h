@@ -1,0 +1,71 @@
+#pragma once
+#include "net/Command.h"
+#include "net/commands/WindowCollectLootCommand.h"
+
+class EpisodeModel;
+
+// Its episode takes no other request until the answer is there.
+class EpisodeCommand : public BaseCommand {
+public:
+    EpisodeCommand(std::string name, EpisodeModel* episode);
+
+protected:
+    void GetParams() override;
+    void ProcessErrorResponse() override;
+    const Ref<EpisodeModel> episode;
+};
+
+class EpisodeStart : public EpisodeCommand {
+public:
+    explicit EpisodeStart(EpisodeModel* episode);
+
+protected:
+    void OnHandleComplete() override;
+};
+
+class EpisodeProlong : public EpisodeCommand {
+public:
+    EpisodeProlong(EpisodeModel* episode, int time);
+
+protected:
+    void GetParams() override;
+    void OnHandleComplete() override;
+
+private:
+    const int time;
+};
+
+class EpisodeComplete : public EpisodeCommand {
+public:
+    explicit EpisodeComplete(EpisodeModel* episode);
+
+protected:
+    void OnHandleComplete() override;
+};
+
+// Its time is up.
+class EpisodeTrigger : public EpisodeCommand {
+public:
+    explicit EpisodeTrigger(EpisodeModel* episode);
+
+protected:
+    void ProcessUpdate(ServerResponse& response) override;
+};
+
+class EpisodeGeneratorUser : public WindowCollectLootCommand {
+public:
+    explicit EpisodeGeneratorUser(EpisodeModel* episode);
+
+protected:
+    void GetParams() override;
+    void ProcessErrorResponse() override;
+
+private:
+    const Ref<EpisodeModel> episode;
+};
+
+// The player leaves a completed episode before its time is over.
+class EpisodeAfterCompleteCooldownSkipCommand : public BaseCommand {
+public:
+    explicit EpisodeAfterCompleteCooldownSkipCommand(const EpisodeModel* episode);
+};

@@ -1,0 +1,42 @@
+#include "features/events/EventCommands.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "features/events/EventModel.h"
+#include "net/CommandTypes.h"
+#include "net/ServerResponse.h"
+#include "services/analytics/AnalyticsHandler.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/windows/ObjectWindowModels.h"
+
+EventCommand::EventCommand(std::string name, EventModel* event) : BaseCommand(std::move(name)), event(event) { payload["event_id"] = event->id(); }
+void EventCommand::OnHandleComplete() { event->isProcessing = false; }
+void EventCommand::ProcessErrorResponse() { event->isProcessing = false; }
+
+EventStartCommand::EventStartCommand(EventModel* event) : EventCommand(CommonCommandTypes::EVENT_START, event) {}
+EventStopCommand::EventStopCommand(EventModel* event) : EventCommand(CommonCommandTypes::EVENT_STOP, event) {}
+
+void EventStopCommand::ProcessUpdate(ServerResponse& response) {
+    EventCommand::ProcessUpdate(response);
+    userData->UpdateInboxResources(response.inbox_resources);
+}
+
+void EventStopCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
+    for (auto& [id, record] : characters)
+        if (record && !userData->locationHandler()->GetCharacter(id)) newCharacterIds.push_back(id);
+    EventCommand::OnUpdateCharacters(characters);
+}
+
+void EventStopCommand::OnHandleComplete() {
+    EventCommand::OnHandleComplete();
+    for (int id : newCharacterIds) {
+        CharacterModel* character = userData->locationHandler()->GetCharacter(id);
+        if (!character) continue;
+        Analytics().UnlockCharacter(character->libraryId());
+        userData->uiModel()->ShowWindow(New<EntityUnlockRewardWindowModel>(EntityUnlockRewardData{
+            Translate("ui_share_character_unlock_header"),
+            Translate("ui_share_character_unlock_description", {{"character_name", character->GetName()}}),
+            userData->locationHandler()->GetLocationContextImageUrl(false), character->iconUrl()}));
+    }
+}

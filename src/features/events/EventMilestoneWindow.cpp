@@ -1,0 +1,120 @@
+#include "features/events/EventMilestoneWindow.h"
+#include <fmt/format.h>
+#include <algorithm>
+#include "app/Translator.h"
+#include "data/EventMilestones.h"
+#include "data/Library.h"
+#include "data/Resources.h"
+#include "engine/Parts.h"
+#include "engine/Tween.h"
+#include "features/events/EventMilestoneModel.h"
+#include "features/events/QualificationEntityWindow.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/ImageLoader.h"
+#include "ui/TimerViews.h"
+
+EventMilestoneWindowModel::EventMilestoneWindowModel(EventMilestoneModel* milestone) : WindowBaseModel("event_milestone"), milestone(milestone) {
+    _headerText = Translate(milestone->ui().name);
+}
+
+// A single reward shows itself; several have a picture of their own.
+class EventMilestoneRewardView : public UIComponent {
+public:
+    void DrawView(const MilestoneData& milestone) {
+        const CostData* single = milestone.rewards.size() == 1 ? &milestone.rewards.front() : nullptr;
+        auto* resource = single ? Library::Instance().GetResourceData(single->resourceId) : nullptr;
+        image->LoadImage(resource ? resource->iconUrl : milestone.iconUrl()).Forget();
+        amount->SetText(single ? std::to_string(single->GetAbsoluteDelta()) : "");
+    }
+
+private:
+    Ref<ImageLoader> image;
+    Ref<TextField> amount;
+    VIEW(EventMilestoneRewardView)
+};
+
+PARTS(EventMilestoneRewardView, UIComponent, image, amount)
+PARTS(ContestMilestoneProgress, ProgressBarLoadable)
+PARTS(EventMilestoneProgressBar, ContestMilestoneProgress, icon, rewardView)
+
+void ContestMilestoneProgress::DrawText(std::optional<int> originalValue) {
+    const int shown = requiredDisplayOriginalValue ? originalValue.value_or(0) : value();
+    const int amount = std::max(0, std::min(shown, maximum()) - minimum());
+    Tween::KillAll(this);
+    const bool counts = barFill->animatedFill && (barFill->rollbackAnimationRequired || amount >= progressAmount);
+    ShowAmount(counts ? progressAmount : amount);
+    if (counts) Tween::To([this] { return progressAmount; }, [this](int now) { ShowAmount(now); }, amount, 0.5f)->SetTarget(this);
+}
+
+void ContestMilestoneProgress::ShowAmount(int amount) {
+    progressAmount = amount;
+    barFill->SetText(fmt::format("{}/{}", amount, maximum() - minimum()));
+}
+
+void EventMilestoneProgressBar::SetMilestone(EventMilestoneModel* value) {
+    AfterRemovedFromStage();
+    milestone = value;
+    icon->LoadImage(milestone->ui().milestoneProgressBarConfig.iconUrl()).Forget();
+    SetRequireAnimateProgress(true);
+    OnPointChange();
+    milestone->changePointSignal.Add(this, &EventMilestoneProgressBar::OnPointChange);
+}
+
+void EventMilestoneProgressBar::OnPointChange() {
+    SetMaximum(milestone->getMaxMilestonePoint());
+    SetMinimum(milestone->getMinMilestonePoint());
+    SetValue(std::min(milestone->GetPoints(), maximum()));
+    rewardView->DrawView(milestone->GetCurrentMilestone());
+}
+
+void EventMilestoneProgressBar::AfterRemovedFromStage() {
+    if (milestone) milestone->changePointSignal.Remove(this, &EventMilestoneProgressBar::OnPointChange);
+}
+
+namespace {
+class EventMilestoneActiveView : public UIComponent {
+public:
+    void DrawView(EventMilestoneModel* milestone) {
+        contextImage->SetContextImage(milestone->ui().backgroundUrl());
+        targetIcon->LoadImage(milestone->ui().targetRewardUrl()).Forget();
+        title->SetText(Translate("ui_milestone_target_reward"));
+        description->SetText(Translate(milestone->ui().description));
+        amountLabel->SetText(std::to_string(milestone->GetFinalMilestoneRewardAmount()));
+        timerView->SetTimer(milestone->timer());
+        if (!progress) progress = PrefabUtil::GetPrefabInstance<EventMilestoneProgressBar>("Prefabs/Items/EventMilestoneProgressBar", progressPlace);
+        progress->requiredDisplayOriginalValue = true;
+        progress->SetMilestone(milestone);
+    }
+
+private:
+    Ref<ContextImagePreview> contextImage;
+    Ref<ImageLoader> targetIcon;
+    Ref<TextField> title, description, amountLabel;
+    Ref<LifetimeTimerView> timerView;
+    Ref<SceneObject> progressPlace;
+    Ref<EventMilestoneProgressBar> progress;
+    VIEW(EventMilestoneActiveView)
+};
+PARTS(EventMilestoneActiveView, UIComponent, contextImage, targetIcon, title, description, amountLabel, timerView, progressPlace)
+
+class EventMilestoneWindow : public QualificationEntityWindow {
+protected:
+    IQualificationEntity* Instance() const override { return milestone(); }
+    void DrawLockedState() override {
+        activeStateView->SetVisible(false);
+        QualificationEntityWindow::DrawLockedState();
+    }
+    void DrawActiveState() override {
+        QualificationEntityWindow::DrawActiveState();
+        activeStateView->SetVisible(true);
+        activeStateView->DrawView(milestone());
+    }
+
+private:
+    EventMilestoneModel* milestone() const { return static_cast<EventMilestoneWindowModel*>(model.get())->milestone; }
+
+    Ref<EventMilestoneActiveView> activeStateView;
+    VIEW(EventMilestoneWindow)
+};
+PARTS(EventMilestoneWindow, QualificationEntityWindow, activeStateView)
+}

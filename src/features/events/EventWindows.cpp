@@ -1,0 +1,110 @@
+#include "app/Translator.h"
+#include "data/Events.h"
+#include "data/Resources.h"
+#include "engine/Parts.h"
+#include "features/events/EventModel.h"
+#include "features/events/EventWindowModels.h"
+#include "features/resources/CostModel.h"
+#include "features/resources/GameResource.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
+#include "ui/ProgressBars.h"
+#include "ui/TimerViews.h"
+
+namespace {
+class EventStartWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        startButton->OnButtonClickSignal.Add(this, &EventStartWindow::OnStartButtonClick);
+    }
+
+protected:
+    void DrawContent() override {
+        backgroundImage->SetContextImage(event()->ui().eventBackgroundFileUrl);
+        timerView->SetTimer(event()->timer());
+        description->SetText(Translate(event()->ui().descriptionAlias));
+        DrawRequirements();
+        startButton->SetLabelText(Translate(event()->IsFree() ? "ui_button_got_it" : "ui_button_start_event"));
+        startButton->SetVisible(event()->canStart());
+    }
+
+private:
+    EventModel* event() const { return static_cast<EventStartWindowModel*>(model.get())->eventModel; }
+
+    void DrawRequirements() {
+        const bool levelReached = event()->IsLevelReachedToStart();
+        levelRequirementView->SetVisible(!levelReached);
+        levelRequirementView->DrawView(event()->minLevel());
+        startTextField->SetVisible(levelReached && event()->IsFree());
+        startTextField->SetText(Translate("ui_event_start_for_free_alias"));
+        costsLoader->SetVisible(levelReached && !event()->IsFree());
+        if (costsLoader->visible()) costsLoader->Fill("cost-item", event()->GetStartCostModels());
+    }
+
+    void OnStartButtonClick() { event()->started() ? Close() : event()->HandleStartEvent(); }
+
+    Ref<ContextImagePreview> backgroundImage;
+    Ref<RibbonBigTimerView> timerView;
+    Ref<TextField> description, startTextField;
+    Ref<LevelRequirementView> levelRequirementView;
+    Ref<SimpleItemLoader> costsLoader;
+    Ref<ButtonSimpleWithLabel> startButton;
+    VIEW(EventStartWindow)
+};
+PARTS(EventStartWindow, BaseWindow, backgroundImage, timerView, description, startTextField, levelRequirementView, costsLoader, startButton)
+
+class EventResourcesTakenItem : public BaseRenderableItem {
+public:
+    void OnCreate() override {
+        BecomeChip();
+        BaseRenderableItem::OnCreate();
+    }
+    std::string GetIconUrl() const override { return As<AbstractResourceData>(baseModel)->iconUrl; }
+    VIEW(EventResourcesTakenItem)
+};
+PARTS(EventResourcesTakenItem, BaseRenderableItem)
+TEMPLATE(EventResourcesTakenItem, "Prefabs/Items/EventResourcesTakenItem")
+
+// The end of an event or a season. However it is closed, the reward is collected.
+class EventEndWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        claimButton->SetLabelText(Translate("ui_btn_get_reward"));
+        claimButton->OnButtonClickSignal.Add(this, &EventEndWindow::Close);
+    }
+    void AfterRemovedFromStage() override {
+        if (conversion()) conversion()->HandleEndEventWindowClose();
+        BaseWindow::AfterRemovedFromStage();
+    }
+
+protected:
+    void DrawContent() override {
+        const bool exchanged = conversion()->hasTakenResources();
+        backgroundImage->SetContextImage(conversion()->backgroundImageFileUrl());
+        endDescription->SetText(conversion()->description());
+        rewardTitle->SetText(Translate(exchanged ? "ui_event_replace_reward_title" : "ui_event_get_reward_title"));
+        rewardImage->LoadImage(conversion()->rewardImageUrl()).Forget();
+        takenResourcesFrame->SetActive(exchanged);
+        takenTitle->SetText(Translate("ui_event_taken_resources_title"));
+        resourceLoader->Fill("resource_taken", conversion()->takenResources);
+    }
+
+private:
+    ResourceConversionWindowModel* conversion() const { return As<ResourceConversionWindowModel>(model); }
+
+    Ref<ContextImagePreview> backgroundImage;
+    Ref<TextField> endDescription, rewardTitle, takenTitle;
+    Ref<ImageLoader> rewardImage;
+    Ref<SceneObject> takenResourcesFrame;
+    Ref<SimpleItemLoader> resourceLoader;
+    Ref<ButtonSimpleWithLabel> claimButton;
+    VIEW(EventEndWindow)
+};
+PARTS(EventEndWindow, BaseWindow, backgroundImage, endDescription, rewardTitle, rewardImage, takenResourcesFrame, takenTitle, resourceLoader,
+      claimButton)
+}

@@ -1,0 +1,35 @@
+#include "features/events/QualificationEntityWindow.h"
+#include "app/Timers.h"
+#include "engine/Parts.h"
+#include "features/events/IQualificationEntity.h"
+#include "features/ratings/QualificationView.h"
+
+PARTS(QualificationEntityWindow, BaseWindow, lockedView)
+
+void QualificationEntityWindow::DrawContent() {
+    WatchTimer(Instance()->timer());
+    Instance()->isLocked() ? DrawLockedState() : DrawActiveState();
+}
+
+void QualificationEntityWindow::DrawLockedState() {
+    lockedView->SetVisible(true);
+    lockedView->lastQuestCompleteSignal.Add(this, &QualificationEntityWindow::DrawActiveState);
+    lockedView->Init(Instance());
+}
+
+void QualificationEntityWindow::DrawActiveState() {
+    lockedView->SetVisible(false);
+    lockedView->lastQuestCompleteSignal.Remove(this, &QualificationEntityWindow::DrawActiveState);
+}
+
+void QualificationEntityWindow::WatchTimer(BaseTimer* timer) {
+    if (activeTimer) activeTimer->triggerSignal.Remove(this, &QualificationEntityWindow::OnActiveTimerTrigger);
+    activeTimer = timer;
+    if (activeTimer) activeTimer->triggerSignal.Add(this, &QualificationEntityWindow::OnActiveTimerTrigger);
+}
+
+void QualificationEntityWindow::AfterRemovedFromStage() {
+    BaseWindow::AfterRemovedFromStage();
+    WatchTimer(nullptr);
+    if (lockedView) lockedView->lastQuestCompleteSignal.Remove(this, &QualificationEntityWindow::DrawActiveState);
+}

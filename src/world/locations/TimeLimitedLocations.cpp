@@ -1,0 +1,83 @@
+#include "app/IUserData.h"
+#include "app/SoundManager.h"
+#include "data/Events.h"
+#include "data/locations/Areas.h"
+#include "data/locations/Locations.h"
+#include "features/episodes/EpisodeModel.h"
+#include "features/events/EndEventNotificationScheduler.h"
+#include "features/events/EventModel.h"
+#include "features/events/EventsHandler.h"
+#include "world/LocationIsometricLayout.h"
+#include "world/LocationParticlesHandler.h"
+#include "world/characters/CharacterKinds.h"
+#include "world/characters/CharactersHandler.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/objects/ObjectsHandler.h"
+
+// What comes to the player's locations with an event or an episode, and goes with it.
+
+void LocationsHandler::InitEventEntities() {
+    EventModel* event = userData->eventsHandler()->activeEvent();
+    locationModel->objectsHandler->InitEventEntities();
+    for (auto& location : locations) {
+        if (location->eventId() != event->id()) continue;
+        location->event = event;
+        event->closeLocationScheduler->AddEventLocation(location);
+    }
+}
+
+void LocationsHandler::RemoveEventEntities() {
+    EventModel* event = userData->eventsHandler()->activeEvent();
+    locationModel->RemoveEventEntities(event->id());
+    for (auto& location : locations)
+        if (location->eventId() == event->id()) location->event = nullptr;
+    if (!isometricLayout->IsAreaUnlocked(event->staticModel->areaId)) RedrawAreaDefaultObjects(event->staticModel->areaId);
+}
+
+void LocationsHandler::AddEpisodeEntities(EpisodeModel* episode) {
+    locationModel->objectsHandler->AddEpisodeEntities(episode->instanceId());
+    for (auto& location : locations) {
+        if (location->episodeId() != episode->instanceId()) continue;
+        location->episode = episode;
+        if (!episode->isEndless() || episode->isCompleted()) episode->closeLocationScheduler->AddEventLocation(location);
+    }
+}
+
+void LocationsHandler::RemoveEpisodeEntities(int episodeId) {
+    locationModel->objectsHandler->RemoveEpisodeEntities(episodeId);
+    for (auto& location : locations)
+        if (location->episodeId() == episodeId) location->episode = nullptr;
+}
+
+int BaseLocationModel::activeEventId() const { return userData->eventsHandler() ? userData->eventsHandler()->activeEventId() : 0; }
+
+// The area of the event that runs shows what is to come there.
+bool BaseLocationModel::AddEventDefaultObjects(const AreaData& area) {
+    const int event = activeEventId();
+    if (!event || userData->eventsHandler()->activeEvent()->staticModel->areaId != area.id) return false;
+    if (auto* objects = area.GetEventDefaultObjects(event)) objectsHandler->AddDefaultObjects(*objects);
+    return true;
+}
+
+void BaseLocationModel::AddEventSounds() {
+    if (auto* sounds = activeEventId() ? staticModel->GetEventSounds(activeEventId()) : nullptr)
+        for (auto& sound : *sounds) SoundManager::AddLocationSoundPoint(sound);
+}
+
+DrawnLocation::Entities BaseLocationModel::GetEventSatelliteCharacters(int eventId) {
+    auto* targets = staticModel->GetEventSatelliteCharacters(eventId);
+    if (!targets) return {};
+    const auto& satellites = charactersHandler->GetSatelliteCharacters();
+    const auto before = std::ssize(satellites);
+    charactersHandler->CreateLocationSatelliteCharacters(*targets);
+    return {satellites.begin() + before, satellites.end()};
+}
+
+void BaseLocationModel::RemoveEventEntities(int eventId) {
+    objectsHandler->RemoveEventEntities();
+    charactersHandler->RemoveEventEntities(eventId);
+    particlesHandler->RemoveEventEntities(eventId);
+    if (auto* sounds = staticModel ? staticModel->GetEventSounds(eventId) : nullptr)
+        for (auto& sound : *sounds) SoundManager::RemoveLocationSoundPoint(sound);
+}
