@@ -182,6 +182,7 @@ void Begin(const Season& season) {
     game.Add("seasons", std::move(record));
     BeginDay(season);
     OpenStage(season, 0, start ? start : game.now);
+    for (int quest : QuestsOf(season)) game.Change("quests", quest)["is_new"] = 0;  // the season is the news, not each of its tasks
 }
 
 void Leave(const Season& season, Value::List rewards, Value::List taken = {}) {

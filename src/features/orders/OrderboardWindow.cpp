@@ -180,6 +180,9 @@ public:
         orderProgress->Init();
         randomView->Init("user-random-reward-small");
         detailsView->Init();
+        perkBanner->label->SetText(Translate("ui_category_season_perks"));
+        PutOnBand(modifierPin->node, 190, 72);
+        PutOnBand(perkBanner->node, 340, 200);
     }
     void AfterAddedToStage() override {
         UpgradableObjectWindow::AfterAddedToStage();
@@ -269,12 +272,18 @@ private:
     }
     void ShowComment(const std::string& action) { commentatorController->ShowActionComment(action); }
 
+    // Beside the title: the strip under it is full.
+    void PutOnBand(SceneObject* part, float x, float width) const {
+        part->SetParent(frame->transformContent);
+        part->SetPlace({.anchorLow{0, 1}, .anchorHigh{0, 1}, .anchoredPosition{x, -52}, .sizeDelta{width, 72}});
+        part->Need<PlateView>()->plate = Plate::PlainButton;
+        if (auto* row = part->Get<Row>()) row->padding = {12, 12, 12, 4}, row->align = {0.5f, 0.5f};
+    }
     void UpdatePerkState() {
         const bool helped = orderboardModel->ShowModifier();
         modifierPin->SetVisible(helped);
         if (!helped) return;
         modifierPin->SetHintModel(New<ModifierHintModel>(ModifierType::ORDERBOARD_RANDOM));
-        perkBanner->label->SetText(Translate("ui_season_perk_banner"));
         perkBanner->SetVisible(orderboardModel->ShowPerkBanner());
     }
     void OnPinClick() { perkBanner->PlayShineAnimation(); }
