@@ -192,6 +192,7 @@ void Game::CheckDue(const Value& record, std::string_view key) const {
 }
 
 void Game::NeedLevel(const Value& record) const {
+    NeedResearch(*this, record);
     Need(level() >= Int(record, "level"), "level", "level " + std::to_string(Int(record, "level")) + " is needed");
     for (auto& quest : List(record, "required_quest_ids"))
         Need(Contains(List(state, "completed_quests"), Int(quest)), "quest", "quest " + std::to_string(Int(quest)) + " must be done before");

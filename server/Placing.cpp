@@ -49,6 +49,11 @@ Value NewObject(Game& game, int definition, const Value& place) {
         work["fertilized"] = 0;
         work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
         if (List(attributes, "start_costs").empty()) game.Start(work, "time_left", Int(attributes, "cycle_time", 60));
+    } else if (IsExploring(type)) {
+        object[type].MakeMap();
+        NewExploring(game, attributes, object[type]);
+    } else if (type == "stock") {
+        object[type]["amount"] = Int(attributes, "amount", 1);
     } else if (type == "queue_factory") {
         NewQueue(attributes, object);
     } else if (type == "market_sale") {
@@ -92,6 +97,7 @@ void CheckFree(const Game& game, const Value& object) {
             auto* area = game.Look("areas", Int(areas[cell]));
             need(area && Int(*area, "unlocked") == 1);
         }
+    if (Text(definition, "type") == "stock_destroyer") return;  // it stands on whatever it is to blast
     const bool climbs = Int(Member(definition, "attributes"), "can_be_placed_on_flat_decorations", 1) != 0;
     for (auto& [id, other] : game.All("objects")) {
         if (Int(other, "id") == Int(object, "id") || Int(other, "location_id") != Int(object, "location_id") || Int(other, "is_not_placed")) continue;
@@ -104,6 +110,8 @@ void CheckFree(const Game& game, const Value& object) {
 
 bool IsBusy(const Game& game, const Value& object) {
     if (object.Find("upgrade_time_end") || object.Find("crop")) return true;
+    if (Int(Member(object, "research_center"), "research_id")) return true;
+    if (const std::string type = Text(object, "type"); IsExploring(type) && !List(Member(object, type), "rewards").empty()) return true;
     for (auto* type : {"farm", "factory", "local_worker_object"})
         if (Int(Member(object, type), "plan_id")) return true;
     for (auto& plan : List(Member(object, "queue_factory"), "slots"))
@@ -124,6 +132,7 @@ static int Placed(const Game& game, int definition) {
 
 const Value::List& PriceOf(const Game& game, const Value& ware) {
     NeedSeason(game, ware);
+    NeedResearch(game, ware);
     const Value& attributes = Member(ware, "attributes");
     int owned = 0;
     if (const int object = Int(attributes, "object_id")) owned = Placed(game, object);

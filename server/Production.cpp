@@ -29,6 +29,9 @@ void EndObjectTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");
     if (Member(object, "fake_work").Find("time_end")) return EndFakeWork(game, id);
+    if (IsExploring(type)) return EndExploring(game, id);
+    if (type == "research_center") return EndResearchStage(game, id);
+    if (type == "stock_destroyer") return EndFuse(game, id);
     if (type == "queue_factory") return EndSlotWork(game, id);
     if (type == "quest_map") return FailQuestMap(game, id);
     if (type == "market_sale") return EndSaleCycle(game, id);
@@ -141,6 +144,10 @@ static void Recharge(Game& game, const Value& params) {
 
 static void Use(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
+    const std::string kind = Text(game.Change("objects", id), "type");
+    if (IsExploring(kind)) return CollectFinds(game, id);
+    if (kind == "research_center") return CollectResearchStage(game, id);
+    if (kind == "stock") return ExtractStock(game, id, Int(params, "count", 1));
     if (Text(game.Change("objects", id), "type") == "phase_area_unlock") return WorkPhase(game, id);
     if (Text(game.Change("objects", id), "type") == "order_set") return TakeOrderSetBonus(game, id);
     Value& work = WorkOf(game, id);

@@ -18,6 +18,15 @@ void EndSlotWork(Game& game, int object);      // the plan at work in a queue
 void NewQueue(const Value& attributes, Value& object);
 void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
+bool IsExploring(const std::string& type);     // of any kind
+void NewExploring(Game& game, const Value& attributes, Value& run);
+void EndExploring(Game& game, int object);     // the workers are back, or have repaired it
+void CollectFinds(Game& game, int object);
+void EndResearchStage(Game& game, int centre);
+void CollectResearchStage(Game& game, int centre);
+void NeedResearch(const Game& game, const Value& record);  // that a ware, a plan or an outfit asks for
+void ExtractStock(Game& game, int stock, int count);
+void EndFuse(Game& game, int destroyer);
 void WorkPhase(Game& game, int object);        // of an object that opens an area piece by piece
 Value& AddCharacter(Game& game, int who);
 void EndCharacterTime(Game& game, int character);  // a recruit's

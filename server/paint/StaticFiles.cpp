@@ -17,7 +17,7 @@
 #include "server/paint/Things.h"
 
 extern const char* const stallWritten;
-extern const char *const canvasWritten, *const thingsWritten, *const groundWritten, *const soundsWritten, *const rewardsWritten;
+extern const char *const canvasWritten, *const thingsWritten, *const groundWritten, *const soundsWritten, *const rewardsWritten, *const wildsWritten;
 
 namespace {
 using Jobs = std::vector<std::function<void()>>;
@@ -388,7 +388,7 @@ void Keep(const std::filesystem::path& path, const std::vector<StaticFile>& file
 std::vector<StaticFile> MakeStaticFiles(const World& world) {
     std::string all = world.library.ToJson() + stallWritten;
     for (auto& [language, texts] : world.texts) all += language + texts.ToJson();
-    for (auto* written : {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, static_cast<const char*>(__TIMESTAMP__)}) all += written;
+    for (auto* written : {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, wildsWritten, static_cast<const char*>(__TIMESTAMP__)}) all += written;
     const std::filesystem::path folder = CacheFolder(), path = folder / ("painted-" + Md5(all));
     if (!folder.empty())
         if (auto kept = ReadKept(path); !kept.empty()) return kept;

@@ -829,6 +829,7 @@ void DrawPart(Canvas& canvas, const Value& part, double time) {
     if (kind == "stall") return DrawStall(canvas, part);
     if (kind.empty()) return Emoji(canvas, {part, time});
     if (DrawReward(canvas, part, time)) return;
+    if (DrawWild(canvas, part, time)) return;
     auto* draw = kinds.Find(kind);
     if (!draw) throw DataError("pictures: nothing draws a '" + kind + "'");
     (*draw)(canvas, {part, time});

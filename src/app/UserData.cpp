@@ -33,6 +33,7 @@
 #include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/seasons/SeasonsHandler.h"
+#include "features/research/ResearchHandler.h"
 #include "features/shop/PiggyBankModel.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/PurchaseChainModel.h"
@@ -158,6 +159,7 @@ Ref<PetRewardBehavior> UserData::CreatePetRewardBehavior() { return New<PetRewar
 CustomizationHandler* UserData::customizationHandler() const { return _customizationHandler; }
 ProductsHandler* UserData::productsController() const { return _productsHandler; }
 PiggyBankHandler* UserData::piggyBankHandler() const { return _piggyBankHandler; }
+IResearchHandler* UserData::researchHandler() const { return _researchHandler; }
 PurchaseChainHandler* UserData::purchaseChainHandler() const { return _purchaseChainHandler; }
 RateAppHandler* UserData::rateAppHandler() const { return _rateAppHandler; }
 IPushNotificationsHandler* UserData::pushNotificationsHandler() const { return reminders; }
@@ -187,6 +189,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {nullptr, [](UserData& hub, AuthResponse&) { hub._socialIntegration->InitArtificialFriends(); }},
         {"Init ads error ", [](UserData& hub, AuthResponse&) { hub._adsHandler->Init(hub.appPolicyHandler->GetPersonalizedAdsConfirmState()), hub._adsHandler->SetPreferences(hub.userPreferences()); }},
         {"Init wares error ", [](UserData& hub, AuthResponse& state) { hub._entityWaresHandler->Init(), hub._entityWaresHandler->UpdateResourceWares(state.ware_resources); }},
+        {"Init research error: ", [](UserData& hub, AuthResponse& state) { hub._researchHandler = New<ResearchHandler>(&hub), hub._researchHandler->Init(state.researches); }},
         {"Init locations error ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
         {nullptr, [](UserData& hub, AuthResponse& state) {  // the game can be played without the quests that fail
              try {
@@ -369,6 +372,7 @@ void UserData::OnUpdateOrders(const Records<RawUserOrder>& records) { if (_produ
 void UserData::UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) { if (_productsHandler) _productsHandler->UpdateSpecialOffers(records); }
 void UserData::UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) { if (_purchaseChainHandler) _purchaseChainHandler->UpdatePurchaseChain(records); }
 void UserData::UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) { if (_piggyBankHandler) _piggyBankHandler->UpdatePiggyBanks(records); }
+void UserData::UpdateResearches(const Records<RawResearchResponse>& records) { if (_researchHandler) _researchHandler->Update(records); }
 void UserData::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) { _productsHandler->OnOrderPaid(loots, vipRewards); }
 void UserData::OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) { _piggyBankHandler->OnPiggyBankOrderUpdate(loots, vipRewards); }
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }

@@ -17,6 +17,7 @@ class ISupportService;
 class LocationsHandler;
 class ModifiersHandler;
 class PiggyBankHandler;
+class ResearchHandler;
 class PreferencesController;
 class PetsHandler;
 class ProductsHandler;
@@ -78,6 +79,7 @@ public:
     NewsHandler* newsHandler() const override;
     ProductsHandler* productsController() const override;
     PiggyBankHandler* piggyBankHandler() const override;
+    IResearchHandler* researchHandler() const override;
     PurchaseChainHandler* purchaseChainHandler() const override;
     SeasonsHandler* seasonsHandler() const override;
     LoginHandler* login() const override;
@@ -125,6 +127,7 @@ public:
     void UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) override;
     void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) override;
     void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) override;
+    void UpdateResearches(const Records<RawResearchResponse>& records) override;
     void OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
     void OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
     void UpdateFollowers(const Records<RawUserFollowerData>& records, bool dispatchSignal) override;
@@ -210,4 +213,5 @@ private:
     Ref<PurchaseChainHandler> _purchaseChainHandler;
     Ref<SeasonsHandler> _seasonsHandler;
     Ref<PiggyBankHandler> _piggyBankHandler;
+    Ref<ResearchHandler> _researchHandler;
 };

@@ -7,7 +7,6 @@
 struct LocationCameraConfig;
 
 struct CameraEffectType { static constexpr auto EXPLOSION = "explosion"; };
-struct CameraEffectQuality { static constexpr auto LOW = "low", MEDIUM = "medium", HIGH = "high"; };
 
 // Moves and zooms the view of a location and keeps it inside the location's rectangle. All positions are points of the
 // drawing plane; a dragged one stays under the finger.

@@ -18,12 +18,14 @@ void FootedStateRenderer::Sway(SceneObject* graphic, float reach) {
     Animate::Rotate(graphic, 0, 1)->SetEase(Ease::OutElastic);
 }
 
+bool StockStateRenderer::Wobbles(AbstractLayerData* layer) const { return _useExtractAnimation && !As<TriggerMovieClipLayer>(layer); }
+
 SceneObject* StockStateRenderer::GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas) {
-    return _useExtractAnimation ? GetFootedGraphic(layer, atlas) : FootedStateRenderer::GetGraphic(layer, atlas);
+    return Wobbles(layer) ? GetFootedGraphic(layer, atlas) : FootedStateRenderer::GetGraphic(layer, atlas);
 }
 
 Vec2 StockStateRenderer::GetLayerPosition(AbstractLayerData* layer, Sprite* sprite) {
-    return _useExtractAnimation && sprite ? GetFootPosition(layer, sprite) : FootedStateRenderer::GetLayerPosition(layer, sprite);
+    return Wobbles(layer) && sprite ? GetFootPosition(layer, sprite) : FootedStateRenderer::GetLayerPosition(layer, sprite);
 }
 
 void StockStateRenderer::AnimateOnExtract() {

@@ -29,6 +29,7 @@ protected:
     Vec2 GetLayerPosition(AbstractLayerData* layer, Sprite* sprite) override;
 
 private:
+    bool Wobbles(AbstractLayerData* layer) const;  // a blast over it doesn't
     bool _useExtractAnimation = false;
 };
 

@@ -5,7 +5,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/production/LocalWorkerObject.h"
-#include "features/production/WorkerSelector.h"
+#include "features/characters/WorkerSelector.h"
 #include "features/resources/ResourcesHandler.h"
 #include "ui/Commentators.h"
 #include "world/characters/CharacterKinds.h"

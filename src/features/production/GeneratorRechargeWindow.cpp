@@ -4,7 +4,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/production/GeneratorModel.h"
-#include "features/production/WorkerSelector.h"
+#include "features/characters/WorkerSelector.h"
 #include "features/resources/Purchases.h"
 #include "features/resources/ResourcesHandler.h"
 #include "ui/Buttons.h"

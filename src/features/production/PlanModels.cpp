@@ -4,6 +4,7 @@
 #include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/Resources.h"
+#include "features/research/ResearchHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseRenderableItem.h"
@@ -30,6 +31,18 @@ int PlanModelBase::GetSkipPrice() const { return timerBehavior->GetSkipPrice(); 
 BaseTimer* PlanModelBase::GetTimer() const { return timerBehavior->GetTimer(); }
 
 bool PlanModelBase::isEnabledForLevel() const { return userData->resourcesHandler()->CheckLevel(level()); }
+bool PlanModelBase::isResearchStated() const {
+    auto* research = FindResearch(userData, planData->requiredResearchId);
+    return !isResearchRequired() || (research && research->isResearchStarted());
+}
+
+bool PlanModelBase::isResearchCompleted() const {
+    auto* research = FindResearch(userData, planData->requiredResearchId);
+    return !isResearchRequired() || (research && research->completed);
+}
+
+void PlanModelBase::ShowResearchWindow() const { ::ShowResearchWindow(userData, planData->requiredResearchId); }
+
 bool PlanModelBase::isEnabledForSeason() const { return season && season->enableEntities() && season->activeStageIndex() >= planData->seasonStageIndex; }
 bool PlanModelBase::alive() const {
     return !isTimeLimited() || (eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities()) || isEnabledForSeason();

@@ -39,8 +39,9 @@ public:
     // What may keep the player from it
     bool isEnabledForLevel() const;
     bool isResearchRequired() const { return planData->requiredResearchId > 0; }
-    bool isResearchStated() const { return !isResearchRequired(); }     // no research has been begun while there is none
-    bool isResearchCompleted() const { return !isResearchRequired(); }
+    bool isResearchStated() const;     // from then on it is listed
+    bool isResearchCompleted() const;
+    void ShowResearchWindow() const;
     bool isEnabled() const { return isEnabledForLevel() && isResearchCompleted(); }
     bool isActionPlan() const { return planData->isActionPlan; }
     int eventId() const { return planData->eventId; }

@@ -41,11 +41,11 @@ void PlanRewardItem::DrawItem() {
     const bool open = IsEnabledForLevel();
     timerView->SetTimerText(open ? Plan->GetStringCycleTime() : Translate("ui_level") + " " + std::to_string(Plan->level()));
     open ? timerView->EnabledParams() : timerView->DisabledParams();
-    if (auto* card = As<PlateView>(background)) card->SetState(!open ? PlateState::Locked : active() ? PlateState::Chosen : PlateState::Rest);
+    if (auto* card = As<PlateView>(background)) card->SetState(!Plan->isEnabled() ? PlateState::Locked : active() ? PlateState::Chosen : PlateState::Rest);
 }
 
 void PlanRewardItem::AddIconFilters() {
-    if (auto* picture = imageLoader ? imageLoader->node->GetBelow<Graphic>() : nullptr) picture->grey = IsEnabledForLevel() ? 0 : 1;
+    if (auto* picture = imageLoader ? imageLoader->node->GetBelow<Graphic>() : nullptr) picture->grey = Plan->isEnabled() ? 0 : 1;
 }
 
 void PlanRewardItem::OnMouseClickHandler() {
@@ -132,7 +132,7 @@ void QueueFactoryIngredientsBlock::ReloadData(PlanModelBase* value) {
     _costLoader->SetVisible(!plan->ingredients().empty());
     _costLoader->SetData(plan->ingredients());
     _costLoader->DrawLoader();
-    actionButton->SetLabelText(plan->actionAlias);
+    actionButton->SetLabelText(isLockedByResearch() ? Translate("ui_research_complete_to_unlock") : plan->actionAlias);
     UpdateState();
 }
 
@@ -143,7 +143,14 @@ void QueueFactoryIngredientsBlock::UpdateState() {
     skipButton->SetVisible(works);
     if (works) skipButton->SetPrice(plan->GetSkipPrice());
     actionButton->SetVisible(!works);
-    actionButton->SetInteractable(plan->isEnabled() && (plan->canStart || As<QueueFactoryPlanModel>(plan)));  // a queue says itself what it lacks
+    const bool canStart = plan->isEnabled() && (plan->canStart || As<QueueFactoryPlanModel>(plan));  // a queue says itself what it lacks
+    actionButton->SetInteractable(canStart || isLockedByResearch());
+}
+
+void QueueFactoryIngredientsBlock::OnStart() {
+    if (!plan) return;
+    if (isLockedByResearch()) plan->ShowResearchWindow();
+    else startSignal.Invoke(plan);
 }
 
 void QueueFactoryIngredientsBlock::Clear() {

@@ -98,7 +98,8 @@ public:
     Ref<ButtonSimpleWithLabel> actionButton;
 
 private:
-    void OnStart() { if (plan) startSignal.Invoke(plan); }
+    bool isLockedByResearch() const { return plan->isEnabledForLevel() && !plan->isResearchCompleted(); }  // the button leads to the research
+    void OnStart();
     void OnSkip() { if (plan) plan->SkipPlan(); }
     Ref<PlanModelBase> plan;
     VIEW(QueueFactoryIngredientsBlock)

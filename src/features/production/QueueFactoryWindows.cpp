@@ -7,7 +7,7 @@
 #include "engine/Templates.h"
 #include "features/production/FarmWindows.h"
 #include "features/production/QueueFactorySlots.h"
-#include "features/production/WorkerSelector.h"
+#include "features/characters/WorkerSelector.h"
 #include "net/CommandTypes.h"
 #include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"

@@ -5,6 +5,7 @@
 #include "app/Roles.h"
 #include "app/Translator.h"
 #include "data/Wares.h"
+#include "features/research/ResearchHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/wares/IEntityWaresHandler.h"
@@ -68,10 +69,10 @@ bool WareModel::IsNew() const { return levelLimitData == staticModel->levelLimit
 
 bool WareModel::isEnabledForLevel() const { return playerLevel() >= level(); }
 bool WareModel::hasRequiredResearch() const { return staticModel->requiredResearchId > 0; }
-IResearchLocks* WareModel::ResearchLocks() const { return hasRequiredResearch() ? RoleOf<IResearchLocks>(userData->researchHandler()) : nullptr; }
-bool WareModel::isLockedByResearch() const { return ResearchLocks() && !ResearchLocks()->IsResearchCompleted(staticModel->requiredResearchId); }
-bool WareModel::isLockedForStoreByResearch() const { return ResearchLocks() && !ResearchLocks()->IsResearchKnown(staticModel->requiredResearchId); }
-void WareModel::ShowResearchWindow() const { if (isLockedByResearch()) ResearchLocks()->ShowResearchWindow(staticModel->requiredResearchId); }
+BaseResearchModel* WareModel::GetLockedResearch() const { return FindResearch(userData, staticModel->requiredResearchId); }
+bool WareModel::isLockedByResearch() const { return GetLockedResearch() && !GetLockedResearch()->completed; }
+bool WareModel::isLockedForStoreByResearch() const { return GetLockedResearch() && !GetLockedResearch()->isResearchStarted(); }
+void WareModel::ShowResearchWindow() const { ::ShowResearchWindow(userData, staticModel->requiredResearchId); }
 bool WareModel::IsLockedBySeasonStage() const {
     auto* stages = season && season->enableEntities() ? dynamic_cast<ISeasonStages*>(season.get()) : nullptr;
     return stages && stages->activeStageIndex() < seasonStageIndex();

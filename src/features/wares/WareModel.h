@@ -9,7 +9,7 @@
 class AbstractWareData;
 class LevelLimitData;
 class UserEntityCounter;
-class IResearchLocks;
+class BaseResearchModel;
 class WareCategoryModel;
 
 // One entry of the build menu, with what it means to the player now: its price, how many more there may be, and what locks it.
@@ -53,7 +53,7 @@ public:
     bool isLockedByQuest() const { return questLocker->IsLockedByQuest(); }
     std::optional<QuestLockerData> GetLockedQuest() const { return questLocker->GetQuestLockerData(); }
     bool hasRequiredResearch() const;
-    bool isLockedByResearch() const;                  // see WareLocks.h
+    bool isLockedByResearch() const;
     bool isLockedForStoreByResearch() const;          // not even shown yet
     void ShowResearchWindow() const;
     bool isEnabledForVipLevel() const;
@@ -109,7 +109,7 @@ protected:
     int playerLevel() const;
 
 private:
-    IResearchLocks* ResearchLocks() const;            // none: no idea is needed
+    BaseResearchModel* GetLockedResearch() const;     // none: no idea is needed
     const Ref<QuestLocker> questLocker;
     std::vector<Ref<CostModel>> buildCostModels;
     LevelLimitData* pricedBy = nullptr;               // an entry of the record; the next one has other prices

@@ -7,12 +7,16 @@
 #include "features/bonus/FortuneWheelModel.h"
 #include "features/production/LocalWorkerObject.h"
 #include "features/decorations/CustomDecorationModel.h"
+#include "features/exploring/ExploringKinds.h"
 #include "features/production/PlotModel.h"
 #include "features/pets/PetHouseModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/QuestUnlockerModel.h"
 #include "features/seasons/ObjectPassModel.h"
+#include "features/research/ResearchCenterObjectModel.h"
+#include "features/stocks/StockDestroyerObjectModel.h"
+#include "features/stocks/StockModel.h"
 #include "features/storage/StorageObjectModel.h"
 #include "features/wishes/ObjectWishModel.h"
 #include "world/Entourage.h"
@@ -41,11 +45,13 @@ constexpr ObjectKind kinds[] = {
     Kind<DecorationModel>(ObjectType::TYPE_DECORATION),
     Kind<DwellingModel>(ObjectType::TYPE_DWELLING),
     Kind<EntourageObjectModel>(ObjectType::TYPE_ENTOURAGE),
+    Kind<ExploringModel>(ObjectType::TYPE_EXPLORING),
     Kind<FactoryModel>(ObjectType::TYPE_FACTORY),
     Kind<FarmModel>(ObjectType::TYPE_FARM),
     Kind<FortuneWheelModel>(ObjectType::TYPE_FORTUNE_WHEEL),
     Kind<GeneratorModel>(ObjectType::TYPE_GENERATOR),
     Kind<GroupHallModel>(ObjectType::TYPE_GROUP_HALL),
+    Kind<IteratedExploringModel>(ObjectType::TYPE_ITERATED_EXPLORING),
     Kind<LocalWorkerObjectModel>(ObjectType::TYPE_LOCAL_WORKER_OBJECT),
     Kind<MarketSaleObjectModel>(ObjectType::TYPE_MARKET_SALE),
     Kind<ObjectWishModel>(ObjectType::TYPE_OBJECT_WISH),
@@ -60,7 +66,11 @@ constexpr ObjectKind kinds[] = {
     Kind<QuestMapObjectModel>(ObjectType::TYPE_QUEST_MAP),
     Kind<QuestUnlockerModel>(ObjectType::TYPE_QUEST_UNLOCKER),
     Kind<QueueFactoryObjectModel>(ObjectType::TYPE_QUEUE_FACTORY),
+    Kind<ResearchCenterObjectModel>(ObjectType::TYPE_RESEARCH_CENTER),
+    Kind<StockDestroyerObjectModel>(ObjectType::TYPE_STOCK_DESTROYER),
+    Kind<StockModel>(ObjectType::TYPE_STOCK),
     Kind<StorageObjectModel>(ObjectType::TYPE_STORAGE_OBJECT),
+    Kind<TargetExploringModel>(ObjectType::TYPE_TARGET_EXPLORING),
     Kind<UserGroupDecorationModel>(ObjectType::TYPE_USER_GROUP_DECORATION),
     Kind<VisitPortalModel>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointModel>(ObjectType::TYPE_VISIT_START_POINT),

@@ -2,11 +2,10 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/characters/Characters.h"
-#include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
-#include "ui/Buttons.h"
-#include "ui/ImageLoader.h"
+#include "features/characters/WorkerSelector.h"
+#include "ui/TextField.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
@@ -17,6 +16,7 @@ WorkerSlots::Characters WorkerSlots::FreeWorkers(IUserData* userData) {
     auto* workers = userData->locationHandler() ? userData->locationHandler()->workerController() : nullptr;
     Characters found = workers ? workers->GetWorkers() : Characters();
     std::erase_if(found, [](auto& worker) { return worker->isWorking() || !worker->canWork(); });
+    std::ranges::stable_sort(found, {}, [](auto& worker) { return WorkerSelector::GetPriority(worker); });
     return found;
 }
 
@@ -24,10 +24,10 @@ bool WorkerSlots::HasFreeWorkers(IUserData* userData) { return !FreeWorkers(user
 
 void WorkerSlots::OnCreate() {
     UIComponent::OnCreate();
-    places = SceneObject::Make("places", node);
-    auto* row = places->Add<Row>();
-    row->spacing = {14, 0};
-    row->align = {0.5f, 0.5f};
+    slotLoader = Templates::Make<CharacterSlotLoader>("slotLoader", node);
+    slotLoader->slotSize = 88;
+    slotLoader->vacantSlotClickSignal.Add(this, &WorkerSlots::OnEmptySlotClick);
+    slotLoader->removeWorkerSignal.Add(this, &WorkerSlots::RemoveCharacterFromSlot);
     caption->SetText(Translate("ui_workers_caption"));
 }
 
@@ -41,28 +41,21 @@ void WorkerSlots::DrawSlotLoader(const Characters& working, int places) {
 }
 
 void WorkerSlots::DrawSlots() {
-    places->DestroyChildren();
-    for (int i = 0; i < capacity; ++i) {
-        auto* slot = Templates::Make<BaseButtonSimple>("slot", places);
-        slot->SetPlate(Plate::QuietButton);
-        slot->node->Need<SizeHint>()->preferred = {88, 88};
-        if (i < GetSelectedWorkerCount()) {
-            auto* face = SceneObject::Make("face", slot->node)->Add<ImageLoader>();
-            face->node->Fill(10, 12, 10, 8);
-            face->LoadImage(selectedWorkers[static_cast<size_t>(i)]->staticModel->iconUrl()).Forget();
-        } else {
-            slot->SetSymbol("Plus");
-        }
-        slot->SetInteractable(!locked);
-        slot->OnButtonClickSignal.Add(this, [this, i] { OnSlotClick(i); });
-    }
+    slotLoader->Init(capacity);
+    slotLoader->EngageCharacters(selectedWorkers);
+    if (locked) slotLoader->LockAllItems();
 }
 
-void WorkerSlots::OnSlotClick(int index) {
-    if (!selectCharacterEnabled) return showNotificationSignal.Invoke();
-    if (index < GetSelectedWorkerCount()) selectedWorkers.erase(selectedWorkers.begin() + index);
-    else if (const int before = GetSelectedWorkerCount(); TrySelectWorkers(), GetSelectedWorkerCount() == before) showNotificationSignal.Invoke();
-    DrawSlots();
+void WorkerSlots::OnEmptySlotClick() {
+    const int before = GetSelectedWorkerCount();
+    if (selectCharacterEnabled) TrySelectWorkers();
+    if (GetSelectedWorkerCount() == before) showNotificationSignal.Invoke();
+    else changeSignal.Invoke();
+}
+
+void WorkerSlots::RemoveCharacterFromSlot(CharacterSlotItem* slot, bool) {
+    std::erase(selectedWorkers, Ref(slot->character()));
+    slot->Release();
     changeSignal.Invoke();
 }
 

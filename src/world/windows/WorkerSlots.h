@@ -3,6 +3,8 @@
 #include "ui/UIComponent.h"
 
 class CharacterModel;
+class CharacterSlotItem;
+class CharacterSlotLoader;
 class IUserData;
 
 // Who does the work of a window: one place for each worker that it needs. The free ones are chosen by themselves; a tap
@@ -26,9 +28,10 @@ public:
 private:
     static Characters FreeWorkers(IUserData* userData);
     void DrawSlots();
-    void OnSlotClick(int index);
+    void OnEmptySlotClick();
+    void RemoveCharacterFromSlot(CharacterSlotItem* slot, bool animate);
 
-    Ref<SceneObject> places;
+    Ref<CharacterSlotLoader> slotLoader;
     Characters selectedWorkers;
     int capacity = 0;
     bool locked = false;

@@ -12,6 +12,7 @@
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/stocks/StockModel.h"
 #include "world/objects/ObjectStrategies.h"
 
 // Conditions about objects on the map: most differ only in which object they prefer, and in what is shown of it.
@@ -210,6 +211,7 @@ protected:
     Merits GetMerits(ObjectModel* object) const override {
         if (!object->isConstructed()) return {0};
         if (auto* farm = As<FarmModel>(object)) return {1, -farm->cyclesLeft, !farm->isFull()};
+        if (auto* stock = As<StockModel>(object)) return {1, -stock->amount};
         return {1, !object->isFull()};
     }
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return As<PlotModel>(object) ? Ref<IAction>() : FindObjectHelper::GetShowObjectAction(object); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/production/ProductionCommands.h"
+#include "net/commands/WindowCollectLootCommand.h"
 
 // Sends workers out to explore, or to mend what they explore.
 class ExploringStartCommand : public ProductionCommand {
@@ -27,3 +28,39 @@ struct ExploringSkipCommand : ExploringCommand { explicit ExploringSkipCommand(i
 struct IteratedExploringSkipCommand : ExploringCommand { explicit IteratedExploringSkipCommand(int userObjectId); };
 struct IteratedExploringChangeCostCommand : ExploringCommand { explicit IteratedExploringChangeCostCommand(int userObjectId); };
 struct IteratedExploringChangeRepairCostCommand : ExploringCommand { explicit IteratedExploringChangeRepairCostCommand(int userObjectId); };
+struct TargetExploringSkipCommand : ExploringCommand { explicit TargetExploringSkipCommand(int userObjectId); };
+
+class TargetExploringStartCommand : public ExploringStartCommand {
+public:
+    TargetExploringStartCommand(ObjectModel* object, std::vector<int> workersIds, int targetResourceId);
+
+protected:
+    void GetParams() override;
+    const int targetResourceId;
+};
+
+// The server doesn't know yet what the player has chosen to look for: its reply must not take that away.
+class TargetExploringChangeCostCommand : public ExploringCommand {
+public:
+    TargetExploringChangeCostCommand(int userObjectId, int targetResourceId);
+
+protected:
+    void OnUpdateObjects(const UserObjects& objects) override;
+    const int targetResourceId;
+};
+
+// The finds come in a box that the player taps open.
+class ExploringUseCommand : public WindowCollectLootCommand {
+public:
+    ExploringUseCommand(ObjectModel* object, int targetResourceId);  // what was looked for lies on top; 0: nothing was
+    ~ExploringUseCommand() override;
+
+protected:
+    void GetParams() override;
+    void ShowRewardWindow(const std::vector<Cost>& gains) override;
+    void ProcessErrorResponse() override;
+
+private:
+    const Ref<ObjectModel> object;
+    const int targetResourceId;
+};

@@ -1,0 +1,54 @@
+#include "features/exploring/ExploringActions.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "features/exploring/ExploringKinds.h"
+#include "features/resources/ResourcesHandler.h"
+#include "services/analytics/AnalyticsHandler.h"
+
+static ExploringModel& Exploring(ObjectModel* target) { return dynamic_cast<ExploringModel&>(*target); }
+
+static int TargetResourceId(ObjectModel* target) {
+    auto* aimed = As<TargetExploringModel>(target);
+    return aimed ? aimed->targetResourceId() : 0;
+}
+
+Ref<WindowBaseModel> ExploringShowWindowAction::CreateWindowParameters() { return New<ExploringWindowModel>(target.get(), windowType); }
+
+ExploringStartAction::ExploringStartAction(ObjectModel* target, IUserData* userData, AbstractCommand* command, const std::string& sound)
+    : AbstractObjectAction(target, userData), command(command) {
+    soundType = sound;
+}
+
+void ExploringStartAction::AfterExecute() { userData->SendCommand(command); }
+
+int ExploringSkipAction::confirmAmount() const { return Exploring(target).GetSkipPrice(); }
+Signal<>* ExploringSkipAction::skipCompleteSignal() const { return &Exploring(target).skipCompleteSignal; }
+
+std::string ExploringSkipAction::descriptionText() const {
+    return Translate("ui_window_confirm_speedup_exploring") + " " + std::to_string(confirmAmount()) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
+}
+
+void ExploringSkipAction::AfterExecute() {
+    Analytics().SkipTimerExploring(target->libraryId(), confirmAmount());
+    userData->SendCommand(command);
+}
+
+std::string ExploringChangeCostAction::descriptionText() const { return target->GetName() + ": " + Translate(questionAlias()) + "?"; }
+
+void IteratedExploringChangeCostAction::AfterExecute() {
+    userData->SendCommand(New<IteratedExploringChangeCostCommand>(target->instanceId()));
+    Analytics().IteratedExploringGenerateCosts(target->libraryId(), confirmAmount());
+}
+
+void IteratedExploringChangeRepairCostsAction::AfterExecute() {
+    userData->SendCommand(New<IteratedExploringChangeRepairCostCommand>(target->instanceId()));
+    Analytics().IteratedExploringGenerateRepairCosts(target->libraryId(), confirmAmount());
+}
+
+void TargetExploringChangeCostAction::AfterExecute() {
+    userData->SendCommand(New<TargetExploringChangeCostCommand>(target->instanceId(), TargetResourceId(target)));
+    Analytics().TargetExploringGenerateCosts(target->libraryId(), confirmAmount());
+}
+
+bool ExploringUseAction::CanCollectUseRewards() const { return userData->resourcesHandler()->CanCollectRewards(Exploring(target).rewards); }
+void ExploringUseAction::SendUseCommand() { userData->SendCommand(New<ExploringUseCommand>(target.get(), TargetResourceId(target))); }

@@ -1,0 +1,191 @@
+#include "app/Translator.h"
+#include "data/Resources.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/exploring/ExploringKinds.h"
+#include "features/exploring/ExploringWindow.h"
+#include "ui/Buttons.h"
+#include "ui/ImageLoader.h"
+#include "ui/lists/CarouselLoader.h"
+
+namespace {
+// Something to look for. The one in the middle of the carousel can be chosen.
+class TargetResourceReward : public BaseRenderableItem, public IRandomRewardView {
+public:
+    using BaseRenderableItem::Init;
+    void Init(AbstractResourceData* shown, RandomCostModel* model, bool) override {
+        BaseRenderableItem::Init();
+        resource = shown;
+        cost = As<TargetRandomCostModel>(model);
+        makeButton->SetLabelText(Translate("ui_button_checkbox_hint"));
+        makeButton->OnButtonClickSignal.Add(this, &TargetResourceReward::OnMakeButtonClick);
+        Redraw();
+    }
+    std::string GetTitle() const override { return resource->name; }
+    std::string GetDescription() const override { return std::to_string(cost->GetTargetDelta()); }
+    std::string GetIconUrl() const override { return resource->iconUrl; }
+    void Redraw() override { makeButton->SetVisible(active()); }
+
+    Signal<TargetResourceReward*> showRewardProbability;
+    Ref<TargetRandomCostModel> cost;
+
+protected:
+    void OnMouseClickHandler() override {
+        BaseRenderableItem::OnMouseClickHandler();
+        onClick.Invoke(this);
+    }
+
+private:
+    void OnMakeButtonClick() { showRewardProbability.Invoke(this); }
+
+    Ref<ButtonSimpleWithLabel> makeButton;
+    Ref<AbstractResourceData> resource;
+    VIEW(TargetResourceReward)
+};
+PARTS(TargetResourceReward, BaseRenderableItem, makeButton)
+TEMPLATE(TargetResourceReward, "Prefabs/Items/TargetResourceReward")
+
+class TargetRewardLoader : public CarouselLoader {
+public:
+    Signal<TargetResourceReward*> showRewardProbability;
+
+protected:
+    void AddSpecialSignals(BaseRenderableItem* item) override { As<TargetResourceReward>(item)->showRewardProbability.Add(this, &TargetRewardLoader::OnChoose); }
+    void RemoveSpecialSignals(BaseRenderableItem* item) override { As<TargetResourceReward>(item)->showRewardProbability.Remove(this, &TargetRewardLoader::OnChoose); }
+
+private:
+    void OnChoose(TargetResourceReward* item) { showRewardProbability.Invoke(item); }
+    VIEW(TargetRewardLoader)
+};
+PARTS(TargetRewardLoader, CarouselLoader)
+
+// Two layers in one place: the carousel of targets, or the rewards with the chosen one. Its picture flies between them.
+class TargetRewardContainer : public UIComponent {
+public:
+    void Init() override {
+        targetLoader->showRewardProbability.Add(this, &TargetRewardContainer::DrawRewardView);
+        changeResourceButton->OnButtonClickSignal.Add(this, &TargetRewardContainer::OnChangeResourceButtonHandler);
+    }
+
+    // The carousel opens on what was looked for last.
+    void DrawView(TargetExploringModel* object, ExploringRewardsView* rewards) {
+        model = object;
+        rewardLoader = rewards;
+        const auto targets = model->targetableRewards();
+        const bool choosable = !targets.empty() && !model->isBusy();
+        changeResourceButton->SetVisible(choosable);
+        HideTargetLoader(!choosable, false);
+        if (!choosable) return;
+        const auto last = std::ranges::find(targets, model->targetResourceId(), &TargetRandomCostModel::resourceId);
+        targetLoader->Init("resource-target-reward");
+        targetLoader->SetData(targets);
+        targetLoader->SetCurrentPageNumber(last == targets.end() ? 1 : static_cast<int>(last - targets.begin()) + 1);
+        targetLoader->DrawLoader();
+    }
+
+    void AfterRemovedFromStage() override {
+        if (flyIcon) flyIcon->node->Destroy();
+        model = nullptr;
+    }
+
+private:
+    void DrawRewardView(TargetResourceReward* item) {
+        if (flyIcon) return;
+        model->UpdateTargetRewardsProbability(item->cost->resourceId());
+        rewardLoader->Init(model->GetRewards(), false);
+        Fly(item, rewardLoader->GetTargetItem(item->cost->resourceId()), 0.4f, true);
+    }
+
+    void OnChangeResourceButtonHandler() {
+        if (flyIcon) return;
+        RandomRewardItem* chosen = rewardLoader->GetTargetItem(model->targetResourceId());
+        Fly(chosen, targetLoader->activeItem, 0.7f, false);
+        model->UpdateTargetRewardsProbability(0);
+    }
+
+    void Fly(BaseRenderableItem* from, BaseRenderableItem* to, float seconds, bool toRewards) {
+        if (!from || !to) return HideTargetLoader(toRewards, true);
+        flyIcon = CreateFlyIcon(from, node);
+        Animate::Scale(flyIcon->node, to->imageLoader->width() / std::max(1.f, from->imageLoader->width()), seconds);
+        Animate::Move(flyIcon->node, to->imageLoader->node->worldPosition(), seconds, Space::World)->OnComplete([this, toRewards] {
+            flyIcon->node->Destroy();
+            HideTargetLoader(toRewards, true);
+        });
+    }
+
+    // Both layers stay laid out, so that a flight knows where it ends.
+    void HideTargetLoader(bool hide, bool animate) {
+        for (UIContainer* layer : {targetContainer.get(), rewardContainer.get()}) {
+            const bool shown = (layer == rewardContainer.get()) == hide;
+            Tween::KillAll(layer->canvasGroup());
+            layer->SetHitAreaEnabled(shown);
+            layer->SetAlpha(shown && !animate ? 1 : 0);
+            if (shown && animate) Animate::Fade(layer->canvasGroup(), 1, 0.7f);
+        }
+    }
+
+    Ref<UIContainer> targetContainer, rewardContainer;
+    Ref<TargetRewardLoader> targetLoader;
+    Ref<BaseButtonSimple> changeResourceButton;
+    Ref<TargetExploringModel> model;
+    Weak<ExploringRewardsView> rewardLoader;
+    Weak<ImageLoader> flyIcon;
+    VIEW(TargetRewardContainer)
+};
+PARTS(TargetRewardContainer, UIComponent, targetContainer, rewardContainer, targetLoader, changeResourceButton)
+
+class TargetExploringWindow : public ExploringWindow {
+public:
+    void Init() override {
+        ExploringWindow::Init();
+        targetRewardContainer->Init();
+        skipCostButton->OnButtonClickSignal.Add(this, &TargetExploringWindow::OnChangeCostsClick);
+        ingredientDescription->SetText(Translate("ui_target_exploring_can_start_searching"));
+    }
+
+protected:
+    TargetExploringModel& aimed() const { return dynamic_cast<TargetExploringModel&>(*target); }
+    bool hasTarget() const { return aimed().targetResourceId() != 0; }
+    bool canStart() const override { return ExploringWindow::canStart() && (hasTarget() || aimed().targetableRewards().empty()); }
+
+    void InitParameters() override {
+        ExploringWindow::InitParameters();
+        aimed().changeTargetSignal.Add(this, &TargetExploringWindow::UpdateIdleView);
+    }
+    void RemoveTargetListeners() override {
+        if (target) aimed().changeTargetSignal.Remove(this, &TargetExploringWindow::UpdateIdleView);
+        ExploringWindow::RemoveTargetListeners();
+    }
+
+    void DrawRewards() override {
+        aimed().UpdateTargetRewardsProbability(aimed().targetResourceId());
+        rewardLoader->Init(aimed().GetRewards(), false);
+        targetRewardContainer->DrawView(&aimed(), rewardLoader);
+    }
+    void DrawCosts() override {
+        ExploringWindow::DrawCosts();
+        skipCostButton->SetVisible(!aimed().isBusy());
+        UpdateIngredientsDescription();
+    }
+    void UpdateStartExploringButton() override {
+        ExploringWindow::UpdateStartExploringButton();
+        UpdateIngredientsDescription();
+    }
+    void OnNonActiveStartExploringButtonClick() override {}
+
+private:
+    void UpdateIngredientsDescription() {
+        const bool ready = !aimed().isBusy() && aimed().isEnoughResourceToStart() && characterSelector->HasSelectedWorkers() && hasTarget();
+        ingredientDescription->SetVisible(ready);
+    }
+    void OnChangeCostsClick() { aimed().ChangeCost(); }
+
+    Ref<TargetRewardContainer> targetRewardContainer;
+    Ref<BaseButtonSimple> skipCostButton;
+    Ref<TextField> ingredientDescription;
+    VIEW(TargetExploringWindow)
+};
+PARTS(TargetExploringWindow, ExploringWindow, targetRewardContainer, skipCostButton, ingredientDescription)
+TEMPLATE(TargetExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/TargetExploringWindow")
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "features/research/ResearchCenterObjectModel.h"
+#include "features/research/ResearchItems.h"
+#include "ui/lists/ItemLoader.h"
+
+class ButtonSimplePremium;
+class ButtonSpend;
+class ObjectTimerView;
+class WorkerSelector;
+class WorkersController;
+
+class ResearchRewardLoader : public ItemLoader::ScrollableItemLoader {
+public:
+    bool helpButtonVisible = false;
+
+protected:
+    void AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) override;
+
+private:
+    VIEW(ResearchRewardLoader)
+};
+
+// One research in full: what it unlocks, how far it is, and where its next stage is started or skipped.
+class ResearchCenterDetailedView : public UIComponent {
+public:
+    void Init() override;
+    void DrawView(ResearchCenterObjectModel* centre, ResearchModel* research, bool showArrowPointer);
+    void AfterRemovedFromStage() override;
+
+private:
+    bool isCurrentResearchActive() const { return objectModel->activeResearch() == activeResearch.get() && objectModel->isBusy(); }
+    WorkersController* workerController() const;
+    void MainDraw();
+    void DrawWorkerLoader();
+    void DrawSlotLoader();
+    void DrawSpendButton();
+    void TrySelectWorkers();
+    void OnTimerTick();
+    void OnCostsChange();
+    void StartResearch();
+    void OnSkipButtonClick();
+    void ExecuteSlotHelper();
+    void StopListening();
+
+    Ref<UIContainer> containerForAnimation;
+    Ref<TextField> title, researchCompleteText;
+    Ref<ResearchProgressView> stageProgress;
+    Ref<ResearchRewardLoader> rewardLoader;
+    Ref<WorkerSelector> characterSelector;
+    Ref<ObjectTimerView> timerView;
+    Ref<ButtonSpend> buttonSpend;
+    Ref<ButtonSimplePremium> skipButton;
+    Ref<SceneObject> headerRibbon;
+    Ref<ResearchCenterObjectModel> objectModel;
+    Ref<ResearchModel> activeResearch;
+    VIEW(ResearchCenterDetailedView)
+};

@@ -1,0 +1,175 @@
+#include "features/research/ResearchModel.h"
+#include "app/IUserData.h"
+#include "app/StringUtils.h"
+#include "app/Translator.h"
+#include "data/Library.h"
+#include "data/Plans.h"
+#include "data/characters/Appearances.h"
+#include "engine/Preferences.h"
+#include "features/actions/GoToActions.h"
+#include "features/actions/WareActions.h"
+#include "features/quests/helpers/FindObjectHelper.h"
+#include "features/research/ResearchActions.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/wares/EntityWaresHandler.h"
+#include "features/wares/WareModel.h"
+#include "foundation/PrefabUtil.h"
+#include "net/UserRecords.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/ObjectStrategies.h"
+
+namespace {
+BaseRenderableItem* CreateItem(IRenderableItem* model, const std::string& itemType) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(model, "Prefabs/Items/ResearchCenter/" + model->GetViewType(itemType));
+}
+
+BaseRenderableItem* Reuse(IRenderableItem* model, BaseRenderableItem* item) {
+    item->Init(model);
+    return item;
+}
+
+class WareReward : public ResearchRewardModel {
+public:
+    explicit WareReward(WareModel* ware) : ware(ware) {}
+    std::string title() const override { return ware->title(); }
+    std::string iconUrl() const override { return ware->iconUrl(); }
+    void ExecuteResearchHelper(IUserData* userData) override {
+        userData->uiModel()->CloseAllWindows([show = New<ShowWaresWindowAction>(userData, std::vector{ware->libraryId()})] { show->Execute(); });
+    }
+
+private:
+    const Ref<WareModel> ware;
+};
+
+class OutfitReward : public ResearchRewardModel {
+public:
+    explicit OutfitReward(OutfitData* outfit) : outfit(outfit) {}
+    std::string title() const override { return outfit->title(); }
+    std::string iconUrl() const override { return outfit->iconUrl(); }
+    void ExecuteResearchHelper(IUserData* userData) override {
+        userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_unlocked_character"));
+    }
+
+private:
+    const Ref<OutfitData> outfit;
+};
+
+class PlanReward : public ResearchRewardModel {
+public:
+    explicit PlanReward(PlanData* plan) : plan(plan) {}
+    std::string title() const override { return plan->title(); }
+    std::string iconUrl() const override { return plan->iconUrl(); }
+    void ExecuteResearchHelper(IUserData* userData) override {
+        helper = CreatePlanStartHelper(userData, plan->id);
+        helper->UpdateAndExecute();
+    }
+
+private:
+    const Ref<PlanData> plan;
+    Ref<Helper> helper;  // its way may lead over another location
+};
+}
+
+// What every reader sees
+
+BaseResearchModel::BaseResearchModel(ResearchData* staticModel, IUserData* userData)
+    : staticModel(staticModel), unlockResource(userData->resourcesHandler()->GetResource(staticModel->resourceId)), userData(userData) {}
+
+std::string_view BaseResearchModel::status() const {
+    if (completed) return COMPLETED;
+    return unlockResource && unlockResource->amount() > 0 ? UNLOCKED : LOCKED;
+}
+
+const RawStageData* BaseResearchModel::stage() const {
+    const auto found = std::ranges::find(staticModel->stages, stageIndex + 1, &RawStageData::index);
+    return found == staticModel->stages.end() ? nullptr : &*found;
+}
+
+std::string BaseResearchModel::GetStringCycleTime() const { return StringUtils::TimeInUSFormat(cycleTime(), 2); }
+
+void BaseResearchModel::Update(const RawResearchResponse& record) {
+    stageIndex = record.stage_index.value_or(0);
+    completed = record.status == COMPLETED;
+}
+
+// Rewards
+
+std::vector<Ref<ResearchRewardModel>> ResearchRewardModel::CreateRewards(const RawResearchUnlockedEntities& entities, IUserData* userData) {
+    std::vector<Ref<ResearchRewardModel>> rewards;
+    if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler()))
+        for (auto& ware : wares->GetConcreteEnabledWares(entities.ware_ids)) rewards.push_back(New<WareReward>(ware.get()));
+    for (int id : entities.outfit_ids)
+        if (auto* outfit = Library::Instance().GetOutfitById(id)) rewards.push_back(New<OutfitReward>(outfit));
+    for (int id : entities.plan_ids) {
+        auto* plan = Library::Instance().plans.Find(id);
+        if (!plan) throw std::out_of_range("There is no plan " + std::to_string(id));
+        rewards.push_back(New<PlanReward>(plan->get()));
+    }
+    return rewards;
+}
+
+BaseRenderableItem* ResearchRewardModel::Render(const std::string& itemType) { return CreateItem(this, itemType); }
+BaseRenderableItem* ResearchRewardModel::ReRender(const std::string&, BaseRenderableItem* item) { return Reuse(this, item); }
+
+std::string ResearchRewardModel::GetViewType(const std::string& itemType) {
+    return itemType == "research_reward_item" ? "ResearchRewardItem" : "ResearchCompleteUnlockedItem";
+}
+
+// The player's own
+
+ResearchModel::ResearchModel(ResearchData* staticModel, IUserData* userData)
+    : BaseResearchModel(staticModel, userData), rewardModels(ResearchRewardModel::CreateRewards(staticModel->unlockedEntities, userData)),
+      notificationPlayerPrefsKey("isResearchCenterNotificationNeeded" + std::to_string(staticModel->id)),
+      isNotificationNeeded(Preferences::GetInt(notificationPlayerPrefsKey) == 1) {
+    UpdateIngredients();
+}
+
+void ResearchModel::Update(const RawResearchResponse& record) {
+    BaseResearchModel::Update(record);
+    UpdateIngredients();
+}
+
+void ResearchModel::UpdateIngredients() {
+    ingredients.clear();
+    if (stage()) ingredients = userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(stage()->costs), "");
+}
+
+bool ResearchModel::isEnoughResourceToStart() const { return userData->resourcesHandler()->CheckCostModels(ingredients); }
+std::string ResearchModel::purchaseDescription() const { return Translate("ui_object_wish_buy_resource"); }
+std::string ResearchModel::purchaseButtonText() const { return Translate("ui_btn_complete"); }
+
+void ResearchModel::SetIsNotificationNeeded(bool value) {
+    isNotificationNeeded = value;
+    Preferences::SetInt(notificationPlayerPrefsKey, value ? 1 : 0);
+    notificationChangeSignal.Invoke();
+}
+
+void ResearchModel::ShowResearchWindow() {
+    if (auto action = GetShowResearchWindowAction(false)) action->Execute();
+}
+
+Ref<IAction> ResearchModel::GetShowResearchWindowAction(bool withArrow) {
+    const auto centres = userData->locationHandler()->GetObjectsByStrategy(ObjectStaticIdsStrategy({objectId()}));
+    auto* centre = centres.empty() ? nullptr : As<ResearchCenterObjectModel>(centres.front());
+    if (!centre) {
+        auto build = New<ShowObjectWaresWindowAction>(userData, std::vector{objectId()});
+        return build->canExecute() ? Ref<IAction>(build.get()) : nullptr;
+    }
+    Ref<IAction> action = centre->GetShowBuildWindowAction().get();
+    if (centre->isFull() || (centre->activeResearch() && centre->activeResearch() != this)) action = New<ShowObjectOnMapAction>(centre).get();
+    else if (!action) action = New<ShowConcreteResearchAction>(centre, this, withArrow).get();
+    if (!centre->isOnActiveLocation()) return centre->GetShowLocationPopupAction([action] { action->Execute(); });
+    return New<CustomAction>([ui = userData->uiModel(), action] { ui->CloseAllWindowsAndPanels([action] { action->Execute(); }); });
+}
+
+BaseRenderableItem* ResearchModel::Render(const std::string& itemType) { return CreateItem(this, itemType); }
+BaseRenderableItem* ResearchModel::ReRender(const std::string&, BaseRenderableItem* item) { return Reuse(this, item); }
+
+std::string ResearchModel::GetViewType(const std::string& itemType) {
+    return itemType == "research-scroll-item" ? "ScrollResearchItem" : "ScrollResearchGroupItem";
+}
+
+BaseRenderableItem* ResearchGroupModel::Render(const std::string& itemType) { return CreateItem(this, itemType); }
+BaseRenderableItem* ResearchGroupModel::ReRender(const std::string&, BaseRenderableItem* item) { return Reuse(this, item); }

@@ -1,0 +1,20 @@
+#pragma once
+#include "features/hud/ObjectHints.h"
+
+class ButtonSimpleWithLabel;
+class StockModel;
+
+// Over a stock: a button that takes from it. This one, that of a gift, shows no more.
+class StockHintBase : public ObjectHintBase {
+public:
+    virtual void InitIcon(StockModel& stock);
+    SceneObject* ArrowTarget() const;
+    void OnCreate() override;
+
+protected:
+    Ref<ButtonSimpleWithLabel> singleClickButton;
+
+private:
+    void OnCut();
+    VIEW(StockHintBase)
+};
