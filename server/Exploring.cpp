@@ -48,8 +48,8 @@ void SendOut(Game& game, const Site& site, const Value& params, int count, int t
     const Value::List& workers = List(params, "bot_ids");
     std::set<int> different;
     for (auto& worker : workers) {
-        const Value& definition = game.Find("characters", Int(game.Change("characters", Int(worker)), "character_id"));
-        game.Need((Text(definition, "type") == "pet") == (site.type == "pet_exploring"), "workers", "that one doesn't search here");
+        const Value& character = game.Change("characters", Int(worker));
+        game.Need(site.type == "pet_exploring" ? IsFreePet(game, character) : !IsPet(game, character), "workers", "that one doesn't search here");
         game.Need(different.insert(Int(worker)).second, "workers", "nobody goes twice");
     }
     SendWorkers(game, params, count, "work_object_id", site.id);

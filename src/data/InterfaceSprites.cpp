@@ -32,6 +32,8 @@ static const Dictionary<std::string, const char*>& Pictures() {
         {"ui_ico_expired", "⌛"},
         {"ui_ico_in_work", "🔨"},
         {"ui_ico_inactive", "💤"},
+        {"ui_ico_pet_following", "🐾"},
+        {"ui_ico_pet_hungry", "🦴"},
         {"ui_ico_tick", "tick#93D155"},
         {"ui_ico_unsettled", "🏠 +cross#FA9A78"},
         {"ui_icon_bonus", "🎁"},

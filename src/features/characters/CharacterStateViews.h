@@ -24,6 +24,8 @@ public:
     };
 STATE_VIEW(InactiveCharacterStatusView, "#e11b22", "ui_ico_inactive")
 STATE_VIEW(InWorkView, "#4b2923", "ui_ico_in_work")
+STATE_VIEW(HungryView, "#F6B22E", "ui_ico_pet_hungry")
+STATE_VIEW(FollowingView, "#43A39B", "ui_ico_pet_following")
 STATE_VIEW(UnsettledView, "#F23D30", "ui_ico_unsettled")
 STATE_VIEW(SettledView, "#985D2C", "ui_ico_unsettled")
 STATE_VIEW(ResettleView, "#e11b22", "ui_icon_resettle")

@@ -6,6 +6,7 @@
 #include "app/Translator.h"
 #include "data/characters/Appearances.h"
 #include "features/customization/CustomizationHandler.h"
+#include "features/research/ResearchHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/shop/VipLevelHandler.h"
 #include "foundation/PrefabUtil.h"
@@ -80,9 +81,17 @@ bool SkinModel::isEnabledForUnlockByResource() const { return requiredResource()
 int SkinModel::unlockerResourceId() const { return isEnabledForUnlockByResource() ? staticModel->requiredResourceId() : 0; }
 
 bool SkinModel::IsResearchRequire() const { return staticModel->requiredResearchId() > 0; }
-bool SkinModel::IsLockedByResearch() const { return IsResearchRequire() && !_unlocked; }
-bool SkinModel::isLockedForLoaderByResearch() const { return IsLockedByResearch(); }
-void SkinModel::ShowResearchWindow() {}
+void SkinModel::ShowResearchWindow() { ::ShowResearchWindow(userData, staticModel->requiredResearchId()); }
+
+bool SkinModel::IsLockedByResearch() const {
+    auto* research = FindResearch(userData, staticModel->requiredResearchId());
+    return research && !research->completed;
+}
+
+bool SkinModel::isLockedForLoaderByResearch() const {
+    auto* research = FindResearch(userData, staticModel->requiredResearchId());
+    return research && !research->isResearchStarted();
+}
 
 bool SkinModel::hasPrice() const { return std::ranges::any_of(staticModel->costs(), [](const CostData& cost) { return cost.delta != 0; }); }
 bool SkinModel::isEnoughToUnlock() const { return userData->resourcesHandler()->CheckCostModels(GetCosts()); }

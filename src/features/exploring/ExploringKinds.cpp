@@ -1,7 +1,9 @@
 #include "features/exploring/ExploringKinds.h"
 #include <stdexcept>
+#include "app/IUserData.h"
 #include "app/Translator.h"
 #include "features/exploring/ExploringActions.h"
+#include "features/pets/PetsHandler.h"
 #include "net/UserObjectData.h"
 
 void IteratedExploringModel::UpdateDomainProperties(const RawUserObjectData& record) {
@@ -93,3 +95,17 @@ void TargetExploringModel::StartExploring(const std::vector<int>& workerIds) {
 
 void TargetExploringModel::SkipExploring() { New<ExploringSkipAction>(this, userData, New<TargetExploringSkipCommand>(instanceId()))->Execute(); }
 void TargetExploringModel::ChangeCost() { New<TargetExploringChangeCostAction>(this, userData, GetChangeCostPrice())->Execute(); }
+
+// With pets
+
+void PetExploringModel::UpdateDomainProperties(const RawUserObjectData& record) {
+    auto* own = dynamic_cast<const RawPetExploringUserObjectData*>(&record);
+    if (!own || !own->pet_exploring) throw std::runtime_error("PetExploringModel. Property pet_exploring must be not null");
+    UpdateRun(*own->pet_exploring);
+}
+
+Ref<IEntityAction> PetExploringModel::GetShowWindowAction() { return New<ExploringShowWindowAction>(this, userData, "pet_exploring"); }
+
+void PetExploringModel::ShowPetHouseWindowWithHelper() {
+    if (auto* pets = As<PetsHandler>(userData->petsHandler())) pets->ShowPetsWindowWithActionButtonHelper(nullptr, true, true);
+}

@@ -59,3 +59,14 @@ protected:
 private:
     int _targetResourceId = 0;
 };
+
+// Pets search here in place of workers.
+class PetExploringModel : public ExploringModel {
+public:
+    using ExploringModel::ExploringModel;
+    void ShowPetHouseWindowWithHelper();
+
+protected:
+    void UpdateDomainProperties(const RawUserObjectData& record) override;
+    Ref<IEntityAction> GetShowWindowAction() override;
+};

@@ -17,6 +17,7 @@
 #include "net/UserRecords.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
 
@@ -49,7 +50,10 @@ public:
     std::string title() const override { return outfit->title(); }
     std::string iconUrl() const override { return outfit->iconUrl(); }
     void ExecuteResearchHelper(IUserData* userData) override {
-        userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_unlocked_character"));
+        const auto kinds = Library::Instance().GetCharacterIdsByOutfitId(outfit->id);
+        const auto wearers = kinds.empty() ? ILocationHandler::Characters() : userData->locationHandler()->GetCharactersByLibraryId(kinds.front());
+        if (wearers.empty()) return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_unlocked_character"));
+        userData->uiModel()->CloseAllWindowsAndPanels([wearer = wearers.front(), id = outfit->id] { wearer->ShowCustomizationWindow({}, {id}, false); });
     }
 
 private:

@@ -59,6 +59,7 @@ constexpr ObjectKind kinds[] = {
     Kind<OrderSetObjectModel>(ObjectType::TYPE_ORDER_SET),
     Kind<OrderboardModel>(ObjectType::TYPE_ORDERBOARD),
     Kind<PetHouseModel>(ObjectType::TYPE_PET_HOUSE),
+    Kind<PetExploringModel>(ObjectType::TYPE_PET_EXPLORING),
     Kind<PhaseAreaUnlockObjectModel>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
     Kind<PhaseOrderboardModel>(ObjectType::TYPE_PHASE_ORDERBOARD),
     Kind<PlaceLockerModel>(ObjectType::TYPE_PLACE_LOCKER),
