@@ -6,6 +6,7 @@
 #include "features/research/ResearchHandler.h"
 #include "features/stocks/StockDestroyerObjectModel.h"
 #include "features/stocks/StockModel.h"
+#include "server/Json.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 
