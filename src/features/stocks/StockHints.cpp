@@ -4,6 +4,9 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/CostModel.h"
+#include "features/social/NeighbourHandler.h"
+#include "features/social/NeighbourModel.h"
+#include "features/social/PlayerModel.h"
 #include "features/stocks/StockModel.h"
 #include "ui/Buttons.h"
 
@@ -44,6 +47,27 @@ TEMPLATE(StockHintWithText, "Prefabs/Hints/StockHint")
 
 // With who has left it.
 class SocialGiftHint : public StockHintBase {
+public:
+    void InitIcon(StockModel& stock) override {
+        StockHintBase::InitIcon(stock);
+        if (std::exchange(senderId, stock.fromUserId()) == stock.fromUserId()) return;
+        neighbours = stock.userData->neighboursHandler();
+        if (!neighbours) return;
+        for (auto* known : {neighbours->GetNeighbour(senderId), neighbours->GetFollower(senderId), neighbours->GetFollowing(senderId)})
+            if (known && known->user) return ShowSender(known);
+        neighbours->searchUserCompleteSignal.Add(this, &SocialGiftHint::ShowSender);
+        neighbours->FindUserById(senderId).Forget();
+    }
+
+private:
+    void ShowSender(NeighbourModel* sender) {
+        if (!sender || sender->id != senderId || !sender->user) return;  // or the answer to somebody else's search
+        neighbours->searchUserCompleteSignal.Remove(this, &SocialGiftHint::ShowSender);
+        characterIcons->Show(sender->user->name(), {{sender->user->pictureUrl(), ""}});
+    }
+
+    Ref<NeighbourHandler> neighbours;
+    int senderId = 0;
     VIEW(SocialGiftHint)
 };
 PARTS(SocialGiftHint, StockHintBase)

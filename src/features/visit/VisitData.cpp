@@ -3,6 +3,7 @@
 #include "features/orders/OrderModel.h"
 #include "features/pets/PetBehaviors.h"
 #include "features/pets/PetsHandler.h"
+#include "features/research/ResearchHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/visit/VisitFindResourceHelper.h"
 #include "features/visit/VisitVariants.h"
@@ -11,7 +12,8 @@
 
 VisitData::VisitData(IUserData* userData, LocationIsometricLayout* isometricLayout)
     : userData(userData), _timerController(New<VisitTimerController>(userData->dataAccessLayer())), _playerModel(New<PlayerModel>(RawUserData())),
-      _waresController(New<VisitedEntityWaresHandler>()), _questHandler(New<VisitQuestHandler>()), _modifiersHandler(New<VisitModifiersHandler>()),
+      _waresController(New<VisitedEntityWaresHandler>()), _questHandler(New<VisitQuestHandler>()),
+      _researchHandler(New<VisitedResearchHandler>(this)), _modifiersHandler(New<VisitModifiersHandler>()),
       _groupHandler(New<VisitGroupHandler>()), _visitPetsHandler(New<VisitPetsHandler>()), _resourceHelper(New<VisitFindResourceHelper>(userData)) {
     _timerController->SetServerTimestamp(userData->timerController()->GetActualTime());
     _locationHandler = New<VisitedLocationHandler>(this, userData->locationHandler(), isometricLayout);  // last: it asks for the others
@@ -27,6 +29,7 @@ IFindResourceHelper* VisitData::resourceHelper() const { return _resourceHelper;
 IGroupHandler* VisitData::groupHandler() const { return _groupHandler; }
 IModifiersHandler* VisitData::modifiersHandler() const { return _modifiersHandler; }
 IPetsHandler* VisitData::petsHandler() const { return _visitPetsHandler; }
+IResearchHandler* VisitData::researchHandler() const { return _researchHandler; }
 Ref<IOrderController> VisitData::CreateOrderController() { return New<VisitOrderController>(); }
 Ref<ObjectWishControllerBase> VisitData::CreateObjectWishController(ObjectWishModel* object) { return New<ObjectWishControllerBase>(object, this); }
 Ref<PetRewardBehavior> VisitData::CreatePetRewardBehavior() { return New<VisitPetRewardBehavior>(); }

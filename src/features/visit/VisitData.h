@@ -9,6 +9,7 @@ class VisitPetsHandler;
 class VisitQuestHandler;
 class VisitedEntityWaresHandler;
 class VisitedLocationHandler;
+class VisitedResearchHandler;
 
 // The hub of a neighbour's objects and characters. It lends them the player's services, and keeps them away from what is the
 // player's own: what it doesn't name here is none.
@@ -50,6 +51,7 @@ public:
     IGroupHandler* groupHandler() const override;
     IModifiersHandler* modifiersHandler() const override;
     IPetsHandler* petsHandler() const override;
+    IResearchHandler* researchHandler() const override;
     Ref<IOrderController> CreateOrderController() override;
     Ref<ObjectWishControllerBase> CreateObjectWishController(ObjectWishModel* object) override;
     Ref<PetRewardBehavior> CreatePetRewardBehavior() override;
@@ -60,6 +62,7 @@ private:
     const Ref<PlayerModel> _playerModel;  // nobody
     const Ref<VisitedEntityWaresHandler> _waresController;
     const Ref<VisitQuestHandler> _questHandler;
+    const Ref<VisitedResearchHandler> _researchHandler;
     const Ref<VisitModifiersHandler> _modifiersHandler;
     const Ref<VisitGroupHandler> _groupHandler;
     const Ref<VisitPetsHandler> _visitPetsHandler;

@@ -14,6 +14,7 @@
 #include "features/episodes/EpisodesAccessHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/production/PlotModel.h"
+#include "features/research/ResearchHandler.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/visit/VisitData.h"
 #include "features/visit/VisitHandler.h"
@@ -376,6 +377,7 @@ void LocationsHandler::HandleVisitNeighbour(int locationId, const ILocationData&
     ILocationHandler* visited = visitData()->locationHandler();
     isometricLayout->InitAreasHandler(visited->areasHandler());
     _visitData->SetGroupId(groupId);
+    _visitData->researchHandler()->Update(data.researches);
     try {
         visited->Init(data);
     } catch (const std::exception& error) {
