@@ -138,7 +138,7 @@ std::string ObjectModel::GetWareIcon() const { return wares().empty() || wares()
 
 bool ObjectModel::isOnActiveLocation() const {
     auto* locations = userData ? userData->locationHandler() : nullptr;
-    return locations && locations->IsActiveLocation(locationId());
+    return locations && !locations->isVisiting() && locations->IsActiveLocation(locationId());
 }
 
 bool ObjectModel::needLifeTimeTrigger() const { return staticModel->eventId == 0; }

@@ -40,7 +40,7 @@ void MainLocationCategory::OnCategoryItemClick() {
     }
     auto home = std::ranges::find_if(locations, [](auto& location) { return location->isHome(); });
     if (home == locations.end()) return;
-    if ((*home)->isActive()) userData->uiModel()->HideActiveWindow();
+    if ((*home)->isActive() && !userData->locationHandler()->isVisiting()) userData->uiModel()->HideActiveWindow();
     else (*home)->ChangeLocation({});
 }
 

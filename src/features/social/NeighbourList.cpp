@@ -43,7 +43,7 @@ void NeighbourList::Init(const std::string& itemType) {
     searchField->findSignal.Add(this, &NeighbourList::OnFoundNeighbour);
 }
 
-void NeighbourList::Draw(const Neighbours& neighbours) {
+void NeighbourList::ShowNeighbours(const Neighbours& neighbours) {
     searchField->EnabledInput(true);
     searchField->SetData(neighbours);
     searchField->SearchByCurrentQuery();

@@ -19,7 +19,7 @@ protected:
 // Players in rows, below a title with their number and a search field:
 //     list->Init("neighbour-list-item");
 //     list->titleText = Translate("...");
-//     list->Draw(neighbours);                // each time they change
+//     list->ShowNeighbours(neighbours);      // each time they change
 class NeighbourList : public UIComponent {
 public:
     using Neighbours = std::vector<Ref<NeighbourModel>>;
@@ -27,7 +27,7 @@ public:
     void OnCreate() override;
     using UIComponent::Init;
     void Init(const std::string& itemType);
-    void Draw(const Neighbours& neighbours);
+    void ShowNeighbours(const Neighbours& neighbours);
     void DrawDisableState();  // they aren't known yet
 
     std::string titleText;

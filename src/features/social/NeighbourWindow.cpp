@@ -30,7 +30,7 @@ protected:
     virtual void DrawItem() {}
 
     void DrawList(NeighbourList* list, const NeighbourList::Neighbours& neighbours) const {
-        if (category->enabled()) list->Draw(neighbours);
+        if (category->enabled()) list->ShowNeighbours(neighbours);
         else list->DrawDisableState();
     }
 

@@ -8,6 +8,7 @@
 #include "features/research/ResearchHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
+#include "features/visit/VisitHandler.h"
 #include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/WareCategories.h"
 #include "features/wares/WareLocks.h"
@@ -78,7 +79,10 @@ bool WareModel::IsLockedBySeasonStage() const {
     return stages && stages->activeStageIndex() < seasonStageIndex();
 }
 bool WareModel::isEnabledForVipLevel() const { return staticModel->vipLevel == 0 || (userData->player() && userData->player()->vipLevel >= staticModel->vipLevel); }
-bool WareModel::isCanBuildHere() const { return !isSocial() && userData->locationHandler()->IsActiveLocation(locationId()); }
+bool WareModel::isCanBuildHere() const {
+    if (userData->locationHandler()->isVisiting()) return isSocial() && locationId() == userData->visitHandler()->locationId;
+    return !isSocial() && userData->locationHandler()->IsActiveLocation(locationId());
+}
 bool WareModel::canUse() const { return isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() && isCanBuildHere() && !IsLockedBySeasonStage(); }
 
 // Time
