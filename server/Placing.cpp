@@ -227,7 +227,8 @@ static void Store(Game& game, const Value& params) {
 static void Restore(Game& game, const Value& params) {
     const int id = Int(params, "resource_id");
     const Value& resource = game.Find("resources", id);
-    game.Need(Text(resource, "type") == "stored_object" && Int(resource, "restorable") == 1, "storage", "that is no stored object");
+    const std::string type = Text(resource, "type");
+    game.Need((type == "stored_object" || type == "stock_destroyer") && Int(resource, "restorable") == 1, "storage", "that is no stored object");
     game.Apply("object_restore", id, -1);
     Value place = PlaceIn(params);
     if (Value& steps = game.state["own"]["stored"][std::to_string(id)]; steps.As<Value::List>() && !steps.As<Value::List>()->empty()) {

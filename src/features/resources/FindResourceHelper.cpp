@@ -20,6 +20,7 @@
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/resources/SpendUnits.h"
+#include "features/stocks/StockModel.h"
 #include "features/visit/VisitActions.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/ResourceWareModel.h"
@@ -255,6 +256,7 @@ Ref<IAction> FindResourceHelper::GetSpendAction(const Resources& resources, int 
     if (auto found = GetShowFertilizableTargetHelperAction(of(static_cast<FertilizerResource*>(nullptr)))) return found;
     if (auto found = GetShowStoredResourceWaresAction(of(static_cast<StoredObjectResource*>(nullptr)))) return found;
     if (auto found = GetShowStoredResourceWaresAction(of(static_cast<LootBoxResource*>(nullptr)))) return found;
+    if (auto found = GetFindStockAction(resources)) return found;
     if (auto found = GetFindGeneratorAction(resources)) return found;
     Resources boosters = resources;
     std::erase_if(boosters, [](auto& resource) { return resource->category() != ResourceCategory::BOOSTER; });
@@ -304,6 +306,15 @@ Ref<IAction> FindResourceHelper::GetShowFertilizableTargetHelperAction(const Res
     for (auto& [id, definition] : Library::Instance().objects)
         if (auto* one = As<GeneratorObjectData>(definition); one && one->CanUseFertilizer(fertilizer)) crops.push_back(one);
     return GetCropPlantAction(crops);
+}
+
+Ref<IAction> FindResourceHelper::GetFindStockAction(const Resources& resources) {
+    const std::vector<int> ids = IdsOf(resources);
+    auto spendsThem = [&](auto& cost) { return cost->delta() < 0 && std::ranges::count(ids, cost->resourceId()) > 0; };
+    Objects stocks = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_STOCK, false, true);
+    std::erase_if(stocks, [&](auto& object) { return !As<StockModel>(object) || std::ranges::none_of(As<StockModel>(object)->extractStockCostsModels(), spendsThem); });
+    if (stocks.empty()) return nullptr;
+    return GetShowOnMapAction(Best(stocks, [this](ObjectModel* stock) { return Distance(userData, stock); }));
 }
 
 Ref<IAction> FindResourceHelper::GetFindGeneratorAction(const Resources& resources) {

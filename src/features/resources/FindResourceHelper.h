@@ -36,6 +36,7 @@ private:
 
     // Where it goes
     Ref<IAction> GetShowFertilizableTargetHelperAction(const Resources& resources);
+    Ref<IAction> GetFindStockAction(const Resources& resources);
     Ref<IAction> GetFindGeneratorAction(const Resources& resources);
     Ref<IAction> GetSpendInWaresAction(const Resources& resources, bool checkIsCoin);
     Ref<IAction> GetSpendInOrderboardAction(const Resources& resources);
