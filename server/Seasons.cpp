@@ -19,6 +19,8 @@ struct Season {
     bool runs() const { return game.Left(record(), "time_left") > 0; }
     bool hasPass() const { return Int(record(), "premium_pass"); }
     int pointResource() const { return Int(data, "point_resource_id"); }
+    const Value& rating() const { return Member(data, "rating_reward_config"); }
+    bool isRated() const { return Contains(List(Member(Member(game.Library(), "config"), "rating"), "resources"), pointResource()); }
     int Daily(const char* setting) const { return Int(Member(data, "daily_tasks"), setting); }
     bool IsDue(const Value& holder, const char* key) const { return game.Left(holder, key) > 0 && game.Left(holder, key) <= leeway; }
 
@@ -185,17 +187,16 @@ void Begin(const Season& season) {
     for (int quest : QuestsOf(season)) game.Change("quests", quest)["is_new"] = 0;  // the season is the news, not each of its tasks
 }
 
-void Leave(const Season& season, Value::List rewards, Value::List taken = {}) {
+// In the player's inbox.
+void Leave(const Season& season, Value::List rewards, Value entry = {}) {
     if (rewards.empty()) return;
     const int number = Int(Member(season.game.state, "own"), "last_id") + 1;
     season.game.state["own"]["last_id"] = number;
-    Value entry;
     entry["id"] = std::to_string(number);
     entry["type"] = "season";
     entry["state"] = "new";
     entry["season_id"] = season.id;
     entry["resources"] = std::move(rewards);
-    entry["taken_resources"] = std::move(taken);
     season.game.state["inbox_resources"][std::to_string(number)] = std::move(entry);
     season.game.ChangeBlock("inbox_resources");
 }
@@ -208,7 +209,9 @@ void ConvertPoints(const Season& season) {
     Value gain;
     gain["resource_id"] = Int(rate, "resource_id");
     gain["delta"] = static_cast<int>(std::ceil(points * Real(Member(rate, "per_point"))));
-    if (Int(gain, "delta") > 0) Leave(season, {gain}, {season.pointResource()});
+    Value entry;
+    entry["taken_resources"] = Value::List{season.pointResource()};
+    if (Int(gain, "delta") > 0) Leave(season, Value::List{gain}, std::move(entry));
 }
 
 Value::List ForgottenRewards(const Season& season) {
@@ -219,6 +222,26 @@ Value::List ForgottenRewards(const Season& season) {
         if (premium.empty() || !Int(achieved, "auto_generated")) std::ranges::copy(WaitingReward(season, achieved, false), std::back_inserter(forgotten));
     }
     return forgotten;
+}
+
+void Rank(const Season& season) {
+    const int points = season.game.Amount(season.pointResource());
+    const auto ahead = std::ranges::count_if(List(season.rating(), "rivals"), [=](const Value& score) { return Int(score) > points; });
+    if (const int place = static_cast<int>(ahead) + 1; place != Int(season.record(), "ranking")) season.Change()["ranking"] = place;
+}
+
+void EndRating(const Season& season) {
+    const int place = Int(season.record(), "ranking");
+    auto& awards = List(season.rating(), "awards");
+    auto award = std::ranges::find_if(awards, [=](const Value& one) {
+        return Int(one, "from") <= place && (!Int(one, "to") || place <= Int(one, "to"));
+    });
+    Value entry;
+    entry["caption"] = Text(season.rating(), "inbox_caption");
+    entry["message"] = Text(season.rating(), "inbox_message");
+    if (award != awards.end() && season.game.Amount(season.pointResource()) > 0) Leave(season, List(*award, "costs"), std::move(entry));
+    ConvertPoints(season);
+    Erase(season.Change(), "rating_delay_time_end");
 }
 
 // The perks of the pass end with it. Those whose time is up are left to their own countdowns.
@@ -239,7 +262,13 @@ void End(const Season& season) {
     RaiseLevel(season);
     for (int quest : QuestsOf(season)) season.game.Remove("quests", quest);
     const Value::List forgotten = ForgottenRewards(season);
-    ConvertPoints(season);
+    if (season.isRated()) {  // the points stay until they are counted
+        Rank(season);
+        const double end = std::min(season.game.now, Real(Member(season.record(), "time_end")));
+        season.Change()["rating_delay_time_end"] = end + Int(season.rating(), "delay_time");
+    } else {
+        ConvertPoints(season);
+    }
     Leave(season, forgotten);
     for (auto* key : {"time_end", "reset_time_end", "daily_task_slots", "global_task_stage"}) Erase(season.Change(), key);
     LimitPerks(season);
@@ -248,6 +277,7 @@ void End(const Season& season) {
 // All whose time has come, whichever of the player's countdowns has asked.
 void Advance(const Season& season) {
     if (season.IsDue(season.record(), "time_left")) End(season);
+    if (season.IsDue(season.record(), "rating_delay_time_left")) EndRating(season);
     if (!season.runs()) return;
     if (season.IsDue(season.record(), "reset_time_left")) BeginDay(season);
     for (int index = 0; index < season.slotCount(); ++index)
@@ -341,7 +371,8 @@ void ResumeSeasons(Game& game) {
         if (!game.TryFind("seasons", id)) continue;
         const Season season(game, id);
         Advance(season);
-        if (!season.runs() && !Int(season.data, "end_time") && CanBegin(season)) Begin(season);
+        const bool over = !season.runs() && game.Left(season.record(), "rating_delay_time_left") == 0;
+        if (over && !Int(season.data, "end_time") && CanBegin(season)) Begin(season);
     }
 }
 
@@ -352,6 +383,7 @@ void SettleSeasons(Game& game) {
         if (!season.runs()) continue;
         RestFinishedSlots(season);
         RaiseLevel(season);
+        if (season.isRated()) Rank(season);
         LimitPerks(season);
     }
 }

@@ -7,11 +7,15 @@ constexpr double day = 24 * 60 * 60;
 constexpr int blossoms = 41001, apple = 23, gem = 2, applesTask = 41201;
 
 struct SeasonRules : testing::Test {
-    static const World& world() {
-        static const World loaded = LoadWorld("content/world");
-        return loaded;
+    static World Sample(bool rated) {
+        World world = LoadWorld("content/world");
+        world.library["config"]["rating"]["resources"] = rated ? Value::List{blossoms} : Value::List{};
+        return world;
     }
-    LocalServer server{world()};
+    explicit SeasonRules(bool rated = false) : world(Sample(rated)) {}
+
+    const World world;
+    LocalServer server{world};
     Caller caller = (server.Start(), Caller::LogIn(server.port()));
 
     void SetUp() override {
@@ -33,6 +37,10 @@ struct SeasonRules : testing::Test {
         Give(apple, 3);
         return caller.Call("resource-give", R"({"condition_id":)" + std::to_string(applesTask) + "}");
     }
+};
+
+struct RatedSeasonRules : SeasonRules {
+    RatedSeasonRules() : SeasonRules(true) {}
 };
 }
 
@@ -88,4 +96,16 @@ TEST_F(SeasonRules, AtItsEndNothingEarnedIsLostAndTheNextVisitBeginsANewOne) {
     EXPECT_EQ(At(next, "data.seasons.41001.level"), "0");
     EXPECT_EQ(At(next, "data.seasons.41001.premium_pass"), "");
     EXPECT_EQ(At(next, "data.modifiers"), "{}");
+}
+
+TEST_F(RatedSeasonRules, ThePointsStayUntilThePlacesAreCounted) {
+    EXPECT_EQ(At(Give(blossoms, 1300), "data.seasons.41001.ranking"), "3");
+    Wait(14 * day + 100);
+    EXPECT_EQ(At(Ask("trigger"), "data.applied_costs"), "{}");
+    EXPECT_EQ(At(Ask("trigger-delay-rating-timer"), "data.seasons.41001.rating_delay_time_left"), "500");
+    Wait(500);
+    const Value end = Ask("trigger-delay-rating-timer");
+    EXPECT_EQ(At(end, "data.applied_costs.season_end.0.delta"), "-1300");
+    const std::string inbox = At(end, "data.inbox_resources");
+    EXPECT_NE(inbox.find(R"([{"resource_id":2,"delta":20},{"resource_id":41102,"delta":1}])"), inbox.npos) << inbox;
 }

@@ -9,6 +9,7 @@
 #include "features/resources/ResourcesHandler.h"
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonLevels.h"
+#include "features/seasons/SeasonRating.h"
 #include "features/seasons/SeasonTasks.h"
 #include "features/seasons/SeasonTimers.h"
 #include "features/seasons/SeasonWindowModels.h"
@@ -117,6 +118,7 @@ void SeasonModel::CreateCategories() {
     PerkCategory = New<SeasonPerksCategoryModel>(this);
     categories.push_back(New<SeasonTaskCategoryModel>(this));
     categories.push_back(New<SeasonRewardCategoryModel>(this));
+    if (isRatingEnabled()) categories.push_back(New<SeasonRatingCategoryModel>(this));
     UpdatePerkCategory();
 }
 

@@ -4,6 +4,7 @@
 #include "app/Translator.h"
 #include "data/Library.h"
 #include "data/Wares.h"
+#include "features/events/EventWindowModels.h"
 #include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/resources/ResourceKinds.h"
@@ -18,6 +19,25 @@
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectsHandler.h"
+
+namespace {
+class SeasonResourceConversionWindowModel : public ResourceConversionWindowModel {
+public:
+    SeasonResourceConversionWindowModel(SeasonData* season, Resources taken, std::function<void()> collect)
+        : ResourceConversionWindowModel(std::move(taken), std::move(collect)), season(season) {
+        _headerText = Translate("ui_window_header_season_end");
+    }
+    std::string rewardImageUrl() const override { return season->ui.endRewardImageUrl(); }
+    std::string backgroundImageFileUrl() const override { return season->ui.resourceConversionWindowBackgroundUrl(); }
+    std::string title() const override { return titleAlias; }
+    std::string description() const override { return descriptionAlias; }
+
+    std::string titleAlias, descriptionAlias;  // translated already
+
+private:
+    const Ref<SeasonData> season;
+};
+}
 
 SeasonsHandler::SeasonsHandler(IUserData* userData, QuestsHandler* quests) : userData(userData) {
     quests->getSeason = [self = Weak<SeasonsHandler>(this)](int id) -> ILocationHost* { return self ? self->GetRunningSeason(id) : nullptr; };
@@ -205,4 +225,17 @@ void SeasonsHandler::ShowPremiumPassProductWindow() {
 
 void SeasonsHandler::AfterPremiumPassBuy(int seasonId) {
     if (SeasonModel* season = GetActiveSeason(seasonId)) season->AfterPremiumPassBuy();
+}
+
+void SeasonsHandler::ShowSeasonResourceConversionWindow(int seasonId, const std::vector<int>& takenResourceIds, const std::string& title,
+                                                        const std::string& description, std::function<void()> collect) {
+    SeasonData* season = Library::Instance().GetSeason(seasonId);
+    if (!season) return collect();
+    ResourceConversionWindowModel::Resources taken;
+    for (int id : takenResourceIds)
+        if (GameResource* resource = userData->resourcesHandler()->GetResource(id)) taken.emplace_back(resource);
+    auto window = New<SeasonResourceConversionWindowModel>(season, std::move(taken), std::move(collect));
+    window->titleAlias = title;
+    window->descriptionAlias = description;
+    userData->uiModel()->ShowWindow(window);
 }

@@ -42,6 +42,9 @@ public:
     void ShowSeasonPassWindow(const std::string& category);
     void ShowPremiumPassProductWindow() override;
     void AfterPremiumPassBuy(int seasonId);
+    // The inbox tells what the player gets for what was left of a season. `collect` runs when the window goes.
+    void ShowSeasonResourceConversionWindow(int seasonId, const std::vector<int>& takenResourceIds, const std::string& title,
+                                            const std::string& description, std::function<void()> collect);
 
     Signal<> showPassWindowSignal;
     std::vector<Ref<SeasonModel>> activeSeasons;
