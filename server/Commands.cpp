@@ -24,6 +24,7 @@ const Dictionary<std::string, Command>& Commands() {
             ProductionCommands(),
             QuestCommands(),
             QuestObjectCommands(),
+            QuestSetCommands(),
             QueueFactoryCommands(),
             ResearchCommands(),
             RewardCommands(),
@@ -34,6 +35,7 @@ const Dictionary<std::string, Command>& Commands() {
             UpgradeCommands(),
             WishCommands(),
             VisitCommands(),
+            WaveSetCommands(),
         };
         for (auto& table : tables)
             for (auto& command : table) commands[command.name] = command;

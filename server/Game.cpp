@@ -282,6 +282,8 @@ void Game::Settle() {
     }
     SettleSeasons(*this);
     RaiseVipLevel(*this);
+    RunWaveSets(*this);
+    RunChainOffers(*this);
     if (_userChanged) {
         OpenQuests(*this);
         CountWhatIsThere(*this);

@@ -64,6 +64,8 @@ Value NewObject(Game& game, int definition, const Value& place) {
         NewBoard(game, attributes, object);
     } else if (type == "order_set") {
         NewOrderSet(game, attributes, object);
+    } else if (type == "quest_set" || type == "phase_quest_set") {
+        NewQuestSet(attributes, object[type]);
     } else if (HasState(type) && type != "dwelling" && type != "plot" && type != "area_unlock" && type != "visit_portal") {
         object[type].MakeMap();
         NewRewardObject(game, type, attributes, object);

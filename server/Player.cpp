@@ -67,6 +67,8 @@ static void Trigger(Game& game, const Value& params) {
     } else if (type == "modifier") {
         game.CheckDue(game.Change("modifiers", id), "time_left");
         EndModifier(game, id);
+    } else if (type == "quest_chain_offer") {
+        EndChainOfferTime(game, id);
     } else if (type == "special_offer" || type == "piggy_bank" || type == "piggy_bank_cooldown") {
         EndOfferTime(game, type, id);
     }

@@ -36,6 +36,7 @@ void EndObjectTime(Game& game, int id) {
     if (type == "quest_map") return FailQuestMap(game, id);
     if (type == "market_sale") return EndSaleCycle(game, id);
     if (type == "object_wish") return EndWishTime(game, id);
+    if (type == "quest_set" || type == "phase_quest_set") return EndQuestSetTime(game, id);
     if (type == "orderboard") return EndBonusTime(game, id);
     if (type == "order_set") return EndOrderSetTime(game, id);
     const bool works = type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";

@@ -7,7 +7,7 @@
 namespace {
 template<class F> void EachCondition(Game& game, const std::string& type, F&& each) {
     for (int quest : game.Ids("quests")) {
-        if (Text(*game.Look("quests", quest), "state") != "active") continue;
+        if (Text(*game.Look("quests", quest), "state") != "active" || Int(*game.Look("quests", quest), "expired")) continue;
         for (auto& definition : game.Table("quest_conditions")) {
             if (Int(definition, "quest_id") != quest || (!type.empty() && Text(definition, "type") != type)) continue;
             const std::string key = std::to_string(Int(definition, "id"));
@@ -180,12 +180,14 @@ static void Take(Game& game, const Value& params) { game.Change("quests", Int(pa
 void TakeQuestRewards(Game& game, int id) {
     Value& quest = game.Change("quests", id);
     game.Need(Text(quest, "state") == "completed", "quest", "the quest isn't done, or its reward was taken");
+    NeedChainOfferPaid(game, id);
     quest["state"] = "archived";
     game.Apply("quest_rewards", List(game.Find("quests", id), "rewards"));
     Value::List done = List(game.state, "completed_quests");
     done.push_back(id);
     game.state["completed_quests"] = std::move(done);
     ContinueChain(game, id);
+    CountQuestOfSet(game, id);
     OpenQuests(game);
 }
 

@@ -94,6 +94,17 @@ void ContinueChain(Game& game, int quest);     // its reward was taken
 void BeginQuestsOfObjects(Game& game);         // of unlockers, and those that letters come with
 void BringLetters(Game& game);
 void FailQuestMap(Game& game, int object);     // its time is up
+void BeginSeenQuest(Game& game, int id);       // one that isn't announced
+void DropQuest(Game& game, int id);            // if the player has it
+void NewQuestSet(const Value& attributes, Value& state);
+void EndQuestSetTime(Game& game, int object);  // of its round, or of its rest
+void CountQuestOfSet(Game& game, int quest);   // its reward was taken
+void RunWaveSets(Game& game);                  // they begin, open waves, count points and end
+bool SellsWaveSetPass(const Game& game, int resource);
+void RunChainOffers(Game& game);               // they begin, open quests and end
+void EndChainOfferTime(Game& game, int offer);
+bool SellsChainOffer(const Game& game, int resource);
+void NeedChainOfferPaid(const Game& game, int quest);  // if the quest belongs to one
 void EndDailyTask(Game& game);                 // begins the next day, if its time has come
 void OpenQuests(Game& game);                   // those whose time has come
 void CountWhatIsThere(Game& game);             // conditions that look at the state

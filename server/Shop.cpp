@@ -84,6 +84,9 @@ void Sell(Game& game, const Value& params) {
     game.Need(!storeId.empty() && product != products.end() && Int(*product, "active", 1) != 0, "product", "that isn't sold");
     const int id = Int(*product, "id");
     const std::string type = Text(*product, "type");
+    const int opens = List(*product, "costs").empty() ? 0 : Int(List(*product, "costs")[0], "resource_id");
+    if (type == "quest_wave_set_premium_pass") game.Need(SellsWaveSetPass(game, opens), "product", "that pass isn't sold now");
+    if (type == "quest_chain_offer") game.Need(SellsChainOffer(game, opens), "product", "that offer isn't sold now");
     if (IsOffer(*product)) {
         Value& offer = game.Change("special_offers", id);
         game.Need(Int(offer, "count") > 0 && game.Left(offer, "time_left") > 0, "special_offer", "the offer is over");

@@ -17,6 +17,7 @@
 #include "features/events/EventMilestoneHandler.h"
 #include "features/events/EventSpawnObjectHandler.h"
 #include "features/events/EventsHandler.h"
+#include "features/chainoffers/QuestChainOfferHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
 #include "features/modifiers/ModifiersHandler.h"
@@ -26,6 +27,7 @@
 #include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
+#include "features/questsets/QuestSetController.h"
 #include "features/questwindows/QuestStoryHandler.h"
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/news/NewsHandler.h"
@@ -49,6 +51,7 @@
 #include "features/visit/VisitHandler.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wishes/ObjectWishController.h"
+#include "features/wavesets/QuestWaveSetHandler.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
 #include "net/Command.h"
@@ -131,6 +134,8 @@ void UserData::CreateHandlers() {
     _seasonsHandler = New<SeasonsHandler>(this, _questsHandler.get());
     _questActionHandler = New<QuestActionHandler>();
     _questStoryHandler = New<QuestStoryHandler>(_uiModel.get());
+    _questWaveSetHandler = New<QuestWaveSetHandler>(this);
+    _questChainOfferHandler = New<QuestChainOfferHandler>(this);
     _playerProfileHandler = New<PlayerProfileHandler>(this, _questsHandler.get(), _uiModel.get());
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
@@ -220,6 +225,8 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init events error. ", [](UserData& hub, AuthResponse& state) { hub._eventSpawnObjectHandler->Init(state.event_spawn_objects); }},
         {"Init event milestones error. ", [](UserData& hub, AuthResponse& state) { hub._eventMilestonesHandler->Init(state.event_milestones); }},
         {"Init episodes error. ", [](UserData& hub, AuthResponse& state) { hub._episodesHandler->Init(state.episodes); }},
+        {"Init quest wave set error: ", [](UserData& hub, AuthResponse& state) { hub.UpdateQuestWaveSet(state.quest_wave_sets); }},
+        {"Init quest chain offer error: ", [](UserData& hub, AuthResponse& state) { hub.UpdateQuestChainOffer(state.quest_chain_offers); }},
         {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
         {"Init seasons error. ", [](UserData& hub, AuthResponse& state) { hub._seasonsHandler->Init(state.seasons); }},
@@ -339,6 +346,12 @@ void UserData::UpdateQuests(const Records<RawUserQuestData>& records) {
 }
 void UserData::UpdateDailyTask(RawUserDailyTask* record) { _questsHandler->UpdateDailyTask(record); }
 void UserData::UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) { _questActionHandler->Update(records); }
+Ref<IQuestSetController> UserData::CreateQuestSetController() { return New<QuestSetController>(); }
+QuestWaveSetHandler* UserData::questWaveSetHandler() const { return _questWaveSetHandler; }
+QuestChainOfferHandler* UserData::questChainOfferHandler() const { return _questChainOfferHandler; }
+void UserData::UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) { _questWaveSetHandler->UpdateQuestWaveSet(records); }
+void UserData::UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) { _questChainOfferHandler->UpdateQuestChainOffer(records); }
+void UserData::DispatchPassBoughtSignal() { _questWaveSetHandler->DispatchPassBoughtSignal(); }
 void UserData::OnLocationChanged() { _entityWaresHandler->SetLocationId(locationsHandler->activeUserLocation ? locationsHandler->activeUserLocation->id() : 0); }
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
 void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }

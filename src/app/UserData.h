@@ -70,6 +70,9 @@ public:
     PhrasesBubbleHandler* phrasesBubbleHandler() const override;
     Ref<IOrderController> CreateOrderController() override;
     Ref<ObjectWishControllerBase> CreateObjectWishController(ObjectWishModel* object) override;
+    Ref<IQuestSetController> CreateQuestSetController() override;
+    QuestWaveSetHandler* questWaveSetHandler() const override;
+    QuestChainOfferHandler* questChainOfferHandler() const override;
     PlayerProfileHandler* playerProfileHandler() const override;
     ExternalLogger* externalLogger() const override;
     EpisodesHandler* episodesHandler() const override;
@@ -124,6 +127,9 @@ public:
     void UpdateModifiers(const Records<RawUserModifierData>& records) override;
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
     void OnUpdateOrders(const Records<RawUserOrder>& records) override;
+    void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) override;
+    void UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) override;
+    void DispatchPassBoughtSignal() override;
     void UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) override;
     void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) override;
     void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) override;
@@ -212,6 +218,8 @@ private:
     Ref<ProductsHandler> _productsHandler;
     Ref<PurchaseChainHandler> _purchaseChainHandler;
     Ref<SeasonsHandler> _seasonsHandler;
+    Ref<QuestWaveSetHandler> _questWaveSetHandler;
+    Ref<QuestChainOfferHandler> _questChainOfferHandler;
     Ref<PiggyBankHandler> _piggyBankHandler;
     Ref<ResearchHandler> _researchHandler;
 };

@@ -15,6 +15,7 @@
 #include "data/objects/OrderSets.h"
 #include "data/objects/Orderboards.h"
 #include "data/objects/QuestObjects.h"
+#include "data/objects/QuestSets.h"
 #include "data/objects/RewardObjects.h"
 #include "data/objects/SingleStateObjects.h"
 #include "data/objects/Stocks.h"
@@ -65,10 +66,13 @@ constexpr ObjectKind kinds[] = {
     Kind<PetHouseObjectData, RawPetHouseObjectAttributes>(ObjectType::TYPE_PET_HOUSE),
     Kind<PhaseAreaUnlockObjectData, RawPhaseAreaUnlockObjectAttributes>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
     Kind<PhaseOrderboardObjectData, RawPhaseOrderboardAttributes>(ObjectType::TYPE_PHASE_ORDERBOARD),
+    Kind<PhaseQuestSetObjectData, RawPhaseQuestSetAttributes>(ObjectType::TYPE_PHASE_QUEST_SET),
     Kind<PlaceLockerData, RawPlaceLockerAttributes>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotObjectData, RawDecorationAttributes>(ObjectType::TYPE_PLOT),
     Kind<QuestMapObjectData, RawQuestMapObjectAttributes>(ObjectType::TYPE_QUEST_MAP),
+    Kind<QuestSetObjectData, RawQuestSetAttributes>(ObjectType::TYPE_QUEST_SET),
     Kind<QuestUnlockerData, RawQuestUnlockerAttributes>(ObjectType::TYPE_QUEST_UNLOCKER),
+    Kind<QuestWaveSetObjectData, RawQuestWaveSetObjectAttributes>(ObjectType::TYPE_QUEST_WAVE_SET),
     Kind<QueueFactoryObjectData, RawQueueFactoryAttributes>(ObjectType::TYPE_QUEUE_FACTORY),
     Kind<ResearchCenterObjectData, RawResearchCenterObjectAttributes>(ObjectType::TYPE_RESEARCH_CENTER),
     Kind<CinemaObjectData, RawCinemaObjectAttributes>(ObjectType::TYPE_REWARD_ADS),
@@ -86,6 +90,7 @@ constexpr ObjectKind kinds[] = {
     Kind<DecorationObjectData, RawPhaseQuestSetAttributes>(ObjectType::TYPE_PHASE_QUEST_SET),
     Kind<DecorationObjectData, RawQuestSetAttributes>(ObjectType::TYPE_QUEST_SET),
     Kind<DecorationObjectData, RawQuestWaveSetObjectAttributes>(ObjectType::TYPE_QUEST_WAVE_SET),
+    Kind<DecorationObjectData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
 };
 constexpr ObjectKind decoration = Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
 

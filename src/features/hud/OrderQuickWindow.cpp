@@ -62,17 +62,17 @@ void QuickOrderAccessWindowModel::AlertTab(const std::string& tabName) {
 }
 
 namespace {
-// An order board shows its orders, too.
+// An order board shows its orders, too, and a quest set its quests.
 class BoardCardModel : public Object, public IRenderableItem {
 public:
-    explicit BoardCardModel(IRenderableItem* board) : board(board) {}
+    BoardCardModel(IRenderableItem* board, const char* type) : board(board), type(type) {}
     BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
     BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return board->ReRender(type, item); }
     std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
 
 private:
-    static constexpr auto type = "orderboard-quick-item";
     const Ref<IRenderableItem> board;
+    const char* const type;
 };
 
 class ObjectQuickAccessWindow : public BaseWindow {
@@ -101,8 +101,9 @@ private:
         std::vector<Ref<IRenderableItem>> cards;
         auto* tab = As<QuickAccessWindowCategoryModel>(category);
         for (auto& object : tab ? tab->GetObjects() : std::vector<Ref<ObjectModel>>()) {
-            auto* board = object->type() == ObjectType::TYPE_ORDERBOARD ? As<IRenderableItem>(object) : nullptr;
-            if (board) cards.push_back(New<BoardCardModel>(board));
+            auto* board = As<IRenderableItem>(object);
+            if (object->type() == ObjectType::TYPE_ORDERBOARD) cards.push_back(New<BoardCardModel>(board, "orderboard-quick-item"));
+            else if (object->type() == ObjectType::TYPE_QUEST_SET) cards.push_back(New<BoardCardModel>(board, "quest-set-object-quick-access-item"));
             else cards.push_back(New<ObjectCardModel>(object));
         }
         tabTitle->SetText(tab ? tab->GetButtonName() : "");

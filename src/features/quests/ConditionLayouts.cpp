@@ -19,14 +19,14 @@ const Layout layouts[] = {
     {"daily-task-condition-item", "Controls/Item/DailyTask", "", Again | Typed, "ConditionRow"},
     {"quest-map-condition-item", "Controls/Item/QuestMap/Conditions", "", Again | Typed, "ConditionCard"},
     {"achievement-condition-item", "Windows/QuestWindow/Conditions/AchievementConditionItem", "AchievementConditionItem", Again | Typed},
-    {"quest-set-condition-item", "Windows/QuestWindow/Conditions/QuestSetConditionItemBase", "QuestSetConditionItemBase", Again},
-    {"quest-set-condition-item-info", "Windows/QuestWindow/Conditions/QuestSetConditionItemInfo", "QuestSetConditionItemInfo", 0},
+    {"quest-set-condition-item", "Windows/QuestWindow/Conditions/QuestSet", "", Again, "QuestSetCondition"},
+    {"quest-set-condition-item-info", "Windows/QuestWindow/Conditions/QuestSetInfo", "", 0, "QuestSetCondition"},
     {"quest-unlocker-quick-access-item", "Windows/QuestWindow/Conditions/QuestUnlockerQACondition", "QuestUnlockerQACondition", Again | Typed},
     {"event-achievement-condition-item", "Items/Achievements/EventAchievementConditionItem", "EventAchievementConditionItem", Again | Typed},
-    {"phase-quest-set-condition-item", "Windows/QuestWindow/Conditions/PhaseQuestSetConditionItemBase", "PhaseQuestSetConditionItemBase", Again | Typed},
+    {"phase-quest-set-condition-item", "Windows/QuestWindow/Conditions/PhaseQuestSet", "", Again | Typed, "QuestSetCondition"},
     {"local-rating-quest-condition-item", "Windows/QuestWindow/Conditions/LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem", Again | Typed},
     {"season-task-condition-item", "Controls/Item/Season/Task/SeasonTaskConditionItem", "SeasonTaskConditionItem", Again | Typed},
-    {"quest-wave-set-condition-item", "Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions/QuestWaveSetConditionItem", "QuestWaveSetConditionItem", 0},
+    {"quest-wave-set-condition-item", "Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions", "", 0, "QuestWaveSetCondition"},
 };
 
 // The first that fits: its item, and the buttons in it.
@@ -41,7 +41,24 @@ const Kind kinds[] = {
     {Is<ConditionLevelGetModel>, "ConditionLevelGetItem", "QuestButtonContainer"},
     {Is<QuestConditionModel>, "QuestConditionItemBase", "QuestButtonContainer"},
 };
-const Kind& ViewKindOf(QuestConditionModel* condition) { return *std::ranges::find_if(kinds, [=](auto& kind) { return kind.fits(condition); }); }
+
+// Layouts with items of their own, which come before those above.
+const std::pair<std::string_view, Kind> ownKinds[] = {
+    {"quest-set-condition-item", {Is<ConditionResourceGiveModel>, "QuestSetConditionResourceGiveItem", "QuestSetGiveButtonContainer"}},
+    {"quest-set-condition-item", {Is<ConditionResourceModel>, "QuestSetConditionResourceItem", "QuestSetResourceButtonContainer"}},
+    {"quest-set-condition-item", {Is<QuestConditionModel>, "QuestSetConditionItemBase", "QuestSetButtonContainer"}},
+    {"quest-set-condition-item-info", {Is<QuestConditionModel>, "QuestSetConditionItemInfo", "QuestSetButtonContainer"}},
+    {"phase-quest-set-condition-item", {Is<ConditionResourceGiveModel>, "PhaseQuestSetConditionResourceGiveItem", "QuestSetGiveButtonContainer"}},
+    {"phase-quest-set-condition-item", {Is<ConditionResourceModel>, "PhaseQuestSetConditionResourceItem", "QuestSetResourceButtonContainer"}},
+    {"phase-quest-set-condition-item", {Is<QuestConditionModel>, "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"}},
+    {"quest-wave-set-condition-item", {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestWaveSetGiveButtonContainer"}},
+};
+
+const Kind& ViewKindOf(QuestConditionModel* condition, std::string_view layout) {
+    for (auto& [name, kind] : ownKinds)
+        if (name == layout && kind.fits(condition)) return kind;
+    return *std::ranges::find_if(kinds, [=](auto& kind) { return kind.fits(condition); });
+}
 
 const Layout& FindLayout(const std::string& name, uint8_t can) {
     auto* found = std::ranges::find(layouts, name, &Layout::name);
@@ -72,7 +89,7 @@ BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
     if (name == "quest-set-grid-condition-item") return nullptr;  // its grid makes it
     Weak<BaseRenderableItem>* kept = name == "achievement-condition-item" ? &achievementItem : name == "quest-unlocker-quick-access-item" ? &quickAccessItem : nullptr;
     if (kept && *kept) return *kept;
-    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(FindLayout(name, 0), ViewKindOf(this)));
+    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(FindLayout(name, 0), ViewKindOf(this, name)));
     if (kept) *kept = item;
     return item;
 }
@@ -86,5 +103,5 @@ BaseRenderableItem* QuestConditionModel::ReRender(const std::string& name, BaseR
 
 std::string QuestConditionModel::GetViewType(const std::string& name) {
     const Layout& layout = FindLayout(name, Typed);
-    return layout.shape ? ViewKindOf(this).item : layout.view;
+    return layout.shape ? ViewKindOf(this, name).item : layout.view;
 }

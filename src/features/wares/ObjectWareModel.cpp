@@ -1,4 +1,5 @@
 #include "features/wares/ObjectWareModel.h"
+#include "features/wavesets/QuestWaveSetHandler.h"
 #include "app/IUserData.h"
 #include "data/Wares.h"
 #include "data/objects/Generators.h"
@@ -23,6 +24,7 @@ void ObjectWareModel::OnStorableResourceAmountChange(int delta) { entityCounter(
 AbstractObjectData* ObjectWareModel::object() const { return static_cast<ObjectWareData&>(*staticModel).object; }
 int ObjectWareModel::objectId() const { return object()->id; }
 bool ObjectWareModel::IsPlot() const { return object()->type() == ObjectType::TYPE_PLOT; }
+bool ObjectWareModel::IsHidden() const { return userData->questWaveSetHandler() && userData->questWaveSetHandler()->IsEnded(objectId()); }
 int ObjectWareModel::GetBuildObjectCount() const { return entityCounter()->GetObjectCount(objectId()); }
 std::string ObjectWareModel::GetDebugInfo() const { return WareModel::GetDebugInfo() + "\n[obj_id:" + std::to_string(objectId()) + "]"; }
 std::string ObjectWareModel::wareItemType() const { return object()->wareItemType(); }

@@ -14,6 +14,7 @@ public:
     AbstractObjectData* object() const;
     int objectId() const;
     bool IsPlot() const;
+    bool IsHidden() const override;  // the object of a wave set that is over
     int GetBuildObjectCount() const override;
     std::string GetDebugInfo() const override;
     void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;

@@ -11,6 +11,7 @@
 #include "features/production/PlotModel.h"
 #include "features/pets/PetHouseModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
+#include "features/questsets/PhaseQuestSetObjectModel.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/QuestUnlockerModel.h"
 #include "features/seasons/ObjectPassModel.h"
@@ -19,6 +20,7 @@
 #include "features/stocks/StockModel.h"
 #include "features/storage/StorageObjectModel.h"
 #include "features/wishes/ObjectWishModel.h"
+#include "features/wavesets/QuestWaveSetObjectModel.h"
 #include "world/Entourage.h"
 #include "world/objects/AreaObjects.h"
 #include "world/objects/DwellingModel.h"
@@ -62,10 +64,13 @@ constexpr ObjectKind kinds[] = {
     Kind<PetExploringModel>(ObjectType::TYPE_PET_EXPLORING),
     Kind<PhaseAreaUnlockObjectModel>(ObjectType::TYPE_PHASE_AREA_UNLOCK),
     Kind<PhaseOrderboardModel>(ObjectType::TYPE_PHASE_ORDERBOARD),
+    Kind<PhaseQuestSetObjectModel>(ObjectType::TYPE_PHASE_QUEST_SET),
     Kind<PlaceLockerModel>(ObjectType::TYPE_PLACE_LOCKER),
     Kind<PlotModel>(ObjectType::TYPE_PLOT),
     Kind<QuestMapObjectModel>(ObjectType::TYPE_QUEST_MAP),
+    Kind<QuestSetObjectModel>(ObjectType::TYPE_QUEST_SET),
     Kind<QuestUnlockerModel>(ObjectType::TYPE_QUEST_UNLOCKER),
+    Kind<QuestWaveSetObjectModel>(ObjectType::TYPE_QUEST_WAVE_SET),
     Kind<QueueFactoryObjectModel>(ObjectType::TYPE_QUEUE_FACTORY),
     Kind<ResearchCenterObjectModel>(ObjectType::TYPE_RESEARCH_CENTER),
     Kind<StockDestroyerObjectModel>(ObjectType::TYPE_STOCK_DESTROYER),

@@ -1,0 +1,81 @@
+#include "features/questsets/QuestSetActions.h"
+#include "app/IUserData.h"
+#include "features/questsets/QuestSetObjectModel.h"
+#include "net/CommandTypes.h"
+#include "net/commands/WindowCollectLootCommand.h"
+#include "services/analytics/AnalyticsHandler.h"
+#include "ui/WindowModels.h"
+
+namespace {
+// The set waits for the reply, and is free again after an error, too.
+template<class Base> class SetCommand : public Base {
+public:
+    SetCommand(const char* name, ObjectModel* set) : Base(name), set(set) { this->payload["user_object_id"] = set->instanceId(); }
+
+protected:
+    void ProcessErrorResponse() override { set->SetProcessing(false); }
+
+    const Ref<ObjectModel> set;
+};
+
+using QuestSetCommand = SetCommand<BaseCommand>;
+using QuestSetGetBonusCommand = SetCommand<WindowCollectLootCommand>;
+
+// Its reply brings the set before its quests.
+class QuestSetStartCommand : public QuestSetCommand {
+public:
+    using QuestSetCommand::QuestSetCommand;
+
+protected:
+    void OnHandleComplete() override { set->InitQuests(); }
+};
+
+class PhaseQuestSetGetRewardCommand : public SetCommand<WindowCollectLootCommand> {
+public:
+    PhaseQuestSetGetRewardCommand(ObjectModel* set, int index) : SetCommand(CommonCommandTypes::PHASE_QUEST_SET_GET_REWARD, set) {
+        payload["index"] = index;
+    }
+};
+
+class QuestSetWindowModel : public ObjectWindowModel {
+public:
+    explicit QuestSetWindowModel(ObjectModel* set) : ObjectWindowModel(set, "quest_set") {}
+};
+
+class PhaseQuestSetWindowModel : public ObjectWindowModel {
+public:
+    explicit PhaseQuestSetWindowModel(ObjectModel* set) : ObjectWindowModel(set, "phase_quest_set") {}
+};
+}
+
+Ref<WindowBaseModel> QuestSetShowWindowAction::CreateWindowParameters() { return New<QuestSetWindowModel>(target.get()); }
+void QuestSetStartAction::AfterExecute() { userData->SendCommand(New<QuestSetStartCommand>(CommonCommandTypes::QUEST_SET_START, target.get())); }
+void QuestSetFinishAction::AfterExecute() { userData->SendCommand(New<QuestSetCommand>(CommonCommandTypes::QUEST_SET_FINISH, target.get())); }
+
+void QuestSetGetBonusAction::AfterExecute() {
+    userData->SendCommand(New<QuestSetGetBonusCommand>(CommonCommandTypes::QUEST_SET_GET_BONUS, target.get()));
+}
+
+int QuestSetSkipAction::confirmAmount() const { return As<BaseQuestSetObjectModel>(target)->skipAmount(); }
+void QuestSetSkipAction::AfterExecute() { SendSkip(CommonCommandTypes::QUEST_SET_SKIP); }
+
+void QuestSetSkipAction::SendSkip(const char* commandName) {
+    userData->SendCommand(New<QuestSetCommand>(commandName, target.get()));
+    Analytics().SkipCooldown(target->libraryId(), confirmAmount());
+}
+
+Ref<WindowBaseModel> ShowPhaseQuestSetWindowAction::CreateWindowParameters() { return New<PhaseQuestSetWindowModel>(target.get()); }
+void PhaseQuestSetGetRewardAction::AfterExecute() { userData->SendCommand(New<PhaseQuestSetGetRewardCommand>(target.get(), index)); }
+
+void PhaseQuestSetStartAction::AfterExecute() {
+    userData->SendCommand(New<QuestSetStartCommand>(CommonCommandTypes::PHASE_QUEST_SET_START, target.get()));
+}
+
+void PhaseQuestSetFinishAction::AfterExecute() {
+    userData->SendCommand(New<QuestSetCommand>(CommonCommandTypes::PHASE_QUEST_SET_FINISH, target.get()));
+}
+
+void PhaseQuestSetSkipAction::AfterExecute() {
+    SendSkip(CommonCommandTypes::PHASE_QUEST_SET_SKIP);
+    As<BaseQuestSetObjectModel>(target)->messageSignal.Invoke(QuestSetAction::ACTION_COOLDOWN_SPEED_UP);
+}
