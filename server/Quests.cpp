@@ -5,9 +5,11 @@
 // Quests: which are open, how far their conditions are, and what they give.
 
 namespace {
+bool IsOpen(const Value& quest) { return Text(quest, "state") == "active" && !Int(quest, "expired"); }  // a set's quest ends with its round
+
 template<class F> void EachCondition(Game& game, const std::string& type, F&& each) {
     for (int quest : game.Ids("quests")) {
-        if (Text(*game.Look("quests", quest), "state") != "active" || Int(*game.Look("quests", quest), "expired")) continue;
+        if (!IsOpen(*game.Look("quests", quest))) continue;
         for (auto& definition : game.Table("quest_conditions")) {
             if (Int(definition, "quest_id") != quest || (!type.empty() && Text(definition, "type") != type)) continue;
             const std::string key = std::to_string(Int(definition, "id"));
@@ -205,7 +207,7 @@ static void SkipCondition(Game& game, const Value& params) {
     const int quest = Int(definition, "quest_id");
     auto* condition = Member(game.Change("quests", quest), "conditions").Find(std::to_string(id));
     const double rate = Real(Member(definition, "premium_skip_rate"));
-    game.Need(condition && !Int(*condition, "completed") && rate > 0, "quest", "that can't be skipped");
+    game.Need(condition && !Int(*condition, "completed") && rate > 0 && IsOpen(*game.Look("quests", quest)), "quest", "that can't be skipped");
     const int capacity = std::max(1, Int(definition, "capacity", 1));
     const Value& state = Member(*condition, "state");
     if (Text(definition, "type") == "time_wait") game.PaySkip(game.Left(state, "time_left"));
@@ -242,7 +244,7 @@ static std::pair<int, const Value*> OpenCondition(Game& game, const Value& param
     const int quest = Int(definition, "quest_id");
     const Value& record = game.Change("quests", quest);
     auto* condition = Member(record, "conditions").Find(std::to_string(Int(definition, "id")));
-    game.Need(Text(record, "state") == "active" && condition && !Int(*condition, "completed") && Text(definition, "type") == type, "quest", "that isn't asked for");
+    game.Need(IsOpen(record) && condition && !Int(*condition, "completed") && Text(definition, "type") == type, "quest", "that isn't asked for");
     return {quest, &definition};
 }
 

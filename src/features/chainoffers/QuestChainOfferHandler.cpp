@@ -73,7 +73,10 @@ void QuestChainOfferHandler::OnQuestAdded(QuestModel* quest) {
 void QuestChainOfferHandler::DrawHudButton() {
     HudButtonModel* button = _userData->uiModel()->panelModel->rightPanelModel->questChainOfferButton;
     if (!HasActiveQuestChainOffers()) return button->Hide();
-    button->Show({.badge = HasNewQuest() ? HudBadge::New : HasAvailableReward() ? HudBadge::Gift : HudBadge::None, .timer = GetTimer()});
+    HudButtonState state{.badge = HasNewQuest() ? HudBadge::New : HasAvailableReward() ? HudBadge::Gift : HudBadge::None, .timer = GetTimer()};
+    if (const int offers = QuestChainOffersCount(); offers == 2 || offers == 3) state.multiplier = "x" + std::to_string(offers);
+    if (state.badge == HudBadge::Gift) state.count = std::to_string(GetAvailableRewardsCount());
+    button->Show(state);
 }
 
 void QuestChainOfferHandler::ShowQuestChainOfferWindow() {

@@ -15,6 +15,8 @@
 void HudButtonModel::Show(const HudButtonState& state) {
     visible = true, badge = state.badge, iconUrl = state.iconUrl, timer = state.timer;
     note = state.note;
+    multiplier = state.multiplier;
+    count = state.count;
     changeSignal.Invoke();
 }
 void HudButtonModel::Hide() {

@@ -32,6 +32,7 @@ struct HudButtonState {
     BaseTimer* timer = nullptr;  // counts down on it
     std::string iconUrl;   // in place of the button's own picture
     std::string note{};  // on its upper edge: "40%"
+    std::string multiplier{}, count{};  // on its left, and under its badge
 };
 class HudButtonModel : public Object {
 public:
@@ -41,7 +42,7 @@ public:
     Signal<> changeSignal;
     bool visible = false;
     HudBadge badge = HudBadge::None;
-    std::string iconUrl, note;
+    std::string iconUrl, note, multiplier, count;
     Ref<BaseTimer> timer;
 };
 

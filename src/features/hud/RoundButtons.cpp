@@ -67,6 +67,18 @@ void HudRoundButton::Bind(HudButtonModel* value) {
 
 std::string HudRoundButton::TimeLeft() const { return timer->GetTimeUSFormat(); }
 
+void HudRoundButton::DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor) {
+    if (!mark && text.empty()) return;
+    if (!mark) {
+        mark = Templates::Make<TextField>("mark", node);
+        mark->node->SetAnchors(anchor, anchor);
+        mark->node->SetSizeDelta({70, 46});
+        mark->SetStyle("number");
+        mark->ChangeTextAlignment(Align::Center);
+    }
+    mark->SetText(text);
+}
+
 void HudRoundButton::OnModelChange() {
     SetVisible(model->visible);
     if (timer) timer->tickSignal.Remove(this, &HudRoundButton::UpdateTime);
@@ -75,6 +87,8 @@ void HudRoundButton::OnModelChange() {
     caption->SetText(timer ? TimeLeft() : name);
     ShowBadge(model->badge);
     DrawNote();
+    DrawMark(multiplierMark, model->multiplier, {0.1f, 0.85f});
+    DrawMark(countMark, model->count, {0.92f, 0.5f});
     if (model->iconUrl.empty()) return;
     if (!picture) {
         SetSymbol("");

@@ -23,11 +23,13 @@ public:
 private:
     void OnModelChange();
     void DrawNote();
+    void DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor);
     void UpdateTime() { caption->SetText(TimeLeft()); }
     std::string TimeLeft() const;
     Ref<TextField> note;
     Ref<HudButtonModel> model;
     Ref<BaseTimer> timer;
+    Ref<TextField> multiplierMark, countMark;
     std::string name;
     VIEW(HudRoundButton)
 };
