@@ -87,10 +87,6 @@ constexpr ObjectKind kinds[] = {
     Kind<MarketSaleObjectData, RawMarketSaleObjectAttributes>(ObjectType::TYPE_MARKET_SALE),
     Kind<DecorationObjectData, RawMergeMiniGameAttributes>(ObjectType::TYPE_MERGE_MINI_GAME),
     Kind<ObjectWishData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
-    Kind<DecorationObjectData, RawPhaseQuestSetAttributes>(ObjectType::TYPE_PHASE_QUEST_SET),
-    Kind<DecorationObjectData, RawQuestSetAttributes>(ObjectType::TYPE_QUEST_SET),
-    Kind<DecorationObjectData, RawQuestWaveSetObjectAttributes>(ObjectType::TYPE_QUEST_WAVE_SET),
-    Kind<DecorationObjectData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
 };
 constexpr ObjectKind decoration = Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
 

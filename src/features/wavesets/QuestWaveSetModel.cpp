@@ -11,6 +11,7 @@
 #include "features/shop/ProductsHandler.h"
 #include "features/wavesets/QuestWaveSetCommands.h"
 #include "features/wavesets/QuestWaveSetHandler.h"
+#include "services/notifications/PushNotificationsHandler.h"
 
 namespace {
 class QuestWaveSetTimerBehavior : public TimerBehavior {
@@ -61,6 +62,14 @@ void QuestWaveSetModel::Update(const RawUserQuestWaveSetData& record) {
     if (Preferences::GetInt(LastQuestWaveSetWaveIndexKey, -1) < currentWaveIndex()) HasNewWave = true;
     IsLastWave = !StaticData->Waves.empty() && currentWaveIndex() == StaticData->Waves.back().index;
     OnStateChange.Invoke();
+    ScheduleWaveNotification();
+}
+
+void QuestWaveSetModel::ScheduleWaveNotification() const {
+    const std::string kind = "quest_wave_set";
+    const int delay = _record.wave_time_left.value_or(0);
+    IPushNotificationsHandler* reminders = _userData->pushNotificationsHandler();
+    if (reminders && delay != 0) reminders->ScheduleNotification(kind + std::to_string(instanceId()), kind, delay);
 }
 
 void QuestWaveSetModel::End() {

@@ -59,6 +59,7 @@ private:
     int currentWaveIndex() const { return _record.wave_index.value_or(0); }
     void End();
     void UpdateNextMilestone();
+    void ScheduleWaveNotification() const;
     bool HasRewardToTake(const Achieved& achieved) const;
 
     IUserData* const _userData;
