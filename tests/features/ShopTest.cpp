@@ -103,7 +103,7 @@ TEST_F(ShopTest, TheStoreIsAskedForProductsAsTheyAreNeeded) {
     EXPECT_FALSE(hub->products->GetProduct(harvestOffer)) << "offers are no plain products";
     hub->store->isReady = true;
     hub->store->onReady();
-    EXPECT_EQ(hub->store->known.size(), 6u) << "two offers, the bank, two steps of a chain, the pass of the season";
+    EXPECT_EQ(hub->store->known.size(), 8u) << "two offers, the bank, two steps of a chain, two passes, a chain of quests";
     EXPECT_EQ(hub->products->GetSpecialOffers()[0]->storePrice(), "4,99 €");
 
     gems->Buy();
