@@ -7,6 +7,7 @@
 #include "data/characters/Appearances.h"
 #include "features/customization/CustomizationHandler.h"
 #include "features/research/ResearchHandler.h"
+#include "features/quests/QuestsHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/shop/VipLevelHandler.h"
 #include "foundation/PrefabUtil.h"
@@ -106,23 +107,23 @@ const std::vector<Ref<CostModel>>& SkinModel::GetCosts() const {
 int SkinModel::eventId() const { return staticModel->eventId(); }
 int SkinModel::episodeId() const { return staticModel->episodeId(); }
 int SkinModel::seasonId() const { return staticModel->seasonId(); }
-void SkinModel::SetEventModel(ILocationHost* value) { eventModel = value; }
-void SkinModel::SetEpisode(ILocationHost* value) { episode = value; }
-void SkinModel::SetSeason(ILocationHost* value) { season = value; }
 
-static bool Runs(const ILocationHost* host) { return host && host->enableEntities(); }
-
-bool SkinModel::alive() const { return !isTimeLimited() || Runs(eventModel) || Runs(episode) || Runs(season); }
-
-bool SkinModel::isTimerViewRequired() const {
-    return isTimeLimited() && (Runs(eventModel) || (Runs(episode) && episode->isTimerViewRequired()) || Runs(season));
+ILocationHost* SkinModel::host() const {
+    auto* quests = As<QuestsHandler>(userData->questsHandler());
+    if (!quests) return nullptr;
+    auto running = [](auto& find, int id) { return id > 0 && find ? find(id) : nullptr; };
+    for (ILocationHost* found : {running(quests->getEvent, eventId()), running(quests->getEpisode, episodeId()), running(quests->getSeason, seasonId())})
+        if (found && found->enableEntities()) return found;
+    return nullptr;
 }
 
+bool SkinModel::alive() const { return !isTimeLimited() || host(); }
+bool SkinModel::isTimerViewRequired() const { return host() && (episodeId() <= 0 || host()->isTimerViewRequired()); }
+
 ILocationHost* SkinModel::temporaryModel() const {
-    if (eventModel) return eventModel;
-    if (!episode) return season;
-    const bool counts = !episode->isEndless() || (episode->timer() && episode->timer()->running());
-    return counts ? static_cast<ILocationHost*>(episode) : nullptr;
+    ILocationHost* found = host();
+    const bool endless = found && episodeId() > 0 && found->isEndless() && !(found->timer() && found->timer()->running());
+    return endless ? nullptr : found;
 }
 
 // The badge

@@ -10,7 +10,7 @@ struct EntityUnlockRewardData;
 
 // One outfit of a character: whether the player has it and wears it, and what keeps it locked. Only the server changes that.
 class SkinModel : public Object, public IRenderableEnhancedModel, public IRenderableSelectable, public IPurchaseResource,
-                  public IEventEntity, public IEpisodeEntity, public ISeasonEntity, public ITimeLimitedEntity {
+                  public ITimeLimitedEntity {
 public:
     SkinModel(SkinData* staticModel, IUserData* userData);
     ~SkinModel() override;
@@ -59,15 +59,12 @@ public:
     virtual bool isWithinReach() const;      // it is unlocked, or nothing but its price is in the way
 
     // Its time
-    int eventId() const override;
-    int episodeId() const override;
-    int seasonId() const override;
-    void SetEventModel(ILocationHost* value) override;
-    void SetEpisode(ILocationHost* value) override;
-    void SetSeason(ILocationHost* value) override;
+    int eventId() const;
+    int episodeId() const;
+    int seasonId() const;
     bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
     bool alive() const override;
-    bool isTimerViewRequired() const override;
+    bool isTimerViewRequired() const;
     ILocationHost* temporaryModel() const override;
 
     // The badge of a new outfit
@@ -101,10 +98,10 @@ public:
 
 private:
     void Change(bool& flag, bool value);
+    ILocationHost* host() const;  // the event, episode or season that it belongs to, while that runs
 
     IUserData* const userData;
     const Ref<QuestLocker> questLocker;
-    Weak<ILocationHost> eventModel, episode, season;
     mutable std::vector<Ref<CostModel>> _costs;
     bool _unlocked = false, _applied = false, _enabledForAppearance = false, _isEnableForLevel = false;
 };

@@ -14,6 +14,7 @@ PARTS(FastAccessDropDown, BaseDropdownPanel, OPTIONAL, _newsButton, _settingsBut
 PARTS(RightPanelView, HudButtonsPanel, fastAccessDropDown, specialOffersButton, _questChainOfferButton)
 
 static constexpr float stripHeight = 108, small = 108, space = 14;
+static constexpr float shortcutGap = 28, shortcutStep = HudRoundButton::Size + shortcutGap;
 
 void BaseDropdownPanel::OnCreate() {
     UIComponent::OnCreate();
@@ -120,6 +121,28 @@ void RightPanelView::OnCreate() {
     _questChainOfferButton->Dress("🔗", "ui_hud_chain_offer");
     auto* size = fastAccessDropDown->node->Need<SizeHint>();
     size->preferred = {HudRoundButton::Size + 68, stripHeight};
+    overflow = node->AddChild(New<SceneObject>("overflow"));
+    overflow->Need<SizeHint>()->ignore = true;
+    overflow->SetAnchors({0, 0}, {0, 1});
+    overflow->SetOffsets({-3 * shortcutStep, 0}, {0, -(stripHeight + shortcutGap)});
+    auto* grid = overflow->Need<Grid>();
+    grid->cellSize = {HudRoundButton::Size, HudRoundButton::Size};
+    grid->spacing = {shortcutGap, shortcutGap};
+    grid->align = {1, 1};
+    grid->downFirst = true;
+}
+
+// The shortcuts for which the edge has no room left stand beside it.
+void RightPanelView::OnLateFrame() {
+    const int rows = std::max(1, static_cast<int>((node->size().y - stripHeight) / shortcutStep));
+    int free = rows - specialOffersButton->node->activeSelf() - _questChainOfferButton->node->activeSelf();
+    overflow->Need<Grid>()->rows = rows;
+    for (auto& shown : shortcuts) {
+        SceneObject* button = shown.button->node;
+        if (!button->activeSelf()) continue;
+        SceneObject* place = free-- <= 0 ? overflow.get() : static_cast<SceneObject*>(node);
+        if (button->parent() != place) button->SetParent(place);
+    }
 }
 
 void RightPanelView::Init(NotificationController* notifications, RightPanelModel* value) {

@@ -49,6 +49,7 @@ private:
 class RightPanelView : public HudButtonsPanel {
 public:
     void OnCreate() override;
+    void OnLateFrame() override;
     using BasePanel::Init;
     void Init(NotificationController* notifications, RightPanelModel* value);
     void Show(bool instant) override;
@@ -70,5 +71,6 @@ private:
     Ref<NotificationController> notificationController;
     struct Shortcut { Ref<TemporaryPanelItemModel> item; Ref<HudRoundButton> button; Ref<HudButtonModel> state; };
     std::vector<Shortcut> shortcuts;
+    Ref<SceneObject> overflow;
     VIEW(RightPanelView)
 };

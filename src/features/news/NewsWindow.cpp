@@ -186,6 +186,9 @@ public:
 protected:
     void DrawContent() override {
         newsLoader->Init("news-item");
+        auto* scroll = newsLoader->node->Need<ScrollArea>();
+        scroll->Stop();
+        scroll->content->SetAnchoredPosition({scroll->content->anchoredPosition().x, 0});
         newsLoader->RemoveListeners();
         newsLoader->onGiftButtonClick.Add(news(), &NewsWindowModel::OnGiftButtonClick);
         newsLoader->onShowButtonClick.Add(news(), &NewsWindowModel::OnShowButtonClick);

@@ -146,7 +146,7 @@ private:
         lifetimeTimerView->SetVisible(timer);
         if (timer) lifetimeTimerView->Init(timer);
     }
-    void TakeReward() { quest->HandlePanelItemClick(); }
+    void TakeReward() { if (!quest->isProcessing()) quest->HandlePanelItemClick(); }
 
     Ref<QuestModel> quest;
     Ref<QuestConditionItemLoader> conditionsLoader;
