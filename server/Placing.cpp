@@ -62,6 +62,8 @@ Value NewObject(Game& game, int definition, const Value& place) {
         NewWishes(object);
     } else if (type == "orderboard" || type == "phase_orderboard") {
         NewBoard(game, attributes, object);
+    } else if (type == "merge_game_object") {
+        NewMergeGame(game, attributes, object);
     } else if (type == "order_set") {
         NewOrderSet(game, attributes, object);
     } else if (type == "quest_set" || type == "phase_quest_set") {
@@ -114,6 +116,7 @@ bool IsBusy(const Game& game, const Value& object) {
     if (object.Find("upgrade_time_end") || object.Find("crop")) return true;
     if (Int(Member(object, "research_center"), "research_id")) return true;
     if (const std::string type = Text(object, "type"); IsExploring(type) && !List(Member(object, type), "rewards").empty()) return true;
+    if (Member(object, "artifact_exchange").Find("slot_id")) return true;
     for (auto* type : {"farm", "factory", "local_worker_object"})
         if (Int(Member(object, type), "plan_id")) return true;
     for (auto& plan : List(Member(object, "queue_factory"), "slots"))

@@ -151,6 +151,7 @@ static void Use(Game& game, const Value& params) {
     if (kind == "stock") return ExtractStock(game, id, Int(params, "count", 1));
     if (Text(game.Change("objects", id), "type") == "phase_area_unlock") return WorkPhase(game, id);
     if (Text(game.Change("objects", id), "type") == "order_set") return TakeOrderSetBonus(game, id);
+    if (Text(game.Change("objects", id), "type") == "artifact_exchange") return CollectExchange(game, id);
     Value& work = WorkOf(game, id);
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");

@@ -55,6 +55,8 @@ Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* un
 void NewOrderSet(Game& game, const Value& attributes, Value& object);
 void EndOrderSetTime(Game& game, int set);
 void TakeOrderSetBonus(Game& game, int set);
+void NewMergeGame(Game& game, const Value& attributes, Value& object);
+void CollectExchange(Game& game, int object);
 
 bool EpisodeRuns(const Game& game, int episode);
 bool EventRuns(const Game& game, int event);                  // and the player has joined it

@@ -1,5 +1,6 @@
 #include "server/paint/Prepare.h"
 #include <map>
+#include <ranges>
 #include "server/Json.h"
 
 std::vector<Spot> Curve(const Value& points, bool closed) {
@@ -116,13 +117,14 @@ void Prepare(Value& library) {
     if (pictures.isNone()) return;
     for (auto key : {"object_layers", "character_layers"})
         if (!Member(library, key).As<Value::List>()) library[key].MakeList();
-    const int people = 3;
-    std::map<int, int> things;  // by location: the atlas of its own things comes after that of its ground
+    const int common = 2, people = 3;
+    std::map<int, std::vector<int>> things;  // by location: the atlases of its own things come after that of its ground
     for (auto& location : List(library, "locations"))
-        if (auto& atlases = List(location, "atlas_ids"); atlases.size() > 1) things[Int(location, "id")] = Int(atlases[1]);
+        for (auto& atlas : List(location, "atlas_ids") | std::views::drop(1))
+            if (Int(atlas) != common && Int(atlas) != people) things[Int(location, "id")].push_back(Int(atlas));
     for (auto& object : List(library, "objects")) {
-        auto found = things.find(Int(object, "location_id"));
-        AddLayers(library["object_layers"], pictures, object, found == things.end() ? 2 : found->second);
+        auto& own = things[Int(object, "location_id")];  // objects of one thousand often share pictures, so they stay together
+        AddLayers(library["object_layers"], pictures, object, own.empty() ? common : own[Int(object, "id") / 1000 % own.size()]);
     }
     for (auto& character : List(library, "characters"))
         for (auto& appearance : List(character, "appearances"))

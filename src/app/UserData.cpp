@@ -18,8 +18,11 @@
 #include "features/events/EventSpawnObjectHandler.h"
 #include "features/events/EventsHandler.h"
 #include "features/chainoffers/QuestChainOfferHandler.h"
+#include "features/collections/CollectionsHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
+#include "features/merge/MergeField.h"
+#include "features/merge/MergeOrders.h"
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/orders/OrderModel.h"
 #include "features/pets/PetBehaviors.h"
@@ -137,6 +140,7 @@ void UserData::CreateHandlers() {
     _questWaveSetHandler = New<QuestWaveSetHandler>(this);
     _questChainOfferHandler = New<QuestChainOfferHandler>(this);
     _playerProfileHandler = New<PlayerProfileHandler>(this, _questsHandler.get(), _uiModel.get());
+    _collectionsHandler = New<CollectionsHandler>(this);
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
@@ -174,6 +178,8 @@ PreferencesController* UserData::preferences() const { return preferencesControl
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
 Ref<ObjectWishControllerBase> UserData::CreateObjectWishController(ObjectWishModel* object) { return New<ObjectWishController>(object, this); }
 Ref<IOrderController> UserData::CreateOrderController() { return New<OrderController>(this); }
+Ref<IMergeFieldController> UserData::CreateMergeMiniGameFieldController() { return New<MergeMiniGameFieldController>(); }
+Ref<IMergeOrderController> UserData::CreateMergeMiniGameOrderController() { return New<MergeMiniGameOrderController>(); }
 PhrasesBubbleHandler* UserData::phrasesBubbleHandler() const { return _phrasesBubbleHandler; }
 IModifiersHandler* UserData::modifiersHandler() const { return _modifiersHandler; }
 IFindResourceHelper* UserData::resourceHelper() const { return _visitHandler->isVisiting ? locationsHandler->visitData()->resourceHelper() : _resourceHelper.get(); }
@@ -204,6 +210,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
              }
          }},
         {"Init daily task error ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->InitDailyTaskData(state.daily_task ? &*state.daily_task : nullptr); }},
+        {"Init collections error: ", [](UserData& hub, AuthResponse&) { hub._collectionsHandler->Init(); }},
         {"Init modifiers error. ", [](UserData& hub, AuthResponse& state) { hub._modifiersHandler->Init(state.modifiers); }},
         {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
         {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
@@ -257,6 +264,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._purchaseChainHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._piggyBankHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
+        [](UserData& hub) { hub._collectionsHandler->InitNotifications(); },
         [](UserData& hub) { hub._uiModel->panelModel->leftMiddleHudPanelModel->onLocationLoaded(); },
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
         [](UserData& hub) { hub._newsHandler->OnLocationInitialized(); },

@@ -73,6 +73,9 @@ public:
     Ref<IQuestSetController> CreateQuestSetController() override;
     QuestWaveSetHandler* questWaveSetHandler() const override;
     QuestChainOfferHandler* questChainOfferHandler() const override;
+    Ref<IMergeFieldController> CreateMergeMiniGameFieldController() override;
+    Ref<IMergeOrderController> CreateMergeMiniGameOrderController() override;
+    CollectionsHandler* collectionsHandler() const override { return _collectionsHandler; }
     PlayerProfileHandler* playerProfileHandler() const override;
     ExternalLogger* externalLogger() const override;
     EpisodesHandler* episodesHandler() const override;
@@ -204,6 +207,7 @@ private:
     Ref<QuestActionHandler> _questActionHandler;
     Ref<QuestStoryHandler> _questStoryHandler;
     Ref<PlayerProfileHandler> _playerProfileHandler;
+    Ref<CollectionsHandler> _collectionsHandler;
     Ref<QuickAccessHandler> _quickAccessHandler;
     Ref<EpisodesHandler> _episodesHandler;
     Ref<EventsHandler> _eventsHandler;

@@ -199,7 +199,7 @@ void SceneObject::SetActive(bool value) {
 
 // Callbacks may change the tree while it is walked.
 void SceneObject::RefreshActive() {
-    const bool active = _activeSelf && !_dying && (_parent ? _parent->_activeInTree : this == Scene::root());
+    const bool active = _activeSelf && !_dying && (_parent ? _parent->_activeInTree && !_parent->_dying : this == Scene::root());
     if (active == _activeInTree) return;
     Ref<SceneObject> self = this;
     _activeInTree = active;

@@ -99,7 +99,9 @@ TEST(Library, BuildsEverySectionWithoutAComplaint) {
     EXPECT_EQ(library.GetPurchaseChain(1)->uiConfig.finalMessageImageURL, url);
     EXPECT_EQ(library.GetQuestWaveSetById(1)->ReminderFrequency, 3);
     EXPECT_EQ(library.forbiddenWords, (std::vector<std::string>{"darn", "mist"}));
-    CollectionData* shells = library.collections.at(0);
+    const auto found = std::ranges::find(library.collections, 1, [](auto& one) { return one->id; });
+    ASSERT_NE(found, library.collections.end());
+    CollectionData* shells = *found;
     EXPECT_EQ(shells->reward, CostData(1, -2));
     EXPECT_EQ(shells->ingredients, std::vector{CostData(1, -5)});
     EXPECT_FALSE(shells->enabled);

@@ -4,6 +4,7 @@
 #include "data/Resources.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/objects/AreaUnlocks.h"
+#include "data/objects/ArtifactExchanges.h"
 #include "data/objects/Buildings.h"
 #include "data/objects/CustomDecorations.h"
 #include "data/objects/Decorations.h"
@@ -12,6 +13,7 @@
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
 #include "data/objects/MarketSale.h"
+#include "data/objects/MergeGames.h"
 #include "data/objects/OrderSets.h"
 #include "data/objects/Orderboards.h"
 #include "data/objects/QuestObjects.h"
@@ -83,10 +85,10 @@ constexpr ObjectKind kinds[] = {
     Kind<UserGroupDecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_USER_GROUP_DECORATION),
     Kind<VisitPortalObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_PORTAL),
     Kind<VisitStartPointObjectData, RawSingleStateAttributes>(ObjectType::TYPE_VISIT_START_POINT),
-    Kind<DecorationObjectData, RawArtifactExchangeAttributes>(ObjectType::TYPE_ARTIFACT_EXCHANGE),
     Kind<MarketSaleObjectData, RawMarketSaleObjectAttributes>(ObjectType::TYPE_MARKET_SALE),
-    Kind<DecorationObjectData, RawMergeMiniGameAttributes>(ObjectType::TYPE_MERGE_MINI_GAME),
     Kind<ObjectWishData, RawWishAttributes>(ObjectType::TYPE_OBJECT_WISH),
+    Kind<ArtifactExchangeObjectData, RawArtifactExchangeAttributes>(ObjectType::TYPE_ARTIFACT_EXCHANGE),
+    Kind<MergeMiniGameObjectData, RawMergeMiniGameAttributes>(ObjectType::TYPE_MERGE_MINI_GAME),
 };
 constexpr ObjectKind decoration = Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
 

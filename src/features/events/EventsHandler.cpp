@@ -1,3 +1,4 @@
+#include "features/collections/CollectionsHandler.h"
 #include "features/events/EventsHandler.h"
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -157,6 +158,7 @@ void EventsHandler::InitStartedEvent() {
     Quests(userData).InitEventEntities();
     userData->locationHandler()->InitEventEntities();
     userData->playerProfileHandler()->InitEventEntities();
+    userData->collectionsHandler()->InitEventEntities(_activeEvent->instanceId(), _activeEvent);
     _activeEvent->onFinalQuestComplete.Add(this, &EventsHandler::DrawPanelButton);
     if (const int finalQuest = _activeEvent->ui().finalQuestId)
         Quests(userData).WatchFinalQuest(finalQuest, [event = Weak(activeEvent())] { if (event) event->OnFinalQuestCompleted(); });
@@ -170,6 +172,7 @@ void EventsHandler::StopEvent(EventModel* target) {
     if (target != activeEvent()) return;
     userData->locationHandler()->RemoveEventEntities();
     userData->playerProfileHandler()->RemoveEventEntities();
+    userData->collectionsHandler()->RemoveEventEntities(_activeEvent->instanceId());
     _activeEvent = nullptr;
     DrawPanelButton();
 }

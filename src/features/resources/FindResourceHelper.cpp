@@ -10,6 +10,7 @@
 #include "features/actions/GoToActions.h"
 #include "features/actions/LocationActions.h"
 #include "features/actions/WareActions.h"
+#include "features/collections/CollectionsHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/market/MarketSaleObjectModel.h"
 #include "features/orders/OrderModel.h"
@@ -243,6 +244,17 @@ FindResourceHelper::Objects FindResourceHelper::GetStockObjectsOnMap(GameResourc
     Objects found = GetObjectsOnMap(stocks);
     std::ranges::sort(found, {}, [&](auto& object) { return (object->GetPosition() - targetPosition).length(); });
     return found;
+}
+
+Ref<IAction> FindResourceHelper::GetUnreadyCollectionAction(GameResource* resource) {
+    const auto collections = userData->collectionsHandler()->GetCollectionsWithResult(resource->instanceId());
+    return collections.empty() ? nullptr : ShowCollectionWindowAction::OverAllWindows(userData, collections.front()->instanceId());
+}
+
+Ref<IAction> FindResourceHelper::GetReadyCollectionAction(GameResource* resource) {
+    for (auto& collection : userData->collectionsHandler()->GetCollectionsWithResult(resource->instanceId()))
+        if (collection->CanExchange()) return ShowCollectionWindowAction::OverAllWindows(userData, collection->instanceId());
+    return nullptr;
 }
 
 // Where it goes

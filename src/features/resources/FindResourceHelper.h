@@ -17,6 +17,8 @@ public:
     Ref<IAction> GetShowStoredResourceWaresAction(const Resources& resources) override;
     Ref<IAction> GetSpendAction(const Resources& resources, int amount) override;
     Ref<IAction> GetSpendInObjectsAction(const Resources& resources, int amount, const std::vector<std::string>& objectTypes) override;
+    Ref<IAction> GetUnreadyCollectionAction(GameResource* resource);  // to the first collection that brings it
+    Ref<IAction> GetReadyCollectionAction(GameResource* resource);    // and that can be exchanged
 
 private:
     using Definitions = std::vector<AbstractObjectData*>;

@@ -5,6 +5,7 @@
 #include "data/Library.h"
 #include "data/Wares.h"
 #include "features/events/EventWindowModels.h"
+#include "features/collections/CollectionsHandler.h"
 #include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/resources/ResourceKinds.h"
@@ -137,6 +138,7 @@ void SeasonsHandler::LinkEntities(SeasonModel* season) {
     SetSeasonOfEntities(id, season);
     userData->questsHandler()->AddSeasonToQuests(id);
     userData->playerProfileHandler()->AddSeasonEntities(id);
+    userData->collectionsHandler()->AddSeasonEntities(id, season);
 }
 
 void SeasonsHandler::DisposeActiveSeason(int id) {
@@ -148,6 +150,7 @@ void SeasonsHandler::DisposeActiveSeason(int id) {
     SetSeasonOfEntities(id, nullptr);
     userData->questsHandler()->RemoveSeasonFromQuests(id);
     userData->playerProfileHandler()->RemoveSeasonEntities(id);
+    userData->collectionsHandler()->RemoveSeasonEntities(id);
     season->Dispose();
 }
 

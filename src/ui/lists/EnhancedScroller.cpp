@@ -212,7 +212,8 @@ void EnhancedScroller::OnLateFrame() {
 void EnhancedScroller::_ScrollRect_OnValueChanged(Vec2 value) {
     if (scrollerScrolled) scrollerScrolled(this, value, ScrollPosition());
     const float speed = std::abs(Along(velocity)), at = ScrollPosition();
-    if (snapping && !_snapJumping && !dragging() && speed > 0 && speed <= snapVelocityThreshold && (_loop || (at >= 0 && at <= ScrollSize()))) Snap();
+    const bool pastEnd = !_loop && (at < -1 || at > ScrollSize() + 1);  // there it loses its speed at once
+    if (snapping && !_snapJumping && !dragging() && (pastEnd ? !IsTweening : speed > 0 && speed <= snapVelocityThreshold)) Snap();
     _RefreshActive();
 }
 

@@ -8,6 +8,8 @@
 #include "features/production/LocalWorkerObject.h"
 #include "features/decorations/CustomDecorationModel.h"
 #include "features/exploring/ExploringKinds.h"
+#include "features/exchange/ArtifactExchangeModel.h"
+#include "features/merge/MergeMiniGameModel.h"
 #include "features/production/PlotModel.h"
 #include "features/pets/PetHouseModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
@@ -37,6 +39,7 @@ template<class M> constexpr ObjectKind Kind(std::string_view type) {
 
 constexpr ObjectKind kinds[] = {
     Kind<AreaUnlockModel>(ObjectType::TYPE_AREA_UNLOCK),
+    Kind<ArtifactExchangeModel>(ObjectType::TYPE_ARTIFACT_EXCHANGE),
     Kind<COBungalowObjectModel>(ObjectType::TYPE_CO_BUNGALOW),
     Kind<COReceptionObjectModel>(ObjectType::TYPE_CO_RECEPTION),
     Kind<CharacterUnlockModel>(ObjectType::TYPE_CHARACTER_UNLOCK),
@@ -58,6 +61,7 @@ constexpr ObjectKind kinds[] = {
     Kind<MarketSaleObjectModel>(ObjectType::TYPE_MARKET_SALE),
     Kind<ObjectWishModel>(ObjectType::TYPE_OBJECT_WISH),
     Kind<ObjectPassModel>(ObjectType::TYPE_OBJECT_PASS),
+    Kind<MergeMiniGameModel>(ObjectType::TYPE_MERGE_MINI_GAME),
     Kind<OrderSetObjectModel>(ObjectType::TYPE_ORDER_SET),
     Kind<OrderboardModel>(ObjectType::TYPE_ORDERBOARD),
     Kind<PetHouseModel>(ObjectType::TYPE_PET_HOUSE),
