@@ -16,6 +16,7 @@
 #include "features/resources/Purchases.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -50,6 +51,11 @@ private:
 
 std::string AchievementQuestModel::achievementName() const { return achievement->GetName(); }
 bool AchievementQuestModel::HasProgressByConditions() const { return isCompleted() || conditionsHandler->HasProgressByConditions(); }
+void AchievementQuestModel::SendCompleteQuestAnalytics() {
+    QuestModel::SendCompleteQuestAnalytics();
+    Analytics().UnlockAchievement(instanceId());
+}
+
 std::string AchievementQuestModel::GetNotificationText() const { return Translate("ui_notification_achievement_complete"); }
 Ref<AbstractCommand> AchievementQuestModel::GetRewardCommand() { return New<AchievementGetRewardCommand>(this); }
 

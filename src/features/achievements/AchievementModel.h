@@ -27,6 +27,7 @@ public:
 
 protected:
     void OnCompleteCondition() override {}
+    void SendCompleteQuestAnalytics() override;
     std::string GetNotificationText() const override;
 
 private:

@@ -28,6 +28,7 @@ public:
     using HomeQuestModel::HomeQuestModel;
     bool CanTakeRewardAutomatically() const override { return false; }
     void ExecuteNotificationAction() override;
+    void SendCompleteQuestAnalytics() override {}
 };
 const QuestKind kind(QuestType::QUEST_CHAIN_OFFER, MakeQuest<QuestChainOfferQuestModel>);
 

@@ -11,7 +11,10 @@
 #include "features/quests/QuestConditionModel.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/social/PlayerModel.h"
+#include "features/wavesets/QuestWaveSetHandler.h"
+#include "features/wavesets/QuestWaveSetModel.h"
 #include "foundation/PrefabUtil.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 
 static const QuestKind kinds[] = {
@@ -47,6 +50,11 @@ std::string QuestSetModel::GetNotificationText() const { return Translate("ui_no
 QuestWaveSetQuestModel::~QuestWaveSetQuestModel() = default;
 int QuestWaveSetQuestModel::RewardAmount() const { return rewards().at(0).delta; }
 Ref<AbstractCommand> QuestWaveSetQuestModel::GetRewardCommand() { return New<QuestWaveSetGetQuestRewardCommand>(this); }
+void QuestWaveSetQuestModel::SendCompleteQuestAnalytics() {
+    auto* waves = userData->questWaveSetHandler();
+    auto* set = waves ? waves->ActiveQuestWaveSet() : nullptr;
+    if (set && !hidden()) Analytics().QuestWaveSetQuestCompleted(instanceId(), set->GetQuestIndex(instanceId()));
+}
 void QuestWaveSetQuestModel::SetPendingReward(AppliedCostData* applied) {
     _pendingReward = applied;
     OnGetRewardSignal.Invoke();

@@ -85,6 +85,9 @@ public:
 
     Signal<> OnGetRewardSignal;
 
+protected:
+    void SendCompleteQuestAnalytics() override;
+
 private:
     Ref<AppliedCostData> _pendingReward;
 };
@@ -138,6 +141,9 @@ public:
     using HomeQuestModel::HomeQuestModel;
     bool CanTakeRewardAutomatically() const override { return false; }
     Ref<AbstractCommand> GetRewardCommand() override;
+
+protected:
+    void SendCompleteQuestAnalytics() override {}
 };
 
 class QuestStoryQuestModel : public QuestModel {

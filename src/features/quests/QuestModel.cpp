@@ -17,6 +17,7 @@
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
@@ -186,7 +187,12 @@ void QuestModel::ShowCompleteQuestNotification() {
     if (!isCompleted()) return;
     auto* sounds = Library::Instance().GetDefaultSounds(SoundType::QUEST);
     if (sounds && (questType() == QuestType::QUEST || questType() == QuestType::DAILY_TASK)) SoundManager::PlayActionDataSound(sounds->Find("complete"));
+    SendCompleteQuestAnalytics();
     if (notificationsEnabled()) ShowQuestNotification(GetNotificationText());
+}
+
+void QuestModel::SendCompleteQuestAnalytics() {
+    if (!hidden()) Analytics().QuestComplete(instanceId(), questType());
 }
 
 // Its story

@@ -127,6 +127,7 @@ protected:
     virtual void OnCompleteCondition();
     virtual void ShowQuestNotification(const std::string& text);
     virtual void ShowCompleteQuestNotification();
+    virtual void SendCompleteQuestAnalytics();
     virtual std::string GetNotificationText() const;
     bool notificationsEnabled() const;
 

@@ -11,6 +11,7 @@ static const QuestKind kind(QuestType::PHASE_QUEST_SET, MakeQuest<PhaseQuestSetM
 
 void PhaseQuestSetModel::ShowCompleteQuestNotification() {
     if (!isArchived()) return;
+    SendCompleteQuestAnalytics();
     if (notificationsEnabled()) ShowQuestNotification(GetNotificationText());
 }
 
