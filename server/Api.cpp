@@ -59,6 +59,7 @@ Value ServerApi::Login(const Form& form) {
     data["token"] = token;
     if (auto* changes = _conduct.login.As<Value::Map>())
         for (auto& [key, value] : *changes) data[key] = value;
+    _game.developer = Int(data, "developerMode") == 1;
     _tokens.push_back(std::move(token));
     if (_tokens.size() > 100) _tokens.erase(_tokens.begin());
     return answer;

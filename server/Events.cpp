@@ -211,7 +211,7 @@ void Start(Game& game, const Value& params) {
 
 // Another command may have ended it already, and its letter was not read then.
 void Stop(Game& game, const Value&) {
-    EndEventIfOver(game, GRACE);
+    EndEventIfOver(game, game.developer ? 1e9 : GRACE);  // a developer may end it at any time
     if (!game.All("inbox_resources").empty()) game.ChangeBlock("inbox_resources");
 }
 }

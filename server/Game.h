@@ -21,6 +21,7 @@ public:
 
     double now = 0;  // of the command at hand, in seconds since 1970
     double timePassed() const { return Real(Member(Member(state, "own"), "time_passed")); }  // what a developer has skipped
+    bool developer = false;  // the account is one, by its last login
     Value state;
     std::mt19937 random;
 

@@ -195,8 +195,17 @@ static void TakeFind(Game& game, const Value& params) {
     GiveFind(game, pet, index);
 }
 
+// For developers: the pet that follows gets what its next level asks.
+static void LevelUp(Game& game, const Value&) {
+    Value& pet = Pet(game, FollowerId(game));
+    const int next = Int(LevelOf(game, pet), "level") + 1;
+    for (auto& level : List(KindOf(game, pet), "pet_levels"))
+        if (Int(level, "level") == next) pet["petcoin"] = Int(level, "petcoin");
+}
+
 std::vector<Command> PetCommands() {
-    return {{"pet-dismiss", Dismiss, Refused::Error},
+    return {{"developer/pet-level-up", LevelUp, Refused::Error},
+            {"pet-dismiss", Dismiss, Refused::Error},
             {"pet-follow", Follow, Refused::Error},
             {"pet-modifier-reward-get", TakeFind},
             {"pet-reshuffle-supply", Reshuffle},

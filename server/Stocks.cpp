@@ -66,4 +66,15 @@ static void ActivateDestroyer(Game& game, const Value& params) {
     game.Remove("objects", Int(destroyer, "id"));
 }
 
-std::vector<Command> StockCommands() { return {{"stock-destroyer/start", StartDestroyer}, {"stock-destroyer/activate", ActivateDestroyer}}; }
+// For developers: all stocks where the player is.
+static void ClearStocks(Game& game, const Value&) {
+    const int location = Int(Member(game.state, "user"), "location_id", 1);
+    for (int id : game.Ids("objects")) {
+        const Value& object = *game.Look("objects", id);
+        if (auto* stock = object.Find("stock"); stock && Int(object, "location_id") == location) Take(game, id, Int(*stock, "amount"), "developer");
+    }
+}
+
+std::vector<Command> StockCommands() {
+    return {{"developer/stock-cleaner", ClearStocks}, {"stock-destroyer/activate", ActivateDestroyer}, {"stock-destroyer/start", StartDestroyer}};
+}

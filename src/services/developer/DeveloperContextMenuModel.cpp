@@ -8,6 +8,9 @@
 #include "data/Library.h"
 #include "engine/Preferences.h"
 #include "data/Dialogs.h"
+#include "features/events/EventCommands.h"
+#include "features/events/EventModel.h"
+#include "features/events/EventsHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "net/IDataAccessLayer.h"
 #include "net/commands/UserCommands.h"
@@ -55,7 +58,10 @@ void DeveloperContextMenuModel::OnResetProgress() { dataAccessLayer->SendCommand
 void DeveloperContextMenuModel::OnSaveProgress() { dataAccessLayer->SendCommand(New<SaveProgressCommand>()); }
 
 void DeveloperContextMenuModel::OnEventStop() {
-    uiModel->ShowErrorNotification("[DEV] No active event");
+    Ref<EventModel> event = IUserData::current->eventsHandler()->activeEvent();
+    if (!event) return uiModel->ShowErrorNotification("[DEV] No active event");
+    event->Stop();
+    dataAccessLayer->SendCommand(New<EventStopCommand>(event));
 }
 
 void DeveloperContextMenuModel::OnChangeEnvironment(const std::string& name) {
