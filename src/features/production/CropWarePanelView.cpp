@@ -7,6 +7,7 @@
 #include "engine/Parts.h"
 #include "engine/ScrollArea.h"
 #include "engine/Templates.h"
+#include "features/events/EventMarkView.h"
 #include "features/production/CropWarePanelModel.h"
 #include "features/resources/GameResource.h"
 #include "features/wares/ObjectWareModel.h"
@@ -93,6 +94,7 @@ void CropLoaderItem::OnCreate() {
 
 void CropLoaderItem::DrawItem() {
     BaseRenderableItem::DrawItem();
+    if (auto* crop = Model->GetResourceModel()) EventMarkView::Mark(content, crop->staticModel);
     price->DestroyChildren();
     for (auto& cost : Model->GetBuildCostModels()) {
         auto* picture = Templates::Make<ImageLoader>("picture", price);

@@ -6,6 +6,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/events/EventMarkView.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/Buttons.h"
@@ -38,6 +39,7 @@ std::string PlanRewardItem::GetIconUrl() const { return Plan->rewardResource()->
 
 void PlanRewardItem::DrawItem() {
     BaseRenderableItem::DrawItem();
+    EventMarkView::Mark(node, Plan->rewardResource());
     const bool open = IsEnabledForLevel();
     timerView->SetTimerText(open ? Plan->GetStringCycleTime() : Translate("ui_level") + " " + std::to_string(Plan->level()));
     open ? timerView->EnabledParams() : timerView->DisabledParams();

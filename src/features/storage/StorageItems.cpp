@@ -4,6 +4,7 @@
 #include "data/Library.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/events/EventMarkView.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/storage/StorageHints.h"
 #include "foundation/AnimationUtil.h"
@@ -41,6 +42,7 @@ void StorageItem::Init(IRenderableItem* renderedModel) {
 
 void StorageItem::DrawItem() {
     ResourceItem::DrawItem();
+    EventMarkView::Mark(node, resourceModel->staticModel);
     UpdateNotificationView();
 }
 

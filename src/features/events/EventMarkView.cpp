@@ -1,0 +1,35 @@
+#include "features/events/EventMarkView.h"
+#include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/Resources.h"
+#include "data/SpriteSets.h"
+#include "engine/Layout.h"
+#include "engine/Parts.h"
+#include "features/storage/StorageHints.h"
+#include "foundation/PrefabUtil.h"
+
+PARTS(EventMarkView, InteractiveUIComponent)
+
+void EventMarkView::Mark(SceneObject* item, AbstractResourceData* resource) {
+    const bool limited = resource && (resource->eventId > 0 || resource->episodeId > 0 || resource->seasonId > 0);
+    SceneObject* mark = item->FindChild("eventMark");
+    if (mark) mark->SetActive(limited);
+    if (!limited) return;
+    if (!mark) {
+        mark = SceneObject::Make("eventMark", item);
+        mark->Need<SizeHint>()->ignore = true;
+        mark->SetAnchors({0, 1}, {0, 1});
+        mark->SetSizeDelta({48, 48});
+        mark->SetAnchoredPosition({30, -30});
+        mark->Need<Picture>()->SetSprite(AssetsBase::commonSprites().EventMarkIcon);
+    }
+    mark->Need<EventMarkView>()->resource = resource;
+}
+
+IHintView* EventMarkView::CreateHint() { return PrefabUtil::GetPrefabInstance<ResourceExtraInfoHintWithHelper>("Prefabs/Hints/ResourceExtraInfoHintWithHelper"); }
+void EventMarkView::InitHint() { As<HintBaseView>(hint)->Init(Translate(resource->alias), Translate("event_resource"), -20, 0); }
+
+void EventMarkView::OnMouseClickHandler() {
+    InteractiveUIComponent::OnMouseClickHandler();
+    ShowHint();
+}
