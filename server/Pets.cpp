@@ -195,12 +195,12 @@ static void TakeFind(Game& game, const Value& params) {
     GiveFind(game, pet, index);
 }
 
-// For developers: the pet that follows gets what its next level asks.
-static void LevelUp(Game& game, const Value&) {
+// For developers: the one that follows grows.
+static void LevelUp(Game& game, const Value& params) {
     Value& pet = Pet(game, FollowerId(game));
-    const int next = Int(LevelOf(game, pet), "level") + 1;
+    const int wanted = Int(LevelOf(game, pet), "level") + Int(params, "level_count", 1);
     for (auto& level : List(KindOf(game, pet), "pet_levels"))
-        if (Int(level, "level") == next) pet["petcoin"] = Int(level, "petcoin");
+        if (Int(level, "level") <= wanted) pet["petcoin"] = std::max(Int(pet, "petcoin"), Int(level, "petcoin"));
 }
 
 std::vector<Command> PetCommands() {

@@ -779,9 +779,38 @@ void Person(Canvas& c, const Part& part) {
         if (shoulders) cairo_rectangle(c.pen, -30, -90, 60, 57.5), cairo_clip(c.pen);
         c.Emoji(part.text("face", "👩"), {0, shoulders ? -24.0 : -31.0}, shoulders ? 46 : 41, {walk ? Wave(t) * .03 : 0});
     }
-    if (part.has("scarf")) c.Box({-11, -34.5}, 22, 5.5, 2.7, part.fill("scarf", ""), Dark(.35), .7);
-    if (part.has("hat")) c.Emoji(part.text("hat"), {part.number("hat_x"), -part.number("hat_y", 55)}, part.number("hat_size", 30));
+    if (!part.text("scarf").empty()) c.Box({-11, -33}, 22, 4.6, 2.7, part.fill("scarf", ""), Dark(.35), .7);
+    if (!part.text("hat").empty()) c.Emoji(part.text("hat"), {part.number("hat_x"), -part.number("hat_y", 55)}, part.number("hat_size", 30));
     cairo_restore(c.pen);
+}
+
+// A pet's house of planks on 3 x 3 cells: its gable, with the way in, looks to the left. The bowl may hold something.
+void Kennel(Canvas& c, const Part& part) {
+    const double x0 = .3, x1 = 2.5, y0 = .2, y1 = 2.6, middle = (x0 + x1) / 2, h = 27, rise = 21, eaves = .28;
+    const Roof* roof = roofs;
+    for (auto& one : roofs) if (part.text("roof") == one.name) roof = &one;
+    const Colour wood = Hex(part.text("wall", "#F6D9A8")), shade = Mix(wood, Hex("#A87844"), .5);
+    const Wall gable{At(x0, y1), At(x1, y1), h}, side{At(x1, y1), At(x1, y0), h};
+    auto slope = [&](double x) -> Shape {
+        return {At(middle, y1 + eaves, h + rise), At(middle, y0 - eaves, h + rise), At(x, y0 - eaves, h - 4), At(x, y1 + eaves, h - 4)};
+    };
+    c.Draw({At(x0, y1), At(x1, y1), At(x1 + 1.3, y1 - .1), At(x1 + 1.3, y0 + .5), At(x1, y0)}, Hex("#263C14", .26));
+    c.Draw(slope(x0 - eaves), roof->dark, "#FFF3DA", 2);
+    c.Draw({gable(0, 0), gable(1, 0), gable(1, 1), At(middle, y1, h + rise), gable(0, 1)}, {wood, Mix(wood, shade, .4)});
+    c.Draw(side.Piece(0, 0, 1, 1), {shade, Mix(shade, Hex("#6B4127"), .25)});
+    for (double up : {.25, .5, .75}) c.Line({gable(0, up), gable(1, up), side(1, up)}, Dark(.16), .9);
+    Shape door{gable(.27, 0)};
+    for (int i = 0; i <= 10; ++i) door.push_back(gable(.5 - .23 * std::cos(i * M_PI / 10), .5 + .32 * std::sin(i * M_PI / 10)));
+    door.push_back(gable(.73, 0));
+    c.Draw(door, {"#3A2214", "#5B3A22"}, "#FFF3DA", 1.6);
+    c.Emoji(part.text("sign"), gable(.5, .92), 13);
+    const Shape near = slope(x1 + eaves);
+    c.Draw(near, {roof->light, roof->dark}, "#FFF3DA", 2);
+    for (double down : {.25, .5, .75}) c.Line({Between(near[0], near[3], down), Between(near[1], near[2], down)}, Dark(.18), 1);
+    const Place bowl = At(2.6, 3.1);
+    c.Oval({bowl.x, bowl.y + 1}, 9, 5, "#3F86B8");
+    c.Oval({bowl.x, bowl.y - 1.5}, 7.5, 3.6, "#CFE8F5", "#2C6690", .8);
+    if (!part.text("bowl").empty()) c.Emoji(part.text("bowl"), {bowl.x, bowl.y + 1}, 14);
 }
 
 void Creature(Canvas& c, const Part& part) {
@@ -804,7 +833,7 @@ void Creature(Canvas& c, const Part& part) {
     cairo_save(c.pen);
     if (part.has("swim")) cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04), cairo_clip(c.pen);  // feet are under water
     c.Emoji(part.text("emoji"), {ground.x, ground.y - hop + (part.has("swim") ? size * .1 : 0)}, size, {part.has("hop") ? Wave(part.time) * .05 : 0, true});
-    if (part.has("hat")) {  // its measures are parts of the creature's size
+    if (!part.text("hat").empty()) {  // its measures are parts of the creature's size
         const Place head{ground.x + part.number("hat_x") * size, ground.y - hop - part.number("hat_y") * size};
         c.Emoji(part.text("hat"), head, part.number("hat_size", .4) * size);
     }
@@ -820,6 +849,7 @@ void Emoji(Canvas& c, const Part& part) {
 const Dictionary<std::string, void (*)(Canvas&, const Part&)> kinds{
     {"arbour", Arbour}, {"bed", Bed}, {"bench", Bench}, {"birch", Birch}, {"blades", Blades}, {"blanket", Blanket}, {"board", Board}, {"boat", Boat}, {"bush", Bush},
     {"coop", Coop}, {"creature", Creature}, {"fence", Fence}, {"field", Field}, {"fire", Fire}, {"gate", Gate}, {"hay", Hay}, {"hives", Hives}, {"house", House}, {"lamp", Lamp},
+    {"kennel", Kennel},
     {"lighthouse", Lighthouse}, {"logs", Logs}, {"mill", Mill}, {"palm", Palm}, {"person", Person}, {"pine", Pine}, {"plants", Plants}, {"sack", Sack}, {"sawhorse", Sawhorse}, {"scarecrow", Scarecrow},
     {"signpost", Signpost}, {"site", Site}, {"smoke", Smoke}, {"swing", Swing}, {"towel", Towel}, {"tree", Tree}, {"well", Well}};
 }

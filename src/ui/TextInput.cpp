@@ -5,6 +5,7 @@
 #include "engine/graphics/Fonts.h"
 #include "foundation/Letters.h"
 #include "foundation/MathUtils.h"
+#include "foundation/Ticker.h"
 #include "ui/ButtonFace.h"
 #include "ui/Buttons.h"
 #include "ui/TextField.h"
@@ -130,6 +131,10 @@ void TextInput::AfterRemovedFromStage() {
     ChangeBorderVisible(false);
     isFocused = false;
     UIComponent::AfterRemovedFromStage();
+}
+
+void TextInput::SelectTextAfterTap() {
+    Ticker::CallOnNextFrame([self = Weak(this)] { if (self) self->SelectText(); });
 }
 
 void TextInput::SetText(const std::string& value) {

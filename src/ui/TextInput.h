@@ -37,6 +37,7 @@ public:
     void SetMaxLength(int maxLength) { input->maxLength = maxLength; }
     void Focus() { Input::Select(input->node); }
     void SelectText() { input->SelectAll(); }
+    void SelectTextAfterTap();  // the tap that gave the focus still places the caret
     void ChangeBorderVisible(bool visible);
     void ClearFilters() { ApplyDefaultFilter(); }
     virtual void SetDefaultProperties() {}

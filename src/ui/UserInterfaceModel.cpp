@@ -95,7 +95,7 @@ void UserInterfaceModel::HideRadialMenu() { panelModel->HideRadialMenu(); }
 void UserInterfaceModel::ChangeHasPet(bool hasPets) { panelModel->ChangeHasPets(hasPets); }
 void UserInterfaceModel::SetMainResourcesModel(MainResourcesProvider* provider) { panelModel->SetMainResourcesModel(provider); }
 void UserInterfaceModel::SwitchHiddenStateHandler() { preferencesController->preferences->SwitchHiddenStateHandler(); }
-Signal<PetHouseModel*>& UserInterfaceModel::petCollectionSignal() const { return panelModel->openPetCollection; }
+Signal<PetHouseModel*>& UserInterfaceModel::petCollectionSignal() const { return panelModel->openPetCollection(); }
 
 void UserInterfaceModel::InitPreferencesDependencies() {
     auto* developer = As<DeveloperPreferences>(preferencesController->preferences);

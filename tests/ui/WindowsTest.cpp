@@ -331,12 +331,13 @@ class TestObjectWindow : public ObjectWindow {
     VIEW(TestObjectWindow)
 };
 PARTS(TestObjectWindow, ObjectWindow, state)
-TEMPLATE(TestObjectWindow, "Prefabs/Windows/ObjectWindow/PetHouseWindow")
+TEMPLATE(TestObjectWindow, "Prefabs/Windows/TestObjectWindow")
 }
 
 TEST(WindowsTest, AnObjectsWindowFollowsIt) {
     WindowStage stage;
     auto mill = New<TestObject>("Mill"), barn = New<TestObject>("Barn");
+    Templates::Define(WindowCreator::TemplatePath("pet_house"), Templates::Load("Prefabs/Windows/TestObjectWindow"));
     auto model = New<ObjectWindowModel>(mill, "pet_house");
     stage.ui->ShowWindow(model);
     stage.Frames(0.5f);

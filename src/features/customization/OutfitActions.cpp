@@ -3,6 +3,7 @@
 #include "app/Translator.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/CommandTypes.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -54,6 +55,7 @@ void AppearanceUnlockCommand::GetParams() {
 
 void AppearanceUnlockCommand::OnHandleComplete() {
     if (!model->unlocked()) return ProcessErrorResponse();
+    if (auto* analytics = userData->analytics()) analytics->UnlockAppearance(model->id(), price);
     const std::string description = Translate("ui_share_appearance_unlock_description", {{"appearance_name", model->GetName()}});
     ShowUnlockRewardWindow(userData, {.headerText = Translate("ui_share_header_appearance"),
                                       .descriptionText = description,
@@ -73,6 +75,7 @@ void OutfitUnlockCommand::GetParams() {
 void OutfitUnlockCommand::OnHandleComplete() {
     if (!model->unlocked()) return ProcessErrorResponse();
     model->OnOutfitUnlockCompleteSignal.Invoke();
+    if (auto* analytics = userData->analytics()) analytics->UnlockOutfit(model->outfitId(), price);
     ShowUnlockRewardWindow(userData, model->GetUnlockRewardData());
 }
 

@@ -84,7 +84,7 @@ protected:
 private:
     const int characterId;
     const Ref<AppearanceModel> model;
-    [[maybe_unused]] const int price;
+    const int price;
 };
 
 class OutfitUnlockCommand : public BaseCommand {
@@ -99,6 +99,6 @@ protected:
 private:
     const int characterId;
     const Ref<SkinModel> model;
-    [[maybe_unused]] const int price;
+    const int price;
     const int resourceId;
 };

@@ -69,6 +69,7 @@ public:
     void HandleVisit(NeighbourModel* neighbour);
     void HandleBackToHome();
     void SetPet(PetModel* pet) { topPanelModel->petPanelModel->SetPet(pet); }
+    Signal<PetHouseModel*>& openPetCollection() const { return topPanelModel->petPanelModel->openCollectionWindow; }
     void ClearPetPanelView() { topPanelModel->petPanelModel->Clear(); }
     virtual void ChangeHasPets(bool hasPets) { topPanelModel->petPanelModel->ChangeHasPets(hasPets); }
     void OnChangeQueueSocialEnergy(int queueAmount) { visitPanelModel->ChangeSocialEnergy(queueAmount); }
@@ -97,7 +98,6 @@ public:
     Signal<> dropInputState;                     // the map's input begins anew
     Signal<> invisibleModeSignal, openSpecialOfferWindowSignal, OpenQuestChainOfferWindowSignal, openPurchaseChainWindowSignal, showSeasonPassButton;
     Signal<int> OpenPerkWindowSignal;
-    Signal<PetHouseModel*> openPetCollection;
 
     const Ref<PreferencesController> preferencesController;
     const Ref<UIResourcePoint> _resourceAnimationPoints = New<UIResourcePoint>();

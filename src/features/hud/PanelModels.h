@@ -13,6 +13,7 @@ class MainResourcesProvider;
 class ModifierModel;
 class NeighbourModel;
 class PanelModelController;
+class PetHouseModel;
 class PetModel;
 class PlayerModel;
 class PopulationListModel;
@@ -67,6 +68,7 @@ public:
     bool hasAnyPets() const { return _hasAnyPet; }
 
     Signal<> petSetSignal, clearSignal, changeHasAnyPetsSignal;
+    Signal<PetHouseModel*> openCollectionWindow;  // none: any
     Ref<PetModel> pet;
 
 private:

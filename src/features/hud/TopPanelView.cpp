@@ -11,6 +11,7 @@
 #include "features/hud/PopulationListPanel.h"
 #include "features/hud/RoundButtons.h"
 #include "features/modifiers/ModifierViews.h"
+#include "features/pets/PetPanelView.h"
 #include "features/profile/PlayerProfileHandler.h"
 #include "features/resources/MainResourcesProvider.h"
 #include "features/social/PlayerModel.h"
@@ -145,6 +146,7 @@ void TopPanelView::Init(TopPanelModel* value) {
             if (auto action = DwellingShowWindowAction::ForPopulation(IUserData::current)) action->Execute();
         });
     }
+    InitPetPanel();
     collectionsButton = AddFeature("collectionsButton", "🦋", model->showCollectionsWindowSignal);
     developerButton = AddFeature("developerButton", "🛠️", model->showDeveloperWindowSignal);
     if (Library::Instance().collections.empty()) collectionsButton->SetVisible(false);
@@ -180,6 +182,15 @@ void TopPanelView::OnVisitPanelVisibleChange(bool visible) {
     if (!visible) return neighbourVisitPanel->Hide(false);
     neighbourVisitPanel->DrawContent();
     neighbourVisitPanel->Show(false);
+}
+
+void TopPanelView::InitPetPanel() {
+    petPanel = Templates::Create<PetPanelView>("Prefabs/View/PetPanelView", node);
+    petPanel->node->SetAnchors({0, 1}, {0, 1});
+    petPanel->node->SetAnchoredPosition({376, -222});  // beside the count of people
+    petPanel->SetModel(model->petPanelModel);
+    model->petCustomizationCountChangeSignal.Add(petPanel.get(), &PetPanelView::SetNotificationNumber);
+    model->animationPoints->petCoinTransform = petPanel->GetAnimationPoint();
 }
 
 HudRoundButton* TopPanelView::AddFeature(const char* name, const char* picture, Signal<>& request) {

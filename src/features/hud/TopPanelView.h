@@ -6,6 +6,7 @@ class HudRoundButton;
 class NeighbourVisitPanelView;
 class PanelModelController;
 class PerkPanelView;
+class PetPanelView;
 class PopulationListPanel;
 class VisitPanelItem;
 
@@ -50,6 +51,7 @@ public:
     Ref<SceneObject> features;                                    // a row of small buttons below the purses
     Ref<HudRoundButton> collectionsButton, developerButton;
     Ref<PerkPanelView> _perkView;
+    Ref<PetPanelView> petPanel;
     Ref<PopulationListPanel> populationListPanel;
     Ref<VisitPanelItem> visitPanelItemView;
     Ref<NeighbourVisitPanelView> neighbourVisitPanel;
@@ -58,6 +60,7 @@ private:
     HudRoundButton* AddFeature(const char* name, const char* picture, Signal<>& request);
     void ChangeVisitElementsVisible(bool visible);
     void OnVisitPanelVisibleChange(bool visible);
+    void InitPetPanel();
     void OnPremiumNotification();
     void OnCollectionsChange(int count, bool hasNew);
     void ShowPlayerProfileHelper();

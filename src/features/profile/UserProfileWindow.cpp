@@ -100,9 +100,9 @@ private:
         nameEditor->SetText(character() ? character()->name : profile()->userData->player()->name());
         nameEditor->EnabledInput(character());
     }
-    void OnFocusName() {  // the tap that gave the focus still places the caret
+    void OnFocusName() {
         HelperController::HideHelper(true);
-        Ticker::CallOnNextFrame([name = Weak(nameEditor.get())] { if (name) name->SelectText(); });
+        nameEditor->SelectTextAfterTap();
     }
     void OnEndEditName() {
         const std::string name = TextInput::HEAD_TAIL_SPACES(nameEditor->text());

@@ -175,6 +175,10 @@ void PetIsoView::AfterAddedToStage() {
 }
 
 void PetIsoView::UpdateRewardState(bool isRequireRewardState) {
+    auto* touch = node->Need<CircleCollider>();  // it takes taps only while it has something to give
+    touch->radius = 26;
+    touch->offset = {0, 16};
+    touch->SetEnabled(isRequireRewardState);
     auto* renderer = As<PetStateRenderer>(stateRenderer());
     if (renderer) isRequireRewardState ? renderer->ShowRewardIndicator() : renderer->HideRewardIndicator();
 }

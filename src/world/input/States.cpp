@@ -11,6 +11,7 @@
 #include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterView.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
@@ -54,6 +55,7 @@ LocationEntityModel* AbstractState::HitTestAtPoint(Vec2 position) const {
         auto* view = On<LocationEntityView>(hit);
         if (view && reachedFor && view->entity() == reachedFor) return view->entity();
         if (view && reachPastCharacters && As<CharacterModelBase>(view->entity())) continue;
+        if (auto* pet = view ? As<IRewardingPet>(view->entity()) : nullptr; pet && pet->isRewardState()) return view->entity();  // even behind the avatar
         if (view && (!best || view->sortingOrder() >= best->sortingOrder())) best = view;
     }
     return best ? best->entity() : nullptr;

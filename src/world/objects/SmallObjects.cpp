@@ -2,6 +2,7 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/objects/Decorations.h"
+#include "features/customization/CustomizationActions.h"
 #include "features/social/GroupHandler.h"
 #include "foundation/MathUtils.h"
 #include "world/StateRendererKinds.h"
@@ -41,3 +42,5 @@ Point VisitStartPointModel::GetCharacterStartPoint() {
     }
     return *characterStartPoint;
 }
+
+Ref<IEntityAction> CustomizationObjectModel::GetMainAction() { return New<CustomizationObjectAction>(this, userData); }

@@ -28,6 +28,7 @@ protected:
 class CustomizationObjectModel : public ObjectModel {
 public:
     using ObjectModel::ObjectModel;
+    Ref<IEntityAction> GetMainAction() override;
     Ref<IEntityAction> GetShowBuildWindowAction() override { return {}; }
 
 protected:

@@ -8,6 +8,9 @@
 #include "data/objects/Unlocks.h"
 #include "features/actions/GoToActions.h"
 #include "features/actions/WareActions.h"
+#include "features/customization/AppearanceBehavior.h"
+#include "features/customization/AppearanceModel.h"
+#include "features/customization/CustomizationActions.h"
 #include "features/production/FarmModel.h"
 #include "features/production/PlanActions.h"
 #include "features/quests/StateConditions.h"
@@ -349,13 +352,45 @@ private:
     const std::vector<int> characterIds;
 };
 
+// The wardrobe of the first of them whom the player has, with these looks pointed out.
+class CharacterAppearanceHelper : public FindObjectForCharacterHelper {
+public:
+    CharacterAppearanceHelper(Wanted wanted, std::vector<int> appearanceIds, std::vector<int> outfitIds, IUserData* userData)
+        : FindObjectForCharacterHelper(std::move(wanted), {}, Tags(), userData), appearanceIds(std::move(appearanceIds)), outfitIds(std::move(outfitIds)) {}
+    void UpdateAction() override {
+        for (int id : wanted.ids) {
+            const Characters owned = userData->locationHandler()->GetCharactersByLibraryId(id);
+            if (owned.empty()) continue;
+            action = GetShowCharacterCustomizationWindowAction(owned.front());
+            return;
+        }
+        action = GetUnlockCharacterAction();
+    }
+
+private:
+    Ref<IAction> GetShowCharacterCustomizationWindowAction(CharacterModel* character) {
+        auto* applied = character->appearanceBehavior->GetAppliedAppearance();
+        if (applied && appearanceIds.empty() && outfitIds.empty()) outfitIds.push_back(applied->GetFreeOutfitId());
+        return CloseWindowsAnd(New<ShowCharacterCustomizationWindowAction>(character, appearanceIds, outfitIds));
+    }
+
+    std::vector<int> appearanceIds, outfitIds;
+};
+
+Ref<Helper> ForLooks(const QuestConditionData& condition, IUserData* userData) {
+    auto& about = condition.attribute();
+    return New<CharacterAppearanceHelper>(WantedBy(condition), about.appearance_ids, about.outfit_ids, userData);
+}
+
 template<class H> Ref<Helper> ForCharacters(const QuestConditionData& condition, IUserData* userData) { return New<H>(WantedBy(condition), condition.objectIds(), condition.tags, userData); }
 
 const ConditionHelper kinds[] = {
     {"CharacterEvict", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterEvictHelper>(WantedBy(condition), std::vector<int>(), Tags(), userData); }},
     {"CharacterFakeWork", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterStartFakeWorkHelper>(condition, userData); }},
     {"CharacterFinishWork", ForCharacters<CharacterFinishWorkHelper>},
+    {"CharacterHaveAppearance", ForLooks},
     {"CharacterHire", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterHireHelper>(condition.attribute().character_ids, userData); }},
+    {"CharacterSetAppearance", ForLooks},
     {"CharacterSettle", ForCharacters<CharacterSettleHelper>},
     {"CharacterStartWork", ForCharacters<CharacterStartWorkHelper>},
     {"CharacterUnlock", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterUnlockHelper>(WantedBy(condition), userData); }},
@@ -367,5 +402,6 @@ const ConditionHelper kinds[] = {
             if (auto* farm = As<FarmObjectData>(definition); farm && std::ranges::any_of(farm->plans(), [&](auto& plan) { return plan->id == about.plan_id; })) ids.push_back(definition->id);
         return New<FactoryStartPlanHelper>(about.plan_id, Wanted{about.character_ids, about.character_tags, about.compareMode}, ids, userData);
     }},
+    {"UnlockOutfit", ForLooks},
 };
 }

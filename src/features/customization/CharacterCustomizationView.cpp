@@ -1,0 +1,85 @@
+#include "features/customization/CharacterCustomizationView.h"
+#include "engine/Parts.h"
+#include "features/customization/AppearanceBehavior.h"
+#include "features/customization/AppearanceModel.h"
+#include "features/customization/OutfitItems.h"
+#include "world/characters/CharacterModel.h"
+
+PARTS(CharacterCustomizationView, UIComponent, appearanceLoader, skinLoader)
+
+void CharacterCustomizationView::Init() {
+    UIComponent::Init();
+    appearanceLoader->Init();
+    appearanceLoader->changeSignal.Add(this, &CharacterCustomizationView::OnAppearanceChange);
+    skinLoader->Init();
+    skinLoader->changeSignal.Add(this, &CharacterCustomizationView::OnSkinChange);
+}
+
+void CharacterCustomizationView::Clear() {
+    appearanceLoader->Clear();
+    skinLoader->Clear();
+    character = nullptr;
+    selectedAppearance = nullptr;
+}
+
+SkinModel* CharacterCustomizationView::GetSelectedSkin() const { return skinLoader->selectedSkin(); }
+
+void CharacterCustomizationView::ChangeSelectedCharacter(CharacterModel* value) {
+    character = value;
+    OnChangeSelectedGender(value->appearanceBehavior->gender());
+}
+
+// Back at its own gender it has on what it wears.
+void CharacterCustomizationView::OnChangeSelectedGender(const std::string& gender) {
+    const AppearanceBehavior& looks = *character->appearanceBehavior;
+    const bool isOwn = gender == looks.gender();
+    selectedGender = gender;
+    selectedAppearance = isOwn ? looks.GetAppliedAppearance() : nullptr;
+    selectedOutfitId = isOwn ? looks.GetAppliedOutfitId() : 0;
+}
+
+void CharacterCustomizationView::UpdateLoaders() {
+    const AppearanceBehavior& looks = *character->appearanceBehavior;
+    appearanceLoader->SetVisible(looks.canChangeAppearance());
+    if (!looks.canChangeAppearance()) return DrawSkinLoader();
+    appearanceLoader->SetData(looks.GetAppearancesByGender(selectedGender));
+    appearanceLoader->SelectConcreteItem(selectedAppearance);
+}
+
+void CharacterCustomizationView::DrawSkinLoader() {
+    if (!selectedAppearance) return skinLoader->Clear();
+    skinLoader->SetData(selectedAppearance->GetAvailableSkins());
+    skinLoader->SelectConcreteItem(selectedAppearance->GetSkinForPreview(selectedOutfitId));
+}
+
+void CharacterCustomizationView::OnAppearanceChange() {
+    selectedAppearance = As<AppearanceModel>(appearanceLoader->selected());
+    DrawSkinLoader();
+}
+
+void CharacterCustomizationView::OnSkinChange() {
+    selectedOutfitId = GetSelectedSkin()->outfitId();
+    changeSignal.Invoke();
+}
+
+// Where another appearance is asked for, its outfits can wait.
+void CharacterCustomizationView::AlertAppearanceAndOutfit(const std::vector<int>& appearanceIds, const std::vector<int>& outfitIds) {
+    const AppearanceBehavior& looks = *character->appearanceBehavior;
+    const bool wantsAnother = !appearanceIds.empty() && !std::ranges::count(appearanceIds, looks.appearance->appearanceId);
+    if ((looks.canChangeAppearance() && wantsAnother) || outfitIds.empty()) return;
+    const int outfitId = GetGenderMatchingOutfit(outfitIds);
+    AppearanceModel* appearance = looks.GetAppearanceByOutfitId(outfitId);
+    if (!appearance) return;
+    selectedOutfitId = outfitId;
+    selectedAppearance = appearance;
+    selectedGender = appearance->gender();
+    UpdateLoaders();
+    skinLoader->AlertSkins(outfitIds);
+}
+
+int CharacterCustomizationView::GetGenderMatchingOutfit(const std::vector<int>& outfitIds) const {
+    const auto appearances = character->appearanceBehavior->GetAppearancesByGender(character->appearanceBehavior->gender());
+    for (int id : outfitIds)
+        if (std::ranges::any_of(appearances, [=](auto& appearance) { return appearance->GetSkinByOutfitId(id) != nullptr; })) return id;
+    return outfitIds.front();
+}

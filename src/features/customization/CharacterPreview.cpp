@@ -1,0 +1,115 @@
+#include "features/customization/CharacterPreview.h"
+#include "app/Translator.h"
+#include "data/characters/AbstractCharacterData.h"
+#include "engine/Parts.h"
+#include "features/customization/AppearanceBehavior.h"
+#include "features/customization/SkinModel.h"
+#include "features/hud/HelperController.h"
+#include "foundation/AnimationUtil.h"
+#include "foundation/Letters.h"
+#include "ui/Checkboxes.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextInput.h"
+#include "world/characters/CharacterModel.h"
+
+PARTS(CharacterNameEditor, UIComponent, nameInput, pencilAnimation, errorButton)
+PARTS(CharacterGenderSelector, UIComponent, buttonsGroup, femaleGenderButton, maleGenderButton)
+PARTS(CharacterPreview, UIComponent, characterSkinPreview, descriptionBubble, characterDescriptionTextField, nameEditor, characterGenderSelector)
+
+// The name
+
+void CharacterNameEditor::Init() {
+    UIComponent::Init();
+    nameInput->Init();
+    nameInput->SetInputPlaceholder(Translate("ui_character_name_editor_header_alias"));
+    nameInput->OnEndEditSignal.Add(this, &CharacterNameEditor::OnEndEditName);
+    errorButton->OnButtonClickSignal.Add(this, [this] { character->ShowChangeNameNotificationError(); });
+}
+
+void CharacterNameEditor::AfterAddedToStage() {
+    nameInput->focusInSignal.Add(this, [this] {
+        HelperController::HideHelper(true);
+        nameInput->SelectTextAfterTap();
+    });
+}
+
+void CharacterNameEditor::SetCharacter(CharacterModel* value) {
+    Clear();
+    character = value;
+    character->nameChangedSignal.Add(this, &CharacterNameEditor::DrawEditNameView);
+    DrawEditNameView();
+}
+
+void CharacterNameEditor::Clear() {
+    if (character) character->nameChangedSignal.Remove(this, &CharacterNameEditor::DrawEditNameView);
+    character = nullptr;
+}
+
+void CharacterNameEditor::DrawEditNameView() {
+    const bool canChange = character->appearanceBehavior->canChangeName();
+    nameInput->SetText(FilterName(character->name));
+    nameInput->DisableErrorMessage();
+    nameInput->SetInputFieldDefaultHighlight();
+    nameInput->EnabledInput(canChange);
+    pencilAnimation->SetActive(canChange);
+    errorButton->SetVisible(!canChange);
+}
+
+std::string CharacterNameEditor::FilterName(const std::string& name) { return TextInput::HEAD_TAIL_SPACES(TextInput::WORD_PATTERN(name)); }
+bool CharacterNameEditor::InputNameIsValid() const { return nameInput->InputNameIsValid(); }
+std::string CharacterNameEditor::GetErrorNotificationAlias() const { return nameInput->DefineErrorNotificationAlias(); }
+
+void CharacterNameEditor::OnEndEditName() {
+    if (!character || !character->appearanceBehavior->canChangeName() || character->name == nameInput->text()) return;
+    PlayInputAnimation(InputNameIsValid());
+    if (InputNameIsValid()) character->SaveName(Letters::Trim(nameInput->text()));
+}
+
+void CharacterNameEditor::PlayInputAnimation(bool isCorrect) {
+    if (isCorrect) AnimationUtil::AnimationIncrease(pencilAnimation);
+    else AnimationUtil::AnimationShake(pencilAnimation);
+}
+
+// The gender
+
+void CharacterGenderSelector::Init() {
+    UIComponent::Init();
+    InitButton(femaleGenderButton, CharacterAppearanceHandler::FEMALE);
+    InitButton(maleGenderButton, CharacterAppearanceHandler::MALE);
+    buttonsGroup->changeSignal.Add(this, [this] { OnChangeGenderSignal.Invoke(std::string(buttonsGroup->GetActiveButtonId())); });
+}
+
+void CharacterGenderSelector::InitButton(RadioButton* button, const std::string& gender) {
+    button->Init(Translate("ui_category_" + gender));
+    button->checkId = gender;
+    buttonsGroup->AddRadioButton(button);
+}
+
+void CharacterGenderSelector::UpdateSelectorByGender(const std::string& gender) {
+    buttonsGroup->SetActiveButton(gender);
+    buttonsGroup->SelectActiveButton();
+}
+
+// The figure
+
+void CharacterPreview::Init() {
+    UIComponent::Init();
+    nameEditor->Init();
+    characterGenderSelector->Init();
+}
+
+void CharacterPreview::UpdatePreviewByCharacter(CharacterModel* character) {
+    const AppearanceBehavior& looks = *character->appearanceBehavior;
+    nameEditor->SetCharacter(character);
+    const bool isDescribed = !looks.canChangeTitle() && !looks.canChangeName() && !character->staticModel->description.empty();
+    descriptionBubble->SetActive(isDescribed);
+    if (isDescribed) characterDescriptionTextField->SetText(character->GetDescription());
+    if (As<AvatarModel>(character)) characterGenderSelector->UpdateSelectorByGender(looks.gender());
+}
+
+void CharacterPreview::SetSelectedSkin(const SkinModel* skin) { characterSkinPreview->LoadImage(skin->iconUrl()).Forget(); }
+
+void CharacterPreview::Clear() {
+    nameEditor->Clear();
+    characterSkinPreview->ClearImage();
+}

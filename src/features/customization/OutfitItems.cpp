@@ -1,0 +1,221 @@
+#include "features/customization/OutfitItems.h"
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Tween.h"
+#include "features/customization/AppearanceModel.h"
+#include "features/hud/HelperController.h"
+#include "features/pets/PetAppearance.h"
+#include "foundation/AnimationUtil.h"
+#include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/CostButtons.h"
+#include "ui/Hints.h"
+#include "ui/ImageLoader.h"
+#include "ui/TimerViews.h"
+#include "world/locations/UserLocationModel.h"
+
+PARTS(LockedLevelView, UIComponent, labelTF)
+PARTS(SkinItem, CharacterNotificationCell, buyButton, unlockButton, questView, researchView, levelView, iconTick, researchNotificationIcon, temporaryView)
+PARTS(SkinItemLoader, CharacterItemGrid)
+PARTS(AppearanceItemLoader, CharacterItemGrid)
+TEMPLATE(SkinItem, "Prefabs/Items/SkinItem")
+
+void LockedLevelView::SetLabelAlias(const std::string& alias) { label = Translate(alias); }
+void LockedLevelView::SetLevel(int level) { labelTF->SetText(label + " " + std::to_string(level)); }
+
+// An outfit
+
+void SkinItem::OnCreate() {
+    CharacterNotificationItem::OnCreate();
+    buyButton->Init();
+    buyButton->OnButtonClickSignal.Add(this, &SkinItem::OnBuyButtonClick);
+    unlockButton->OnButtonClickSignal.Add(this, [this] { model->UnlockHandler(); });
+    researchView->OnButtonClickSignal.Add(this, [this] { model->ShowResearchWindow(); });
+    questView->OnButtonClickSignal.Add(this, [this] {
+        HelperController::HideHelper(true);
+        if (const auto quest = model->GetLockedQuest()) quest->HandleLockerClick();
+    });
+}
+
+void SkinItem::Init(SkinModel* skin) {
+    CharacterNotificationItem::Init(skin);
+    node->name = "outfit " + std::to_string(skin->outfitId());
+    unlockButton->SetLabelText(Translate("ui_button_unlock"));
+    questView->SetLabelText(Translate("ui_outfit_needs_quest"));
+    researchView->SetLabelText(Translate("ui_outfit_needs_research"));
+    skin->changeSignal.Add(this, &SkinItem::UpdateItemStatus);
+    skin->OnOutfitViewedSignal.Add(this, &SkinItem::UpdateItemStatus);
+}
+
+void SkinItem::Clear() {
+    if (auto shake = std::exchange(animationShake, nullptr)) shake->Kill();
+    icon->node->SetRotation(0);
+    if (!model) return;
+    model->changeSignal.Remove(this, &SkinItem::UpdateItemStatus);
+    model->OnOutfitViewedSignal.Remove(this, &SkinItem::UpdateItemStatus);
+}
+
+void SkinItem::DrawItem() {
+    CharacterNotificationItem::DrawItem();
+    researchNotificationIcon->SetActive(model->IsResearchRequire());
+    UpdateItemStatus();
+}
+
+void SkinItem::UpdateItemStatus() {
+    for (auto* part : std::initializer_list<UIElementSimple*>{buyButton, unlockButton, questView, researchView, levelView}) part->SetVisible(false);
+    const bool enabled = model->enabledForAppearance();
+    iconTick->SetActive(enabled && model->unlocked() && model->applied());
+    SetNotificationNumber(enabled && model->HasNotification());
+    DrawTemporaryState();
+    if (enabled && !model->unlocked()) DrawLockedView();
+}
+
+void SkinItem::DrawLockedView() {
+    if (!model->isEnableForLevel()) DrawLockedForLevelView(model->GetLockedLevelAlias(), model->outfitLevel());
+    if (model->IsLockedByQuest()) return DrawLockedQuestView();
+    if (!model->isEnableForLevel()) return;
+    if (model->IsLockedByResearch()) researchView->SetVisible(true);
+    else if (model->isEnabledForUnlockByResource()) unlockButton->SetVisible(true);
+    else DrawCosts();
+}
+
+void SkinItem::DrawLockedForLevelView(const std::string& alias, int level) {
+    levelView->SetVisible(true);
+    levelView->SetLabelAlias(alias);
+    levelView->SetLevel(level);
+}
+
+void SkinItem::DrawLockedQuestView() {
+    if (model->GetLockedQuest()) return questView->SetVisible(true);
+    Logger::LogWarn("[outfit] SkinItem. Can't draw unlocking quest. Quest data not found. Outfit id " + std::to_string(model->outfitId()));
+}
+
+void SkinItem::DrawCosts() {
+    if (model->GetCosts().empty()) return;
+    buyButton->SetVisible(true);
+    buyButton->SetPlate(model->GetCosts().front()->IsPremium() ? Plate::PremiumButton : Plate::MainButton);
+    buyButton->DrawCosts(model->GetCosts());
+}
+
+void SkinItem::DrawTemporaryState() {
+    const ILocationHost* host = model->isTimerViewRequired() && !model->unlocked() ? model->temporaryModel() : nullptr;
+    temporaryView->SetVisible(host);
+    if (host) temporaryView->SetTimer(host->timer());
+    else temporaryView->Clear();
+}
+
+void SkinItem::OnItemButtonClick() {
+    const Ref<SkinModel> skin = model;
+    ShowHint();
+    onClick.Invoke(this);
+    skin->OnOutfitViewed();
+}
+
+void SkinItem::OnBuyButtonClick() {
+    const Ref<SkinModel> skin = model;
+    onClick.Invoke(this);
+    skin->BuyHandler();
+}
+
+void SkinItem::AttractAttention() {
+    if (animationShake) return;
+    animationShake = AnimationUtil::AnimationShake(icon->node);
+    animationShake->OnComplete([this] { animationShake = nullptr; });
+}
+
+// Its name is on the card: the hint is for those that have more to say.
+IHintView* SkinItem::GetHintInstance() {
+    if (!model->IsResearchRequire()) return nullptr;
+    if (!hintBase) hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
+    hintBase->Init(model->GetName(), Translate("research_center"), -11, 0);
+    return hintBase;
+}
+
+void SkinItem::ShowHint() {
+    if (auto* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
+}
+
+void SkinItem::HideHint(IHintView* hintView) {
+    if (!Alive(hintView)) return;
+    hintView->node->SetParent(node);
+    hintView->SetVisible(false);
+}
+
+namespace {
+class PetSkinItem : public SkinItem {
+protected:
+    void DrawLockedView() override {
+        auto* skin = As<PetSkinModel>(model);
+        if (!skin || !skin->isEnableForLevel() || skin->isEnableForPetLevel()) return SkinItem::DrawLockedView();
+        DrawLockedForLevelView(skin->GetLockedPetLevelAlias(), skin->outfitUnlockLevel);
+    }
+    VIEW(PetSkinItem)
+};
+PARTS(PetSkinItem, SkinItem)
+TEMPLATE(PetSkinItem, "Prefabs/Items/PetSkinItem")
+
+// A tap chooses an appearance that the player has, and buys one that he hasn't.
+class AppearanceItem : public CharacterNotificationItem<AppearanceModel> {
+public:
+    using CharacterNotificationItem::Init;
+    void Init(AppearanceModel* appearance) override {
+        if (!appearance) throw std::invalid_argument("AppearanceItem. Data must be not null");
+        CharacterNotificationItem::Init(appearance);
+        node->name = "appearance " + std::to_string(appearance->id());
+        appearance->changeSignal.Add(this, &AppearanceItem::UpdateItemStatus);
+    }
+    void Clear() override {
+        if (model) model->changeSignal.Remove(this, &AppearanceItem::UpdateItemStatus);
+    }
+    void DrawItem() override {
+        CharacterNotificationItem::DrawItem();
+        UpdateItemStatus();
+    }
+    void OnCreate() override {
+        CharacterNotificationItem::OnCreate();
+        priceLocker->Init();
+        priceLocker->OnButtonClickSignal.Add(this, [this] { model->BuyHandler(); });
+    }
+
+protected:
+    std::string GetIconUrl() const override { return model->iconUrl(); }
+    void OnItemButtonClick() override {
+        if (model->unlocked()) CharacterNotificationItem::OnItemButtonClick();
+        else if (model->isEnableForLevel()) model->BuyHandler();
+    }
+
+private:
+    void UpdateItemStatus() {
+        const bool forSale = !model->unlocked() && model->isEnableForLevel() && !model->isFree();
+        simpleLocker->SetActive(!model->unlocked() && !forSale);
+        priceLocker->SetVisible(forSale);
+        if (!forSale) return;
+        priceLocker->SetPlate(model->GetCosts().front()->IsPremium() ? Plate::PremiumButton : Plate::MainButton);
+        priceLocker->DrawCosts(model->GetCosts());
+    }
+
+    Ref<ButtonWithCosts> priceLocker;
+    Ref<SceneObject> simpleLocker;
+    VIEW(AppearanceItem)
+};
+PARTS(AppearanceItem, CharacterNotificationCell, priceLocker, simpleLocker)
+TEMPLATE(AppearanceItem, "Prefabs/Items/AppearanceItem")
+}
+
+// Their lists
+
+void SkinItemLoader::Init() {
+    CharacterItemGrid::Init();
+    itemType = "skin-item";
+}
+
+void SkinItemLoader::AlertSkins(const std::vector<int>& outfitIds) {
+    for (auto* cell : GetItems())
+        if (auto* item = As<SkinItem>(cell); std::ranges::count(outfitIds, item->model->outfitId())) item->AttractAttention();
+}
+
+void AppearanceItemLoader::Init() {
+    CharacterItemGrid::Init();
+    cellsPerRow = 1;
+    itemType = "appearance-item";
+}

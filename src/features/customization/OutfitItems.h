@@ -1,0 +1,77 @@
+#pragma once
+#include "features/characters/CharacterNotificationItem.h"
+#include "features/customization/SkinModel.h"
+
+class ButtonSimpleWithLabel;
+class ButtonWithCosts;
+class RibbonBigTimerView;
+class Sequence;
+
+class LockedLevelView : public UIComponent {
+public:
+    void SetLabelAlias(const std::string& alias);
+    void SetLevel(int level);
+
+private:
+    Ref<TextField> labelTF;
+    std::string label;
+    VIEW(LockedLevelView)
+};
+
+// An outfit, with its price or with what else keeps it locked.
+class SkinItem : public CharacterNotificationItem<SkinModel>, public IHintTarget {
+public:
+    using CharacterNotificationItem::Init;
+    void Init(SkinModel* skin) override;
+    void DrawItem() override;
+    void Clear() override;
+    void AttractAttention();
+    void OnCreate() override;
+
+    SceneObject* gameObject() const override { return node; }
+    IHintView* GetHintInstance() override;
+    void ShowHint() override;
+    void HideHint(IHintView* hintView) override;
+
+protected:
+    std::string GetTitle() const override { return model->GetTitle(); }
+    std::string GetIconUrl() const override { return model->iconUrl(); }
+    void OnItemButtonClick() override;
+    virtual void DrawLockedView();
+    void DrawLockedForLevelView(const std::string& alias, int level);
+
+private:
+    void UpdateItemStatus();
+    void DrawLockedQuestView();
+    void DrawCosts();
+    void DrawTemporaryState();
+    void OnBuyButtonClick();
+
+    Ref<ButtonWithCosts> buyButton;
+    Ref<ButtonSimpleWithLabel> unlockButton, questView, researchView;
+    Ref<SceneObject> iconTick, researchNotificationIcon;
+    Ref<LockedLevelView> levelView;
+    Ref<RibbonBigTimerView> temporaryView;
+    Ref<HintBaseView> hintBase;
+    Ref<Sequence> animationShake;
+    VIEW(SkinItem)
+};
+
+class SkinItemLoader : public CharacterItemGrid {
+public:
+    void Init() override;
+    SkinModel* selectedSkin() const { return As<SkinModel>(selected()); }
+    void AlertSkins(const std::vector<int>& outfitIds);  // those in view shake
+
+private:
+    VIEW(SkinItemLoader)
+};
+
+// A character's appearances, in one column.
+class AppearanceItemLoader : public CharacterItemGrid {
+public:
+    void Init() override;
+
+private:
+    VIEW(AppearanceItemLoader)
+};

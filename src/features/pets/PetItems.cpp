@@ -1,0 +1,107 @@
+#include "features/pets/PetItems.h"
+#include "app/IUserData.h"
+#include "data/characters/Pets.h"
+#include "data/locations/Locations.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/pets/PetModel.h"
+#include "features/pets/PetsHandler.h"
+#include "ui/ImageLoader.h"
+#include "ui/TimerViews.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserLocationModel.h"
+
+namespace {
+class PetItemTimerView : public LifetimeTimerView {
+public:
+    void UpdateTimerText() override {
+        if (timer && timer->running()) timerTF->SetText(timer->GetTimeActiveFormat());
+        else DrawStaticText();
+    }
+    VIEW(PetItemTimerView)
+};
+PARTS(PetItemTimerView, LifetimeTimerView)
+
+class PetItem : public CharacterNotificationItem<PetCollectionEntity> {
+public:
+    using CharacterNotificationItem::Init;
+    void Init(PetCollectionEntity* entity) override {
+        CharacterNotificationItem::Init(entity);
+        petModel = entity->petModel;
+        node->name = "pet " + std::to_string(entity->libraryId());
+        if (!petModel) return;
+        for (auto* signal : petSignals()) signal->Add(this, &PetItem::DrawItem);
+    }
+
+    void Clear() override {
+        if (!petModel) return;
+        for (auto* signal : petSignals()) signal->Remove(this, &PetItem::DrawItem);
+        petModel = nullptr;
+    }
+
+    void DrawItem() override {
+        CharacterNotificationItem::DrawItem();
+        expIcon->SetActive(petModel);
+        locationIcon->SetVisible(petModel);
+        supportIcon->SetActive(!petModel);
+        petTimer->SetVisible(petModel && petModel->isFollower());
+        icon->UIContainer::SetAlpha(petModel ? 1 : 0.5f);
+        Redraw();
+        if (petModel) DrawPet();
+    }
+
+protected:
+    std::string GetTitle() const override { return petModel ? petModel->name : ""; }
+    std::string GetIconUrl() const override { return petModel ? petModel->iconUrl() : model->petData->iconUrl(); }
+    void LoadIcon(const std::string& url) override { icon->LoadImage(url).Forget(); }
+    void Redraw() override { SetCardState(!petModel ? PlateState::Locked : active() ? PlateState::Chosen : PlateState::Rest); }
+
+private:
+    std::array<Signal<>*, 3> petSignals() const { return {&petModel->changeAppearanceSignal, &petModel->nameChangedSignal, &petModel->changeSignal}; }
+
+    std::string GetLocationIconUrl() const {
+        auto* location = IUserData::current->locationHandler()->GetUserLocation(petModel->locationId(), true);
+        if (!location) return "";
+        return location->staticModel->petLocationImageUrl.empty() ? location->iconUrl() : location->staticModel->petLocationImageUrl;
+    }
+
+    void DrawPet() {
+        levelTB->SetText(std::to_string(petModel->level()));
+        petTimer->SetTimer(petModel->GetFollowingTimer());
+        locationIcon->ClearImage();
+        locationIcon->LoadImage(GetLocationIconUrl()).Forget();
+        SetNotificationNumber(petModel->HasSkinsWithNotification());
+    }
+
+    Ref<TextField> levelTB;
+    Ref<PetItemTimerView> petTimer;
+    Ref<SceneObject> expIcon, supportIcon;
+    Ref<ImageLoader> locationIcon;
+    Ref<PetModel> petModel;
+    VIEW(PetItem)
+};
+PARTS(PetItem, CharacterNotificationCell, levelTB, petTimer, expIcon, supportIcon, locationIcon)
+TEMPLATE(PetItem, "Prefabs/Controls/Window/Pet/PetItem")
+}
+
+PARTS(PetsLoader, CharacterItemGrid)
+
+void PetsLoader::Init() {
+    CharacterItemGrid::Init();
+    cellsPerRow = 3;
+    itemType = "pet-collection-item";
+}
+
+PetModel* PetsLoader::selectedPetModel() const {
+    auto* entity = As<PetCollectionEntity>(selected());
+    return entity ? entity->petModel.get() : nullptr;
+}
+
+void PetsLoader::SelectPetByModel(const PetModel* pet) {
+    const auto found = std::ranges::find(data(), pet, [](auto& entity) { return As<PetCollectionEntity>(entity)->petModel.get(); });
+    SelectConcreteItem(pet && found != data().end() ? ObjectOf(found->get()) : nullptr);
+}
+
+void PetsLoader::OnItemClick(CharacterNotificationCell* item) {
+    if (!item->active() && As<PetCollectionEntity>(ModelOf(item))->petModel) Select(ModelOf(item));
+}

@@ -1,0 +1,45 @@
+#include "features/pets/PetPanelView.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/hud/PanelModels.h"
+#include "features/pets/PetHouseModel.h"
+#include "features/pets/PetModel.h"
+#include "ui/ImageLoader.h"
+
+PARTS(PetPanelView, UIComponent, progressBar, notificationButton, petIcon, emptyIcon)
+TEMPLATE(PetPanelView, "Prefabs/View/PetPanelView")
+
+void DrawPetProgress(PetExperienceProgressBar* bar, const PetModel& pet) {
+    bar->Init(pet.level(), pet.petCoinAmount, pet.GetLevelMinCoins(), pet.GetLevelMaxCoins(), pet.GetMaxLevel());
+}
+
+void PetPanelView::SetModel(PetPanelModel* value) {
+    model = value;
+    model->petSetSignal.Add(this, &PetPanelView::OnPetSet);
+    model->clearSignal.Add(this, &PetPanelView::OnPetSet);
+    model->changeHasAnyPetsSignal.Add(this, &PetPanelView::ChangeHasAnyPets);
+    notificationButton->OnButtonClickSignal.Add(this, &PetPanelView::OnButtonClick);
+    progressBar->Init();
+    ChangeHasAnyPets();
+    OnPetSet();
+}
+
+void PetPanelView::ChangeHasAnyPets() { SetVisible(model->hasAnyPets()); }
+
+void PetPanelView::OnPetSet() {
+    if (pet) pet->changeSignal.Remove(this, &PetPanelView::DrawItem);
+    pet = model->pet;
+    if (pet) pet->changeSignal.Add(this, &PetPanelView::DrawItem);
+    DrawItem();
+}
+
+void PetPanelView::DrawItem() {
+    petIcon->SetVisible(pet);
+    progressBar->SetVisible(pet);
+    emptyIcon->SetActive(!pet);
+    if (!pet) return;
+    petIcon->LoadImage(pet->panelIconUrl()).Forget();
+    DrawPetProgress(progressBar, *pet);
+}
+
+void PetPanelView::OnButtonClick() { model->openCollectionWindow.Invoke(pet ? static_cast<PetHouseModel*>(pet->petHouse) : nullptr); }

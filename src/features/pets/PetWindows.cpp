@@ -1,0 +1,73 @@
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/pets/PetModel.h"
+#include "features/pets/PetWindowModels.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextInput.h"
+
+namespace {
+class PetLevelUpWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        descriptionTB->SetText(Translate("ui_pet_level_up_description"));
+        okButton->SetLabelText(Translate("ui_pet_level_up_great"));
+        okButton->OnButtonClickSignal.Add(this, [this] { Close(); });
+    }
+
+protected:
+    void DrawContent() override { petPreview->LoadImage(dynamic_cast<PetLevelUpWindowModel&>(*model).model->iconUrl()).Forget(); }
+
+private:
+    Ref<ImageLoader> petPreview;
+    Ref<TextField> descriptionTB;
+    Ref<ButtonSimpleWithLabel> okButton;
+    VIEW(PetLevelUpWindow)
+};
+PARTS(PetLevelUpWindow, BaseWindow, petPreview, descriptionTB, okButton)
+TEMPLATE(PetLevelUpWindow, "Prefabs/Windows/PetLevelUpWindow")
+
+class PetRenameWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        petNameTB->Init();
+        messageTB->SetText(Translate("ui_pet_rename_message"));
+        saveButton->SetLabelText(Translate("ui_btn_save"));
+        saveButton->OnButtonClickSignal.Add(this, &PetRenameWindow::OnActionButtonClick);
+    }
+
+protected:
+    void AfterAddedToStage() override {
+        petNameTB->changeSignal.Add(this, [this](const std::string&) { UpdateButtonState(); });
+        petNameTB->focusInSignal.Add(this, [this] { petNameTB->SelectTextAfterTap(); });
+    }
+
+    void DrawContent() override {
+        petIcon->LoadImage(petModel().iconUrl()).Forget();
+        petNameTB->SetText(petModel().name);
+        UpdateButtonState();
+    }
+
+private:
+    PetModel& petModel() const { return *dynamic_cast<PetRenameWindowModel&>(*model).petModel; }
+    void UpdateButtonState() { saveButton->SetInteractable(petNameTB->InputNameIsValid()); }
+
+    void OnActionButtonClick() {
+        if (!petNameTB->InputNameIsValid()) return;
+        if (petNameTB->text() != petModel().name) petModel().SaveName(petNameTB->text());
+        Close();
+    }
+
+    Ref<ImageLoader> petIcon;
+    Ref<TextField> messageTB;
+    Ref<CharacterNameTextInput> petNameTB;
+    Ref<ButtonSimpleWithLabel> saveButton;
+    VIEW(PetRenameWindow)
+};
+PARTS(PetRenameWindow, BaseWindow, petIcon, messageTB, petNameTB, saveButton)
+TEMPLATE(PetRenameWindow, "Prefabs/Windows/PetRenameWindow")
+}
