@@ -55,7 +55,7 @@ struct PetsTest : testing::Test {
         return reply;
     }
     PetModel& BuildCatHouse() {
-        Call("object/build", R"({"ware_id":47002,"x":52,"y":41,"flipped":0})");
+        Call("object/build", R"({"ware_id":47002,"x":50,"y":39,"flipped":0})");
         return pet(catKind);
     }
     void TellOfDog(const std::string& fields) { hub->Reply(R"({"characters":{"47001":{"id":47001,"character_id":47001,"status":"active",)" + fields + "}}}"); }

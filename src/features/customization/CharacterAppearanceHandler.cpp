@@ -67,12 +67,6 @@ AppearanceModel* CharacterAppearanceHandler::GetAppearanceByOutfitId(int wantedO
     return nullptr;
 }
 
-std::vector<Ref<SkinModel>> CharacterAppearanceHandler::GetSkins() const {
-    std::vector<Ref<SkinModel>> skins;
-    for (auto& model : appearanceModels) skins.insert(skins.end(), model->skins().begin(), model->skins().end());
-    return skins;
-}
-
 // The server's records
 
 void CharacterAppearanceHandler::Update(const RawAppearancesLocationData& record) {

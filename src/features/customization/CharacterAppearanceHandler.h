@@ -27,7 +27,6 @@ public:
     SkinData* GetAppliedSkinData() const;                                 // none if the server names one that isn't there
     Appearances GetAppearancesByGender(const std::string& gender) const;  // none: all
     AppearanceModel* GetAppearanceByOutfitId(int outfitId, const std::string& preferredGender) const;
-    std::vector<Ref<SkinModel>> GetSkins() const;                         // of all its appearances
 
     void Update(const RawAppearancesLocationData& record);
     void UpdateAppearanceByLevel(int level);
