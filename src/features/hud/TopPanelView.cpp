@@ -176,6 +176,7 @@ void TopPanelView::ChangeVisitElementsVisible(bool visible) {
     socialResourceBar->SetVisible(visible && model->social());
     playerItemView->SetVisible(!visible);
     if (populationListPanel) populationListPanel->SetVisible(!visible);
+    if (petPanel) petPanel->SetVisible(!visible && model->petPanelModel->hasAnyPets());
 }
 
 void TopPanelView::OnVisitPanelVisibleChange(bool visible) {
