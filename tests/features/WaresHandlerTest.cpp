@@ -39,9 +39,9 @@ struct PlainWare : WareModel {
 
 TEST_F(WaresHandlerTest, OffersWhatCanStandOnTheLocation) {
     wares->SetLocationId(1);
-    EXPECT_EQ(Tabs(), "buildings dwellings trees animals characters decorations nature resources storage_objects ");
+    EXPECT_EQ(Tabs(), "buildings dwellings trees animals pets characters decorations nature resources storage_objects ");
     wares->SetLocationId(2);
-    EXPECT_EQ(Tabs(), "characters decorations nature resources storage_objects ");
+    EXPECT_EQ(Tabs(), "pets characters decorations nature resources storage_objects ");
     EXPECT_THROW(wares->GetConcreteEnabledWares({4}), std::out_of_range);
 }
 
@@ -50,7 +50,7 @@ TEST_F(WaresHandlerTest, CountsWhatThePlayerHas) {
     const int had = ware->GetBuildObjectCount();
     hub->resources->GetResource(storedBench)->UpdateAmount(2);
     EXPECT_EQ(ware->GetBuildObjectCount(), had + 2);
-    EXPECT_EQ(Tabs(), "characters decorations nature resources storage_objects ");  // on no location
+    EXPECT_EQ(Tabs(), "pets characters decorations nature resources storage_objects ");  // on no location
 
     auto one = Ware(mill);
     hub->counter->objectCounts[202] = 0;
