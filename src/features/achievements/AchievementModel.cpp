@@ -41,6 +41,7 @@ public:
 protected:
     Ref<AbstractCommand> command() override { return New<QuestReport>(CommonCommandTypes::QUEST_SKIP, "quest_id", model->instanceId()); }
     void IsProcessing(bool value) override { model->SetProcessing(value); }
+    void LogFbEvent() override { Analytics().SkipAchievementQuest(model->instanceId(), confirmAmount()); }
 
 private:
     const Ref<AchievementQuestModel> model;

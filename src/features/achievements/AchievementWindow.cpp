@@ -2,13 +2,12 @@
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
 #include "data/SpriteSets.h"
+#include "data/UIAssets.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/achievements/AchievementCategories.h"
 #include "features/achievements/AchievementModel.h"
 #include "features/hud/HelperController.h"
-#include "features/quests/QuestConditionModel.h"
-#include "features/resources/CostModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseRenderableItem.h"
@@ -17,7 +16,6 @@
 #include "ui/CategoryLoader.h"
 #include "ui/Checkboxes.h"
 #include "ui/ImageLoader.h"
-#include "ui/ItemLoaders.h"
 #include "ui/NotificationCircle.h"
 #include "ui/TimerViews.h"
 #include "ui/UIEffect.h"
@@ -104,6 +102,7 @@ TEMPLATE(AchievementListItem, "Prefabs/Items/Achievements/AchievementListItem")
 class EventAchievementListItem : public AchievementListItem {
 public:
     Ref<SimpleTimerView> timerView;
+    Ref<Picture> iconBg;
 
 protected:
     void DrawProgress() override { SetDescriptionText(std::to_string(model->GetArchivedQuestCount()) + "/" + std::to_string(model->GetQuestModels().size())); }
@@ -120,12 +119,20 @@ protected:
         const bool enabled = model->alive() || model->IsParticipated();
         icon->node->Need<UIEffect>()->SetGreyscale(!enabled);
         icon->SetAlpha(enabled ? 1.f : 0.8f);
+        RedrawIconBackground();
     }
 
 private:
+    // The frame tells the rank: 1 once all steps are done.
+    void RedrawIconBackground() {
+        const int rank = model->GetArchivedQuestCount() == 0 ? 0 : std::min(model->GetProgressLeft() + 1, LOWEST_RANK);
+        iconBg->SetSprite(UIAssets::GetFrame("ui_achievement_frame" + std::to_string(rank)));
+    }
+
+    static constexpr int LOWEST_RANK = 5;
     VIEW(EventAchievementListItem)
 };
-PARTS(EventAchievementListItem, AchievementListItem, timerView)
+PARTS(EventAchievementListItem, AchievementListItem, timerView, iconBg)
 TEMPLATE(EventAchievementListItem, "Prefabs/Items/Achievements/EventAchievementListItem")
 
 // The list, and a round button that leads to a reward out of view.
@@ -169,10 +176,12 @@ public:
     void UpdateJumpButton(AchievementModel* target) {
         const int index = IndexOf(target);
         const float away = index < 0 ? 0 : scroll->GetScrollPositionForDataIndex(index) - scroll->ScrollRectSize() / 2 - scroll->ScrollPosition();
+        const bool wasVisible = jumpButton->visible();
         jumpButton->SetVisible(std::abs(away) >= jumpButtonTargetDistanceToHide);
         const float edge = away > 0 ? 0.f : 1.f;
         jumpButton->node->SetAnchors({0.5f, edge}, {0.5f, edge});
         jumpButton->node->SetAnchoredPosition({0, away > 0 ? 64.f : -64.f});
+        if (jumpButton->visible() && !wasVisible) ShowHelper();
     }
     void HideJumpButton() { jumpButton->SetVisible(false); }
 
@@ -184,6 +193,11 @@ protected:
     ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Vertical; }
 
 private:
+    void ShowHelper() {
+        auto help = New<HelperData>(jumpButton->node);
+        help->Id = "circleAchievementButtonHelper";
+        HelperController::ShowHelper(help);
+    }
     int IndexOf(const AchievementModel* achievement) const {
         for (int i = 0; i < static_cast<int>(data().size()); ++i) if (model<AchievementModel>(i) == achievement) return i;
         return -1;
@@ -193,102 +207,6 @@ private:
     VIEW(AchievementLoader)
 };
 PARTS(AchievementLoader, RenderableScrollerDelegate, jumpButtonTargetDistanceToHide)
-
-// A step: what it asks for and what it gives.
-class AchievementQuestItem : public BaseRenderableItem {
-public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        Clear();
-        quest = As<AchievementQuestModel>(renderedModel);
-        BaseRenderableItem::Init(renderedModel);
-        rewardLoader->Init("resource-reward-with-x");
-        rewardLoader->SetData(quest->GetRewardModels());
-        rewardLoader->DrawLoader();
-        getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
-        Listen();
-    }
-    void OnCreate() override {
-        BaseRenderableItem::OnCreate();
-        getRewardButton->OnButtonClickSignal.Add(this, [this] {
-            quest->GetAchievementReward();
-            HelperController::HideHelper(true);
-        });
-    }
-    void AfterAddedToStage() override {
-        BaseRenderableItem::AfterAddedToStage();
-        if (quest) Listen(), DrawItem();
-    }
-    void Clear() override {
-        if (!quest) return;
-        quest->changeStateSignal.Remove(this, &AchievementQuestItem::DrawItem);
-        for (auto& condition : quest->GetConditions()) condition->changeStateSignal.Remove(this, &AchievementQuestItem::DrawItem);
-    }
-    void DrawItem() override {
-        const bool locked = !quest->isActive() && !quest->isCompleted() && !quest->isArchived();
-        SetTitleText(quest->name());
-        SetDescriptionText(GetDescription());
-        getRewardButton->SetVisible(quest->isCompleted());
-        rewardLoader->SetVisible(!quest->isArchived());
-        rewardLoader->SetAlpha(locked ? 0.5f : 1.f);
-        tick->SetActive(quest->isArchived());
-        if (auto* plate = node->Get<PlateView>())
-            plate->SetState(quest->isCompleted() ? PlateState::Chosen : quest->isArchived() ? PlateState::Done : locked ? PlateState::Locked : PlateState::Rest);
-    }
-    std::string GetDescription() const override {
-        if (quest->isArchived()) return Translate("ui_achievement_quest_complete_description");
-        std::string text;
-        for (auto& condition : quest->GetConditions()) text += (text.empty() ? "" : "\n") + condition->GetDescription() + "  " + condition->GetProgressText();
-        return text;
-    }
-
-    Ref<SimpleItemLoader> rewardLoader;
-    Ref<ButtonSimpleWithLabel> getRewardButton;
-    Ref<SceneObject> tick;
-
-private:
-    void Listen() {
-        quest->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
-        for (auto& condition : quest->GetConditions()) condition->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
-    }
-    Ref<AchievementQuestModel> quest;
-    VIEW(AchievementQuestItem)
-};
-PARTS(AchievementQuestItem, BaseRenderableItem, title, description, rewardLoader, getRewardButton, tick)
-TEMPLATE(AchievementQuestItem, "Prefabs/Items/Achievements/AchievementQuestItem")
-
-// The steps of the chosen achievement; once all are done, its picture.
-class AchievementDetailedItem : public BaseRenderableItem {
-public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        Clear();
-        achievement = As<AchievementModel>(renderedModel);
-        achievement->ChangeStateSignal.Add(this, &AchievementDetailedItem::OnAchievementStateChange);
-        questLoader->Fill("achievement-quest-item", achievement->GetQuestModels());
-    }
-    void Clear() override { if (achievement) achievement->ChangeStateSignal.Remove(this, &AchievementDetailedItem::OnAchievementStateChange); }
-    void DrawItem() override {
-        const bool archived = achievement->isArchived();
-        questContainer->SetActive(!archived);
-        finalContainer->SetActive(archived);
-        if (!archived) return;
-        SetTitleText(Translate("ui_got_achievement"));
-        SetDescriptionText(achievement->GetName());
-        bgLoader->LoadImage(achievement->imageURL()).Forget();
-    }
-
-    Ref<SimpleItemLoader> questLoader;
-    Ref<SceneObject> questContainer, finalContainer;
-    Ref<ImageLoader> bgLoader;
-
-private:
-    void OnAchievementStateChange() { if (achievement->isArchived()) DrawItem(); }
-    Ref<AchievementModel> achievement;
-    VIEW(AchievementDetailedItem)
-};
-PARTS(AchievementDetailedItem, BaseRenderableItem, questContainer, questLoader, finalContainer, title, description, bgLoader)
-TEMPLATE(AchievementDetailedItem, "Prefabs/Items/Achievements/AchievementDetailedItem")
 
 // What a tab shows: the list, and the steps of the chosen one.
 class AchievementsCategoryItem : public BaseRenderableItem {

@@ -17,4 +17,4 @@ static ShowLocationPopupAction::Locations Alive(const std::vector<int>& ids, IUs
 }
 
 ShowUserLocationPopupAction::ShowUserLocationPopupAction(const std::vector<int>& locationIds, IUserData* userData, std::function<void()> onLocationReady, bool isAboveClick)
-    : ShowLocationPopupAction(Alive(locationIds, userData), userData, std::move(onLocationReady), isAboveClick) {}
+    : ShowLocationPopupAction(Alive(locationIds, userData), userData, std::move(onLocationReady), isAboveClick), locationIds(locationIds) {}

@@ -27,4 +27,6 @@ private:
 class ShowUserLocationPopupAction : public ShowLocationPopupAction {
 public:
     ShowUserLocationPopupAction(const std::vector<int>& locationIds, IUserData* userData, std::function<void()> onLocationReady = {}, bool isAboveClick = false);
+
+    const std::vector<int> locationIds;  // as they were asked for
 };

@@ -6,6 +6,8 @@
 #include "engine/Templates.h"
 #include "features/hud/ObjectCards.h"
 #include "features/hud/QuickAccess.h"
+#include "features/questwindows/QuestMapObjectModel.h"
+#include "features/questwindows/SpecialTaskItems.h"
 #include "ui/ArrowPointer.h"
 #include "ui/BaseWindow.h"
 #include "ui/CategoryLoader.h"
@@ -18,6 +20,9 @@ std::vector<Ref<ObjectModel>> QuickAccessWindowCategoryModel::GetObjects() const
     auto objects = locationHandler->GetObjectsByType(name(), true, false);
     if (name() == ObjectType::TYPE_QUEST_SET)
         for (auto& phased : locationHandler->GetObjectsByType(ObjectType::TYPE_PHASE_QUEST_SET, true, false)) objects.push_back(phased);
+    if (name() == ObjectType::TYPE_QUEST_UNLOCKER)
+        for (auto& map : locationHandler->GetObjectsByType(ObjectType::TYPE_QUEST_MAP, true, false))
+            if (!As<QuestMapObjectModel>(map)->isFinishedState()) objects.push_back(map);
     std::erase_if(objects, [](auto& object) {
         auto* task = As<IQuickAccessTask>(object);
         return !object->isAlive() || (task && task->isFinished());
@@ -103,7 +108,8 @@ private:
         for (auto& object : tab ? tab->GetObjects() : std::vector<Ref<ObjectModel>>()) {
             auto* board = As<IRenderableItem>(object);
             if (object->type() == ObjectType::TYPE_ORDERBOARD) cards.push_back(New<BoardCardModel>(board, "orderboard-quick-item"));
-            else if (object->type() == ObjectType::TYPE_QUEST_SET) cards.push_back(New<BoardCardModel>(board, "quest-set-object-quick-access-item"));
+            else if (tab->name() == ObjectType::TYPE_QUEST_SET) cards.push_back(New<BoardCardModel>(board, "quest-set-object-quick-access-item"));
+            else if (tab->name() == ObjectType::TYPE_QUEST_UNLOCKER) cards.push_back(New<SpecialTaskModel>(object));
             else cards.push_back(New<ObjectCardModel>(object));
         }
         tabTitle->SetText(tab ? tab->GetButtonName() : "");

@@ -15,6 +15,7 @@
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
 static const QuestKind kind(QuestType::DAILY_TASK, MakeQuest<DailyTaskQuestModel>);
@@ -63,15 +64,27 @@ void DailyTaskModel::Update(const RawUserDailyTask& block) {
 }
 
 void DailyTaskModel::InitQuests(const std::vector<int>& ids) {
-    for (auto& quest : quests)
-        if (quest) quest->completeConditionSignal.Remove(this, &DailyTaskModel::OnQuestCompleted);
+    for (auto& quest : quests) {
+        if (!quest) continue;
+        quest->completeConditionSignal.Remove(this, &DailyTaskModel::OnQuestCompleted);
+        quest->skipConditionSignal.Remove(this, &DailyTaskModel::OnSkipCondition);
+    }
     quests.clear();
     for (int id : ids) {
         auto* quest = userData->questsHandler() ? As<DailyTaskQuestModel>(userData->questsHandler()->GetQuestModel(id)) : nullptr;
         quests.emplace_back(quest);
-        if (quest) quest->completeConditionSignal.Add(this, &DailyTaskModel::OnQuestCompleted);
-        else Logger::LogError("[daily task] init quest:" + std::to_string(id) + " error. Quest model not found. Probably quest type is not correct");
+        if (!quest) {
+            Logger::LogError("[daily task] init quest:" + std::to_string(id) + " error. Quest model not found. Probably quest type is not correct");
+            continue;
+        }
+        quest->completeConditionSignal.Add(this, &DailyTaskModel::OnQuestCompleted);
+        quest->skipConditionSignal.Add(this, &DailyTaskModel::OnSkipCondition);
     }
+}
+
+void DailyTaskModel::OnSkipCondition(int questId) {
+    if (failed) Analytics().SkipDailyTaskFailedCondition(questId);
+    else Analytics().SkipDailyTaskActiveCondition(questId);
 }
 
 bool DailyTaskModel::IsAllQuestCompleted() const { return std::ranges::none_of(quests, [](auto& quest) { return quest && quest->isActive(); }); }
@@ -86,6 +99,7 @@ void DailyTaskModel::OnQuestCompleted() {
 void DailyTaskModel::SendGetDayRewardCommand() { userData->SendCommand(New<DailyTaskGetDayRewardCommand>(this)); }
 
 void DailyTaskModel::OnGetReward(const std::vector<Cost>& rewardCosts, const std::vector<Cost>& bonus) {
+    Analytics().DailyTaskTakeReward(day);
     bonusCosts = bonus;
     userData->ProcessDropWindowLoot(rewardCosts, "");
     auto* ui = userData->uiModel();
@@ -103,6 +117,7 @@ DailyTaskModel::Costs DailyTaskModel::GetBonus() const { return userData->resour
 
 void DailyTaskModel::GetBonusReward() {
     if (!HasBonusCosts()) return;
+    Analytics().DailyTaskTakeBonus();
     userData->ProcessDropWindowLoot(std::exchange(bonusCosts, {}), "");
     needAutoBonusReward = false;
     refreshSignal.Invoke();

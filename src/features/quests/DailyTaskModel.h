@@ -79,6 +79,7 @@ public:
 private:
     void InitQuests(const std::vector<int>& ids);
     void OnQuestCompleted();
+    void OnSkipCondition(int questId);
     void OnRewardWindowClosed();
 
     IUserData* const userData;

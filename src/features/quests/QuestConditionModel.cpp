@@ -16,6 +16,7 @@
 #include "foundation/Action.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
 
@@ -121,6 +122,7 @@ std::string QuestSkipAction::descriptionText() const { return Translate("ui_wind
 Ref<AbstractCommand> QuestSkipAction::command() { return New<QuestConditionSkipCommand>(model); }
 Signal<>* QuestSkipAction::skipCompleteSignal() { return &model->skipCompleteSignal; }
 void QuestSkipAction::IsProcessing(bool value) { model->SetProcessing(value); }
+void QuestSkipAction::LogFbEvent() { Analytics().SkipCondition(model->id(), model->questType(), confirmAmount()); }
 
 // The way there
 

@@ -144,7 +144,10 @@ void QuestModel::ClearSignals() {
 
 // What the player does with it
 
-void QuestModel::OnDisplayQuest() { if (_isNew) userData->SendCommand(New<QuestTakeCommand>(instanceId())); }
+void QuestModel::OnDisplayQuest() {
+    Analytics().QuestShow(instanceId());
+    if (_isNew) userData->SendCommand(New<QuestTakeCommand>(instanceId()));
+}
 
 void QuestModel::HandlePanelItemClick() {
     if (isArchived()) return;
@@ -210,7 +213,15 @@ void QuestModel::ShowDialog() {
 }
 
 void QuestModel::ShowViewDialog() { if (!IsViewedDialog(QuestEvent::VIEW)) OpenDialog(staticModel->viewDialog); }
-void QuestModel::ReviewDialogs() { OpenDialog(staticModel->startDialog ? staticModel->startDialog : staticModel->viewDialog); }
+void QuestModel::ReviewDialogs() {
+    if (!hasDialogsToReview()) return;
+    LogDialogReviewed();
+    OpenDialog(staticModel->startDialog ? staticModel->startDialog : staticModel->viewDialog);
+}
+
+void QuestModel::LogDialogViewed() { Analytics().QuestDialogViewed(instanceId()); }
+void QuestModel::LogDialogReviewed() { Analytics().QuestDialogReview(instanceId()); }
+void QuestModel::LogDialogSkip() { Analytics().QuestDialogSkip(instanceId()); }
 
 const CharacterQuestAction* QuestModel::GetCharacterQuestAction(int characterId) const {
     for (auto& action : staticModel->actions)

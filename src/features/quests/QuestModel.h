@@ -94,9 +94,9 @@ public:
     bool hasDialogsToReview() const override;
     void ReviewDialogs() override;
     bool IsViewedDialog(const std::string& event) const { return std::ranges::count(viewedDialogs, event); }
-    void LogDialogViewed() override {}
-    void LogDialogReviewed() override {}
-    void LogDialogSkip() override {}
+    void LogDialogViewed() override;
+    void LogDialogReviewed() override;
+    void LogDialogSkip() override;
 
     const CharacterQuestAction* GetCharacterQuestAction(int characterId) const;
     std::vector<CharacterQuestAction> GetCharacterQuestActions() const;

@@ -15,7 +15,7 @@ protected:
     Ref<AbstractCommand> command() override;
     Signal<>* skipCompleteSignal() override;
     void IsProcessing(bool value) override;
+    void LogFbEvent() override;
 
-private:
     const Ref<QuestConditionModel> model;
 };

@@ -13,6 +13,7 @@
 #include "features/quests/ShowObjectConditionHandler.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/LocationsHandler.h"
 
@@ -45,6 +46,10 @@ void QuestsHandler::Init(const Records<RawUserQuestData>& records, std::vector<i
     }
     InitAchievements();
     completedQuestIds = std::move(completedIds);
+    for (int id : completedQuestIds) {
+        const QuestData* quest = Library::Instance().GetQuest(id);
+        Analytics().QuestComplete(id, quest ? quest->questType : "");
+    }
 }
 
 Ref<QuestModel> QuestsHandler::CreateQuest(const RawUserQuestData& record) const {

@@ -25,7 +25,8 @@ CostModel* ConditionResourceModel::resourceCost() {
     return _resourceCost;
 }
 
-bool ConditionResourceModel::purchaseDisabled() const { return canBeSkipped() || staticModel->attribute().resource_id == 0 || isFailed; }
+bool ConditionResourceModel::hasResource() const { return staticModel->attribute().resource_id != 0; }
+bool ConditionResourceModel::purchaseDisabled() const { return canBeSkipped() || !hasResource() || isFailed; }
 
 int ConditionResourceModel::GetSkipPrice() {
     const int missing = GetProgressLeft();

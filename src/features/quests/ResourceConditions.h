@@ -7,6 +7,7 @@ class CostModel;
 class ConditionResourceModel : public QuestConditionModel {
 public:
     using QuestConditionModel::QuestConditionModel;
+    bool hasResource() const;  // else any resource with its tags counts, and it has no cost
     CostModel* resourceCost();
     bool purchaseDisabled() const;
     int GetSkipPrice();

@@ -9,9 +9,11 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ActionPoints.h"
 #include "features/quests/QuestCommands.h"
+#include "features/quests/QuestSkipAction.h"
 #include "features/quests/QuestTimers.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
 #include "world/locations/ILocationHandler.h"
@@ -28,11 +30,23 @@ static const ConditionModelKind kinds[] = {
 
 // Waiting
 
+namespace {
+class QuestTimeWaitSkipAction : public QuestSkipAction {
+public:
+    using QuestSkipAction::QuestSkipAction;
+
+protected:
+    void LogFbEvent() override { Analytics().SkipTimeWait(model->id(), confirmAmount()); }
+};
+}
+
 ConditionTimeWaitModel::ConditionTimeWaitModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData), timerBehavior(New<ConditionTimerBehavior>(this, userData->timerController())) {}
 
 // A wait that is over has no time left either: it must not be told again.
 void ConditionTimeWaitModel::UpdateDomainProperties() { if (timerBehavior) timerBehavior->UpdateTime(completed() ? std::nullopt : std::optional(stateData->time_left)); }
+
+void ConditionTimeWaitModel::ExecuteSkipAction() { New<QuestTimeWaitSkipAction>(this, skipPrice())->Execute(); }
 
 void ConditionTimeWaitModel::ForceComplete() {
     QuestConditionModel::ForceComplete();
@@ -130,3 +144,7 @@ void ConditionQuestChooseOptionModel::ChooseOption(int optionIndex, std::functio
     SetProcessing(true);
     userData->SendCommand(New<QuestChooseOptionCommand>(this, optionIndex, std::move(onComplete)));
 }
+
+void ConditionQuestChooseOptionModel::LogDialogViewed() { Analytics().QuestDialogViewed(id()); }
+void ConditionQuestChooseOptionModel::LogDialogReviewed() { Analytics().QuestDialogReview(id()); }
+void ConditionQuestChooseOptionModel::LogDialogSkip() { Analytics().QuestDialogSkip(id()); }

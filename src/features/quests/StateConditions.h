@@ -21,6 +21,7 @@ public:
 
 protected:
     void UpdateDomainProperties() override;
+    void ExecuteSkipAction() override;
 
 private:
     Ref<TimerBehavior> timerBehavior;  // none once it is over for good
@@ -86,9 +87,9 @@ public:
     bool CheckCosts(const Costs& costs) const;
     void ProcessNotEnoughResource() const;
     void ChooseOption(int optionIndex, std::function<void()> onComplete);
-    void LogDialogViewed() override {}
-    void LogDialogReviewed() override {}
-    void LogDialogSkip() override {}
+    void LogDialogViewed() override;
+    void LogDialogReviewed() override;
+    void LogDialogSkip() override;
 
 private:
     const std::vector<QuestChooseOption> options;

@@ -1,4 +1,5 @@
 #include "app/Translator.h"
+#include "data/RandomSets.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/hud/InterfaceHints.h"
@@ -7,15 +8,15 @@
 #include "features/questwindows/QuestConditionItems.h"
 #include "features/resources/CostModel.h"
 #include "features/rewards/ExtraRewardLayout.h"
+#include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/NotificationCircle.h"
 #include "ui/TimerViews.h"
 
 namespace {
 // One of the five days.
-class DailyTaskDayView : public UIContainer, public IPointerClick {
+class DailyTaskDayView : public InteractiveUIComponent {
 public:
-    void OnPointerClick(PointerEvent&) override { onDayClickSignal.Invoke(); }
     void SetDayLabel(const std::string& text) { dayLabel->SetText(text); }
     void ResetStateToDefault() {
         StopAnimation();
@@ -35,6 +36,9 @@ public:
     Ref<ConditionCheckmark> tick;
     Ref<TextField> dayLabel;
 
+protected:
+    void OnMouseClickHandler() override { onDayClickSignal.Invoke(); }
+
 private:
     void Dress(PlateState state, bool done) {
         if (auto* plate = node->Get<PlateView>()) plate->SetState(state);
@@ -47,7 +51,28 @@ private:
     }
     VIEW(DailyTaskDayView)
 };
-PARTS(DailyTaskDayView, UIContainer, dayIcon, tick, dayLabel)
+PARTS(DailyTaskDayView, InteractiveUIComponent, dayIcon, tick, dayLabel)
+
+// The chest after the last day. A tap tells what is in it.
+class SuperBonusDayView : public DailyTaskDayView {
+public:
+    using DailyTaskDayView::Init;
+    void Init(HintIcons::Choices bonusRandoms, HintIcons::Costs bonusRewards) {
+        randoms = std::move(bonusRandoms);
+        rewards = std::move(bonusRewards);
+    }
+
+protected:
+    void OnMouseClickHandler() override { ShowHint(); }
+    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintRewardWithRandom>("Prefabs/Hints/HintRewardWithRandom"); }
+    void InitHint() override { As<HintRewardWithRandom>(hint)->Init(Translate("ui_daily_task_super_bonus_alias"), "", rewards, randoms, -15); }
+
+private:
+    HintIcons::Choices randoms;
+    HintIcons::Costs rewards;
+    VIEW(SuperBonusDayView)
+};
+PARTS(SuperBonusDayView, DailyTaskDayView)
 
 class DailyTaskDaysProgress : public UIComponent {
 public:
@@ -68,7 +93,7 @@ public:
     }
 
     std::vector<Ref<DailyTaskDayView>> days;
-    Ref<DailyTaskDayView> superBonusView;  // the chest after the last one
+    Ref<SuperBonusDayView> superBonusView;
 
 private:
     VIEW(DailyTaskDaysProgress)
@@ -84,6 +109,7 @@ public:
         model = As<DailyTaskModel>(entity);
         if (!tasks) tasks = New<QuestConditionItemLoader>("daily-task-condition-item", taskContainer);
         extraRewardLayout->Init(model->closeChestFileUrl, model->openChestFileUrl, "resource-reward-big");
+        daysProgress->superBonusView->Init(model->GetBonusRandoms(), model->GetBonusRewards());
         tutorialButton->SetVisible(model->hasTutorial());
         completedTasksHeader->SetText(Translate("ui_daily_task_completed_header"));
         completedTasksDescription->SetText(Translate("ui_daily_task_completed_description"));

@@ -81,11 +81,17 @@ void QuestButtonContainer::UpdateButtons() {
 }
 void QuestButtonContainer::TryAdaptiveButtons() { Resize(helpButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3); }
 
+// A helper that does more than show the way names its button itself.
+static std::string HelpLabel(const QuestConditionModel& condition) {
+    const std::string own = condition.GetHelpButtonLabel();
+    return own == Translate("ui_button_show") ? Translate("ui_button_resource_help") : own;
+}
+
 void QuestButtonContainer::UpdateHelpButton() {
     if (!_condition->completed()) _condition->UpdateHelperAction();  // it logs its own faults
     if (_condition->completed() || !_condition->CanHelp()) return RemoveHelpButton();
     helpButton->OnButtonClickSignal.Add(this, &QuestButtonContainer::OnHelpButtonClick);
-    helpButton->SetLabelText(Translate("ui_button_resource_help"));
+    helpButton->SetLabelText(HelpLabel(*_condition));
     helpButton->SetVisible(true);
 }
 
@@ -120,7 +126,7 @@ void QuestResourceButtonContainer::Init(QuestConditionModel* value) {
     Listen(!value->completed());
 }
 void QuestResourceButtonContainer::Listen(bool listens) {
-    if (!condition) return;
+    if (!condition || !condition->hasResource()) return;
     auto& signal = condition->resourceCost()->changeAmountSignal();
     listens ? static_cast<void>(signal.Add(this, &QuestResourceButtonContainer::OnResourceAmountChange)) : static_cast<void>(signal.Remove(this, &QuestResourceButtonContainer::OnResourceAmountChange));
 }

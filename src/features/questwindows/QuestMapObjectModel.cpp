@@ -8,6 +8,7 @@
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/WindowModels.h"
 #include "world/ObjectTimers.h"
 #include "world/actions/WindowActions.h"
@@ -74,7 +75,10 @@ public:
     std::string descriptionText() const override { return Translate("ui_window_confirm_prolong_phase", {{"phase_name", phase->name()}}); }
 
 protected:
-    void AfterExecute() override { userData->SendCommand(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_PROLONG, target, &QuestMapObjectModel::AfterCommand)); }
+    void AfterExecute() override {
+        userData->SendCommand(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_PROLONG, target, &QuestMapObjectModel::AfterCommand));
+        Analytics().ProlongQuestMap(target->libraryId(), phase->index(), confirmAmount());
+    }
 
 private:
     const Ref<QuestMapPhaseModel> phase;
@@ -92,7 +96,10 @@ public:
     std::string descriptionText() const override { return phase->reactivateDescription(); }
 
 protected:
-    void AfterExecute() override { userData->SendCommand(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_REACTIVATE, target, &QuestMapObjectModel::AfterCommand)); }
+    void AfterExecute() override {
+        userData->SendCommand(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_REACTIVATE, target, &QuestMapObjectModel::AfterCommand));
+        Analytics().ReactivateQuestMap(target->libraryId(), phase->index(), confirmAmount());
+    }
 
 private:
     const Ref<QuestMapPhaseModel> phase;

@@ -163,7 +163,8 @@ static const std::string CHAIN_ITEM = "ques-map-chain-item", CHAIN_ROW = "ques-m
 static void CheckChainItem(const std::string& itemType) { if (itemType != CHAIN_ITEM && itemType != CHAIN_ROW) throw std::logic_error("chains have no view for " + itemType); }
 BaseRenderableItem* QuestMapQuestChainModel::Render(const std::string& itemType) {
     CheckChainItem(itemType);
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/QuestMap/QuestMapChainItem");
+    const std::string look = itemType == CHAIN_ROW ? "QuestMapChainRow" : "QuestMapChainItem";
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/QuestMap/" + look);
 }
 BaseRenderableItem* QuestMapQuestChainModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
     CheckChainItem(itemType);

@@ -9,6 +9,7 @@
 #include "data/Quests.h"
 #include "foundation/Logger.h"
 #include "ui/Buttons.h"
+#include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/ObjectWindow.h"
@@ -63,6 +64,7 @@ private:
 };
 PARTS(QuestMapChainItem, BaseRenderableItem, title, description, imageLoader, actionButton)
 TEMPLATE(QuestMapChainItem, "Prefabs/Controls/Item/QuestMap/QuestMapChainItem")
+TEMPLATE(QuestMapChainItem, "Prefabs/Controls/Item/QuestMap/QuestMapChainRow")
 
 // A quest on the map: still unknown, at hand, over, or out of time.
 class QuestMapChainQuestItem : public BaseRenderableItem {

@@ -45,6 +45,7 @@ QuestStoryCommentItemModel::QuestStoryCommentItemModel(const RawQuestStoryCommen
     IsLiked = Preferences::GetInt(likeKey) == 1;
 }
 std::string QuestStoryCommentItemModel::Text() const { return Translate(_staticData.text); }
+std::string QuestStoryCommentItemModel::GetCommentTime() const { return record->GetRecordTime(); }
 void QuestStoryCommentItemModel::SetLiked(bool isLiked) { StoreLike(likeKey, IsLiked = isLiked); }
 BaseRenderableItem* QuestStoryCommentItemModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuestStory/QuestStoryCommentItem"); }
 BaseRenderableItem* QuestStoryCommentItemModel::ReRender(const std::string&, BaseRenderableItem* item) { return Again(this, item); }
@@ -54,7 +55,9 @@ BaseRenderableItem* QuestStoryCommentItemModel::ReRender(const std::string&, Bas
 static std::string LikeKey(int recordId) { return "IsRecordLiked_" + std::to_string(recordId); }
 
 QuestStoryRecordItemModel::QuestStoryRecordItemModel(QuestStoryRecordData* staticData, QuestStoryAuthorItemModel* author, std::vector<Ref<QuestStoryCommentItemModel>> comments)
-    : Author(author), Comments(std::move(comments)), Status(QuestStoryRecordStatus::Locked), IsLiked(Preferences::GetInt(LikeKey(staticData->Id)) == 1), _staticData(staticData) {}
+    : Author(author), Comments(std::move(comments)), Status(QuestStoryRecordStatus::Locked), IsLiked(Preferences::GetInt(LikeKey(staticData->Id)) == 1), _staticData(staticData) {
+    for (auto& comment : Comments) comment->record = this;
+}
 QuestStoryRecordItemModel::~QuestStoryRecordItemModel() = default;
 
 int QuestStoryRecordItemModel::Id() const { return _staticData->Id; }

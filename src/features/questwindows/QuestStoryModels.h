@@ -43,6 +43,7 @@ public:
     QuestStoryCommentItemModel(const RawQuestStoryCommentData& staticData, QuestStoryAuthorItemModel* author, int recordId);
     std::string Text() const;
     const std::string& AvatarImageUrl() const { return _author->AvatarImageUrl(); }
+    std::string GetCommentTime() const;  // that of its letter
     int LikesCount() const { return _staticData.reactions.likes.value_or(0) + IsLiked; }
     void SetLiked(bool isLiked);
 
@@ -51,6 +52,7 @@ public:
     std::string GetViewType(const std::string&) override { return "QuestStoryCommentItem"; }
 
     bool IsLiked;
+    QuestStoryRecordItemModel* record = nullptr;
 
 private:
     const RawQuestStoryCommentData _staticData;

@@ -1,5 +1,6 @@
 #include "app/Translator.h"
 #include "engine/Layout.h"
+#include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/ScrollArea.h"
 #include "features/hud/InterfaceHints.h"
@@ -19,7 +20,10 @@
 namespace {
 class QuestStoryLikeButton : public BaseButtonSimple {
 public:
-    QuestStoryLikeButton() { plate = Plate::QuietButton; }
+    QuestStoryLikeButton() {
+        plate = Plate::QuietButton;
+        needAnimation = false;  // it has its own
+    }
     void UpdateLikeState(bool isLiked) {
         IsLiked = isLiked;
         SetSymbol(isLiked ? "❤️" : "🤍");
@@ -33,9 +37,21 @@ public:
 
 private:
     void Flip() {
+        if (_isAnimationPlayed) return;
         UpdateLikeState(!IsLiked);
+        Wiggle();
         likeSignal.Invoke(IsLiked);
     }
+    void Wiggle() {
+        struct Pose { float degrees, scale, seconds; };
+        static constexpr Pose poses[] = {{4, 1, 0.1f}, {16, 1.1f, 0.1f}, {5, 1.05f, 0.1f}, {-5, 1, 0.1f}, {0, 0.95f, 0.1f}, {0, 1, 0.05f}};
+        auto sequence = New<Sequence>();
+        for (auto& pose : poses) sequence->Append(Animate::Rotate(node, pose.degrees, pose.seconds))->Join(Animate::Scale(node, pose.scale, pose.seconds));
+        sequence->SetTarget(node)->OnComplete([this] { _isAnimationPlayed = false; });
+        _isAnimationPlayed = true;
+    }
+
+    bool _isAnimationPlayed = false;
     VIEW(QuestStoryLikeButton)
 };
 PARTS(QuestStoryLikeButton, BaseButtonSimple)
@@ -87,12 +103,13 @@ public:
     void DrawItem() override {
         BaseRenderableItem::DrawItem();
         likeCount->SetText(Translate("ui_liked") + ": " + std::to_string(model->LikesCount()));
+        commentDate->SetText(model->GetCommentTime());
     }
     std::string GetDescription() const override { return model->Text(); }
     std::string GetIconUrl() const override { return model->AvatarImageUrl(); }
 
     Ref<QuestStoryLikeButton> likeButton;
-    Ref<TextField> likeCount;
+    Ref<TextField> likeCount, commentDate;
 
 private:
     void OnLike(bool isLiked) {
@@ -102,7 +119,7 @@ private:
     Ref<QuestStoryCommentItemModel> model;
     VIEW(QuestStoryCommentItem)
 };
-PARTS(QuestStoryCommentItem, BaseRenderableItem, imageLoader, description, likeCount, likeButton)
+PARTS(QuestStoryCommentItem, BaseRenderableItem, imageLoader, description, likeCount, commentDate, likeButton)
 TEMPLATE(QuestStoryCommentItem, "Prefabs/Items/QuestStory/QuestStoryCommentItem")
 
 // A letter. While it is new and holds something, that must be taken before it can be read.
@@ -126,6 +143,8 @@ public:
         avatarIcon->LoadImage(model->Author->AvatarImageUrl()).Forget();
         likeButton->UpdateLikeState(model->IsLiked);
         likeCount->SetText(std::to_string(model->LikeCount()));
+        likeCount->SetAlpha(isNew ? 0.5f : 1);
+        likeButton->SetAlpha(isNew ? 0.5f : 1);
         newLabel->SetVisible(isNew);
         postDate->SetText(model->GetRecordTime());
         postDate->SetVisible(!isNew);

@@ -14,6 +14,7 @@
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectBubbles.h"
 #include "world/characters/CharacterModel.h"
@@ -48,9 +49,11 @@ public:
 
 protected:
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override {
-        for (auto& character : userData->locationHandler()->AddNewCharacters(characters, unlocker->GetRandomBottomInnerBorderPoint()))
+        for (auto& character : userData->locationHandler()->AddNewCharacters(characters, unlocker->GetRandomBottomInnerBorderPoint())) {
+            Analytics().UnlockCharacter(character->libraryId());
             if (auto* ui = userData->uiModel()) ui->ShowWindow(New<EntityUnlockRewardWindowModel>(EntityUnlockRewardData{Translate("ui_share_character_unlock_header"),
                 Translate("ui_share_character_unlock_description", {{"character_name", character->GetName()}}), unlocker->GetLocationContextImageUrl(), unlocker->iconUrl()}));
+        }
     }
 };
 

@@ -59,6 +59,7 @@ private:
     void DrawState() {
         conditionsLoader->DrawLoader(questModel->GetConditions());
         claimRewardButton->SetVisible(questModel->isCompleted());
+        description->SetVisible(!questModel->isCompleted());
         reviewDialogButton->SetVisible(!questModel->isCompleted() && questModel->hasDialogsToReview());
     }
     void OnClaimClick() {

@@ -16,6 +16,7 @@ void SpendPremiumAction::Execute() { userData->resourcesHandler()->ConfirmSpendP
 void SpendPremiumAction::ConfirmAction() {
     IsProcessing(true);
     SendCommand();
+    LogFbEvent();
     if (auto* sound = skipSound()) SoundManager::PlayActionDataSound(sound);
     if (auto* signal = skipCompleteSignal()) signal->Invoke();
 }

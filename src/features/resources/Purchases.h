@@ -70,6 +70,7 @@ protected:
     virtual const ISoundActionData* skipSound() const;
     virtual Signal<>* skipCompleteSignal() { return nullptr; }
     virtual void IsProcessing(bool) {}
+    virtual void LogFbEvent() {}  // tells the analytics
 };
 
 class BuyResourceAction : public SpendPremiumAction {

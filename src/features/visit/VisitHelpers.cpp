@@ -1,13 +1,17 @@
 // Where the "show" button of a condition about visits leads.
 #include <algorithm>
 #include "app/IUserData.h"
+#include "data/Library.h"
 #include "data/QuestConditions.h"
 #include "data/Quests.h"
+#include "data/Wares.h"
 #include "data/raw/QuestConditions.h"
+#include "features/actions/WareActions.h"
 #include "features/quests/helpers/Helper.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourPanelModel.h"
 #include "features/visit/VisitActions.h"
+#include "features/visit/VisitHandler.h"
 #include "foundation/Logger.h"
 
 namespace {
@@ -23,6 +27,9 @@ public:
         if (chosen) action = New<ShowFriendPanelAction>(userData, chosen);
     }
 
+protected:
+    const std::string target;
+
 private:
     using Neighbours = NeighbourHandler::Neighbours;
 
@@ -36,8 +43,6 @@ private:
         if (found != neighbours.end()) return *found;
         return neighbours.empty() ? nullptr : neighbours.front().get();
     }
-
-    const std::string target;
 };
 
 // Who is at home has to go somewhere first.
@@ -51,8 +56,39 @@ public:
     }
 };
 
+// First to a neighbour, then to the location of his that has a place for the present, then to the build menu.
+class SocialSendObjectHelper : public SocialVisitHelper {
+public:
+    SocialSendObjectHelper(int wareId, const Tags& tags, std::string target, IUserData* userData) : SocialVisitHelper(std::move(target), userData) {
+        const bool tagged = tags && !tags->empty();
+        for (auto& ware : Library::Instance().wares)
+            if (ware->isSocial() && (ware->id == wareId || (tagged && ware->ContainsTag(tags)))) wares.push_back(ware);
+    }
+
+    void UpdateAction() override {
+        action = nullptr;
+        if (target == "self") return;
+        if (!IsAtTarget()) return SocialVisitHelper::UpdateAction();
+        std::vector<int> here, places;
+        for (auto& ware : wares) {
+            if (ware->locationId() == userData->visitHandler()->locationId) here.push_back(ware->id);
+            else if (!std::ranges::count(places, ware->locationId())) places.push_back(ware->locationId());
+        }
+        if (here.empty()) action = GetShowFriendLocationsAction(places);
+        else action = New<ShowWaresWindowAction>(userData, here);
+    }
+
+private:
+    bool IsAtTarget() const { return isVisiting() && (target != "artificial" || userData->visitHandler()->isVisitingArtificial()); }
+
+    std::vector<Ref<AbstractWareData>> wares;
+};
+
 const ConditionHelper kinds[] = {
     {"ReturnHome", [](auto&, auto* userData) -> Ref<Helper> { return New<ReturnHomeHelper>(userData); }},
+    {"SocialSendObject", [](auto& condition, auto* userData) -> Ref<Helper> {
+        return New<SocialSendObjectHelper>(condition.attribute().ware_id, condition.tags, condition.attribute().target, userData);
+    }},
     {"SocialVisit", [](auto& condition, auto* userData) -> Ref<Helper> { return New<SocialVisitHelper>(condition.attribute().target, userData); }},
 };
 }

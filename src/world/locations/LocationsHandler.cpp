@@ -14,6 +14,7 @@
 #include "features/episodes/EpisodesAccessHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/production/PlotModel.h"
+#include "features/quests/helpers/PlaceHelpers.h"
 #include "features/research/ResearchHandler.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/visit/VisitData.h"
@@ -305,7 +306,7 @@ void LocationsHandler::ChangeLocation(UserLocationModel* target, Ready onLocatio
     ui->ShowConfirmWindow(New<ChangeLocationConfirm>(this, target).get());
 }
 
-// What opens it, if that stands here.
+// What opens it: here, or on another location.
 void LocationsHandler::ShowLocationUnlocker(UserLocationModel* location) {
     ShowError("ui_location_locked");
     for (auto& area : location->staticModel->areas)
@@ -315,6 +316,7 @@ void LocationsHandler::ShowLocationUnlocker(UserLocationModel* location) {
             else activeModel->MoveCameraToPoint(unlocker->worldPosition, true);
             return;
         }
+    if (userData->uiModel()) CreateLocationUnlockHelper(location, userData)->UpdateAndExecute();
 }
 
 void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady) {

@@ -1,7 +1,9 @@
 #include "app/IUserData.h"
 #include "data/Library.h"
 #include "data/locations/Areas.h"
+#include "data/locations/Locations.h"
 #include "features/actions/GoToActions.h"
+#include "features/actions/LocationActions.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/quests/helpers/PlaceHelpers.h"
 #include "world/ObjectModel.h"
@@ -25,17 +27,22 @@ public:
             for (auto* unlocker : GetAreaUnlockersData(areaId)) {
                 auto* location = userData->locationHandler()->GetUserLocation(unlocker->GetLocationId(), false);
                 if (!location) continue;
-                places.push_back(location->id());
+                if (!std::ranges::count(places, location->id())) places.push_back(location->id());
                 if (userData->locationHandler()->IsActiveLocation(location->id())) here.emplace_back(unlocker, areaId);
                 else elsewhere = true;
             }
         }
-        if (elsewhere) return void(action = GetShowLocationsAction(places));
+        if (elsewhere) return void(action = New<ShowUserLocationPopupAction>(places, userData, LookAgain()));
         for (auto& [unlocker, areaId] : here)
             if (auto found = ShowThisLocationUnlockerAction(unlocker, areaId)) return void(action = CloseWindowsAnd(found));
     }
 
 private:
+    // Outside of quests nobody keeps this helper until the journey is over.
+    std::function<void()> LookAgain() const {
+        return [areaIds = areaIds, userData = userData] { New<AreaUnlockHelper>(areaIds, userData)->UpdateAndExecute(); };
+    }
+
     static std::vector<IAreaUnlocker*> GetAreaUnlockersData(int areaId) {
         std::vector<IAreaUnlocker*> unlockers;
         for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK}))
@@ -64,3 +71,13 @@ const ConditionHelper areaUnlock("AreaUnlock", [](auto& condition, auto* userDat
 }
 
 Ref<Helper> CreateAreaUnlockHelper(std::vector<int> areaIds, IUserData* userData) { return New<AreaUnlockHelper>(std::move(areaIds), userData); }
+
+Ref<Helper> CreateLocationUnlockHelper(const UserLocationModel* location, IUserData* userData) {
+    std::vector<int> areaIds;
+    for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK})) {
+        auto* gate = As<IAreaUnlocker>(definition);
+        const LocationData* opened = gate ? Library::Instance().GetLocationByArea(gate->UnlockAreaId()) : nullptr;
+        if (opened && opened->id == location->id() && definition->locationId != location->id()) areaIds.push_back(gate->UnlockAreaId());
+    }
+    return CreateAreaUnlockHelper(std::move(areaIds), userData);
+}

@@ -10,6 +10,7 @@
 #include "features/production/PlotModel.h"
 #include "features/production/ProductionActions.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/stocks/StockActions.h"
 #include "features/wares/ObjectWareModel.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/BaseLocationModel.h"
@@ -117,14 +118,14 @@ Ref<IAction> FindObjectHelper::UpdateShowReadyObjectAction(ObjectModel* object) 
     if (object->IsPendingNow()) return CloseWindowsAnd(GetShowOnMapAction(object));
     Ref<IAction> show = GetShowObjectAction(object);
     // A menu around the object waits until the camera is there.
-    const bool waits = As<ShowPanelAction>(show) || As<ShowBusyHintAction>(show);
+    const bool waits = As<ShowPanelAction>(show) || As<ShowBusyHintAction>(show) || As<ShowHintStockAction>(show);
     Ref<IAction> onMap = GetShowOnMapAction(object, GetShowPointerArrowFlag(show), waits ? show.get() : nullptr);
     return CloseWindowsAnd(onMap, waits ? Ref<IAction>() : show);
 }
 
 bool FindObjectHelper::GetShowPointerArrowFlag(IAction* showAction) const {
     if (auto* all = As<ActionContainer>(showAction)) return !all->Any([](IAction* one) { return As<ShowWindowAction>(one); });
-    return !As<ShowWindowAction>(showAction);
+    return !As<ShowWindowAction>(showAction) && !As<ShowHintStockAction>(showAction);
 }
 
 Ref<IAction> FindObjectHelper::GetShowObjectAction(ObjectModel* object) {

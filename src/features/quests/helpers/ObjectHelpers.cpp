@@ -1,8 +1,10 @@
 #include "app/IUserData.h"
+#include "app/Timers.h"
 #include "data/Library.h"
 #include "data/Plans.h"
 #include "data/objects/Farms.h"
 #include "features/actions/GoToActions.h"
+#include "features/actions/LocationActions.h"
 #include "features/actions/WareActions.h"
 #include "features/hud/PanelActions.h"
 #include "features/production/GeneratorModel.h"
@@ -174,6 +176,19 @@ protected:
     }
 };
 
+// A board of another place can be served from the overview, without the journey.
+class OrderboardHelper : public ObjectQuickAccessVisitHelper {
+public:
+    using ObjectQuickAccessVisitHelper::ObjectQuickAccessVisitHelper;
+
+protected:
+    Ref<IAction> UpdateShowLocationPopupAction(const Objects& objects) override {
+        const bool listed = objects.front()->type() == ObjectType::TYPE_ORDERBOARD && objects.front()->isConstructed();
+        if (!listed) return ObjectQuickAccessVisitHelper::UpdateShowLocationPopupAction(objects);
+        return New<ShowQuickAccessButtonAction>(userData, ObjectType::TYPE_ORDERBOARD);
+    }
+};
+
 // Only new ones count, not those that stand already.
 class FindObjectFromSpawn : public FindObjectHelper {
 public:
@@ -202,6 +217,8 @@ protected:
     }
 };
 
+int SecondsLeft(const BaseTimer* timer) { return timer ? timer->secondsLeft : 0; }
+
 // A workshop's or a spring's last use takes it away: the one that is nearest to it.
 class ObjectRemoveHelper : public FindObjectHelper {
 public:
@@ -210,9 +227,11 @@ public:
 protected:
     Merits GetMerits(ObjectModel* object) const override {
         if (!object->isConstructed()) return {0};
-        if (auto* farm = As<FarmModel>(object)) return {1, -farm->cyclesLeft, !farm->isFull()};
+        if (auto* farm = As<FarmModel>(object)) return {1, -farm->cyclesLeft, !farm->isFull(), -SecondsLeft(farm->GetTimer())};
+        if (auto* generator = As<GeneratorModel>(object))
+            return {1, -generator->generatorBehavior->cyclesLeft, !generator->isFull(), -generator->timeLeft()};
         if (auto* stock = As<StockModel>(object)) return {1, -stock->amount};
-        return {1, !object->isFull()};
+        return {1};
     }
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return As<PlotModel>(object) ? Ref<IAction>() : FindObjectHelper::GetShowObjectAction(object); }
 };
@@ -225,9 +244,18 @@ public:
         const auto definitions = GetLibraryObjects();
         action = GetShowStoredObjectsAction(GetRestorativeResourceIds(definitions, false));
         if (action) return;
-        for (int id : GetRestorativeResourceIds(definitions, true))
-            if ((action = userData->resourcesHandler()->GetProductionAction(id))) return;
-        action = Ask(New<ObjectStoreHelper>(objectIds, Tags(), userData));
+        std::vector<int> places;
+        for (int id : GetRestorativeResourceIds(definitions, true)) {
+            Ref<IAction> source = userData->resourcesHandler()->GetProductionAction(id);
+            if (auto* elsewhere = As<ShowUserLocationPopupAction>(source)) {
+                places.insert(places.end(), elsewhere->locationIds.begin(), elsewhere->locationIds.end());
+            } else if (source) {
+                action = source;
+                return;
+            }
+        }
+        action = GetShowLocationsAction(places);
+        if (!action) action = Ask(New<ObjectStoreHelper>(objectIds, Tags(), userData));
     }
 };
 
@@ -306,8 +334,8 @@ const ConditionHelper kinds[] = {
     {"ObjectStore", ForObjects<ObjectStoreHelper>},
     {"ObjectWishLevelHave", ForObjects<FindObjectHelper>},
     {"OpenObjectWindow", ForObjects<FindAndShowObjectOnMapHelper>},
-    {"OrderComplete", ForObjects<ObjectQuickAccessVisitHelper>},
-    {"OrderboardBonusGet", ForObjects<ObjectQuickAccessVisitHelper>},
+    {"OrderComplete", ForObjects<OrderboardHelper>},
+    {"OrderboardBonusGet", ForObjects<OrderboardHelper>},
     {"OrderboardItemComplete", ForObjects<FindObjectHelper>},
     {"OrderboardRewardGet", ForObjects<FindObjectHelper>},
     {"QuestMapPhaseCompleted", ForObjects<ObjectQuickAccessVisitHelper>},

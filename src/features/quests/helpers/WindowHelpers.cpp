@@ -6,6 +6,7 @@
 #include "data/objects/AreaUnlocks.h"
 #include "features/actions/GoToActions.h"
 #include "features/hud/PanelModelController.h"
+#include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
@@ -136,6 +137,15 @@ Ref<Helper> ShowEpisode(const QuestConditionData& condition, IUserData* userData
     });
 }
 
+// The profile, with an arrow at the achievements; they open on this tab.
+Ref<Helper> ShowAchievements(const QuestConditionData& condition, IUserData* userData) {
+    return New<ActionHelper>(userData, [category = condition.attribute().category](IUserData* userData) -> Ref<IAction> {
+        PlayerProfileHandler* profile = userData->playerProfileHandler();
+        if (!profile) return {};
+        return New<CloseAllWindowAction>(userData->uiModel(), [profile, category] { profile->ShowAchievementsHelper(category); });
+    });
+}
+
 Ref<Helper> FollowLink(const QuestConditionData& condition, IUserData* userData) {
     class CommunityClickHelper : public ActionHelper {
     public:
@@ -170,6 +180,7 @@ const ConditionHelper kinds[] = {
     {"ResourceHave", GetResource},
     {"ResourceSpend", SpendResource},
     {"ResourceSpendInObject", SpendResourceInObject},
+    {"ShowAchievement", ShowAchievements},
     {"ShowEpisode", ShowEpisode},
     {"ShowHiddenButton", Always<ShowHiddenButton>},
     {"ShowPassWindow", Always<ShowPassWindow>},

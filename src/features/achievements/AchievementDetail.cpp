@@ -1,0 +1,220 @@
+#include "app/Translator.h"
+#include "data/Quests.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "features/achievements/AchievementModel.h"
+#include "features/hud/HelperController.h"
+#include "features/quests/QuestConditionModel.h"
+#include "features/resources/CostModel.h"
+#include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
+#include "ui/Buttons.h"
+#include "ui/Hints.h"
+#include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
+#include "ui/TextField.h"
+#include "ui/lists/ItemContainer.h"
+
+// The steps of an achievement that has no time limit.
+namespace {
+constexpr float lockedAlpha = 0.5f;
+
+// What a step asks for, as a picture with its count. A tap tells more.
+class AchievementConditionItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        Clear();
+        model = As<QuestConditionModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+    }
+    void DrawItem() override {
+        model->changeStateSignal.Add(this, &AchievementConditionItem::DrawItem);
+        BaseRenderableItem::DrawItem();
+        tick->SetActive(model->completed());
+    }
+    void SetLockStatus(bool locked) {
+        isLocked = locked;
+        title->SetVisible(!locked);
+        SetAlpha(locked ? lockedAlpha : 1);
+    }
+    std::string GetTitle() const override { return model->GetProgressTextAbbreviated(); }
+    std::string GetIconUrl() const override { return model->iconUrl(); }
+    void Clear() override { if (model) model->changeStateSignal.Remove(this, &AchievementConditionItem::DrawItem); }
+
+    Ref<SceneObject> tick;
+
+protected:
+    void OnMouseClickHandler() override { if (!isLocked) ShowHint(); }
+    void InitHint() override { hintBase->Init(model->GetDescription(), ""); }
+
+private:
+    Ref<QuestConditionModel> model;
+    bool isLocked = false;
+    VIEW(AchievementConditionItem)
+};
+PARTS(AchievementConditionItem, BaseRenderableItem, imageLoader, title, tick)
+TEMPLATE(AchievementConditionItem, "Prefabs/Windows/QuestWindow/Conditions/AchievementConditionItem")
+
+// What a step gives. Once it is earned it pulses, and a tap takes it.
+class AchievementRewardItem : public InteractiveUIComponent {
+public:
+    using InteractiveUIComponent::Init;
+    void Init(AchievementQuestModel* value) {
+        quest = value;
+        rewardLoader->Fill("resource-reward-with-x", quest->GetRewardModels());
+        AnimateReward();
+    }
+    void SetLockStatus(bool locked) {
+        isLocked = locked;
+        SetAlpha(locked ? lockedAlpha : 1);
+    }
+
+    Ref<SimpleItemLoader> rewardLoader;
+
+protected:
+    void OnMouseClickHandler() override {
+        if (quest->isCompleted()) quest->GetAchievementReward();
+        else if (!isLocked) ShowHint();
+    }
+    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+    void InitHint() override { As<HintBaseView>(hint)->Init(Translate("ui_achievement_reward_alias") + " " + quest->name(), ""); }
+
+private:
+    void AnimateReward() {
+        Tween::KillAll(this);
+        rewardLoader->node->SetScale({1, 1});
+        if (quest->isCompleted()) Animate::Scale(rewardLoader->node, 1.1f, 0.4f)->SetDelay(0.4f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
+    }
+
+    Ref<AchievementQuestModel> quest;
+    bool isLocked = false;
+    VIEW(AchievementRewardItem)
+};
+PARTS(AchievementRewardItem, InteractiveUIComponent, rewardLoader)
+
+// A step: what it asks for and what it gives.
+class AchievementQuestItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        Clear();
+        quest = As<AchievementQuestModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+        quest->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
+    }
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        conditions = New<RenderableItemLoader<AchievementConditionItem, QuestConditionModel>>("achievement-condition-item", conditionList);
+        getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
+        getRewardButton->OnButtonClickSignal.Add(this, &AchievementQuestItem::OnGetReward);
+    }
+    void AfterAddedToStage() override {
+        BaseRenderableItem::AfterAddedToStage();
+        if (!quest) return;
+        quest->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
+        DrawItem();
+    }
+    void Clear() override { if (quest) quest->changeStateSignal.Remove(this, &AchievementQuestItem::DrawItem); }
+    void DrawItem() override {
+        SetTitleText(quest->name());
+        SetDescriptionText(GetDescription());
+        tick->SetActive(quest->isArchived());
+        node->Get<PlateView>()->SetState(GetPlateState());
+        DrawConditions();
+        DrawReward();
+    }
+    std::string GetDescription() const override {
+        if (quest->isArchived()) return Translate(quest->staticModel->descriptionAlias, {{"rank", quest->name()}});
+        std::string text;
+        for (auto& condition : quest->GetConditions()) text += (text.empty() ? "" : "\n") + condition->GetDescription();
+        return text;
+    }
+
+    Ref<ItemContainer> conditionList;
+    Ref<AchievementRewardItem> achievementRewardItem;
+    Ref<ButtonSimpleWithLabel> getRewardButton;
+    Ref<SceneObject> tick;
+
+protected:
+    void OnMouseClickHandler() override { if (isLocked()) ShowHint(); }
+    void InitHint() override { hintBase->Init(Translate("hint_nd_cmplt_prev_qst"), ""); }
+
+private:
+    bool isLocked() const { return !quest->isActive() && !quest->isCompleted() && !quest->isArchived(); }
+    PlateState GetPlateState() const {
+        if (quest->isCompleted()) return PlateState::Chosen;
+        if (quest->isArchived()) return PlateState::Done;
+        return isLocked() ? PlateState::Locked : PlateState::Rest;
+    }
+    void DrawConditions() {
+        conditionList->SetVisible(!quest->isCompleted() && !quest->isArchived());
+        if (!conditionList->visible()) return;
+        conditions->DrawLoader(quest->GetConditions());
+        for (auto& item : conditions->GetItems()) item->SetLockStatus(isLocked());
+    }
+    void DrawReward() {
+        achievementRewardItem->SetVisible(!quest->isArchived());
+        achievementRewardItem->Init(quest);
+        achievementRewardItem->SetLockStatus(isLocked());
+        getRewardButton->SetVisible(quest->isCompleted());
+        if (!quest->isCompleted()) return;
+        Ticker::SetTimeout([self = Weak(this)] { if (self) self->ShowHelper(); }, 0.5f);  // once the window has come to rest
+    }
+    void ShowHelper() {
+        if (!getRewardButton->node->activeInTree() || quest->isProcessing()) return;
+        auto help = New<HelperData>(getRewardButton->node);
+        help->Id = "achievementButtonReward";
+        HelperController::ShowHelper(help);
+    }
+    void OnGetReward() {
+        quest->GetAchievementReward();
+        HelperController::HideHelper(true);
+    }
+
+    Ref<AchievementQuestModel> quest;
+    Ref<RenderableItemLoader<AchievementConditionItem, QuestConditionModel>> conditions;
+    VIEW(AchievementQuestItem)
+};
+PARTS(AchievementQuestItem, BaseRenderableItem, title, description, conditionList, achievementRewardItem, getRewardButton, tick)
+TEMPLATE(AchievementQuestItem, "Prefabs/Items/Achievements/AchievementQuestItem")
+
+// The steps of the chosen achievement; once all are done, its picture.
+class AchievementDetailedItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        Clear();
+        achievement = As<AchievementModel>(renderedModel);
+        achievement->ChangeStateSignal.Add(this, &AchievementDetailedItem::OnAchievementStateChange);
+    }
+    void Clear() override { if (achievement) achievement->ChangeStateSignal.Remove(this, &AchievementDetailedItem::OnAchievementStateChange); }
+    void DrawItem() override {
+        const bool archived = achievement->isArchived();
+        questContainer->SetActive(!archived);
+        finalContainer->SetVisible(archived);
+        if (!archived) return questLoader->Fill("achievement-quest-item", achievement->GetQuestModels());
+        SetTitleText(Translate("ui_got_achievement"));
+        SetDescriptionText(achievement->GetName());
+        bgLoader->LoadImage(achievement->imageURL()).Forget();
+    }
+
+    Ref<SimpleItemLoader> questLoader;
+    Ref<SceneObject> questContainer;
+    Ref<UIContainer> finalContainer;
+    Ref<ImageLoader> bgLoader;
+
+private:
+    void OnAchievementStateChange() {
+        if (!achievement->isArchived() || finalContainer->visible()) return;
+        DrawItem();
+        finalContainer->SetAlpha(0);
+        Animate::Fade(finalContainer.get(), 1, 1.5f);
+    }
+
+    Ref<AchievementModel> achievement;
+    VIEW(AchievementDetailedItem)
+};
+PARTS(AchievementDetailedItem, BaseRenderableItem, questContainer, questLoader, finalContainer, title, description, bgLoader)
+TEMPLATE(AchievementDetailedItem, "Prefabs/Items/Achievements/AchievementDetailedItem")
+}
