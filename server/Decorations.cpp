@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/Rules.h"
 
 // Looks of custom decorations: bought for all of their kind, chosen for each.
 
@@ -32,6 +33,12 @@ static void Choose(Game& game, const Value& params, const char* list, const char
     auto* record = game.Look("decoration_states", Int(object, "object_id"));
     game.Need(record && Contains(List(*record, unlocked), Int(params, "index")), "decorator", "it isn't bought yet");
     object["custom_decoration"][shown] = Int(params, "index");
+    const int kind = Int(object, "object_id");
+    if (std::string_view(list) == "layers") return game.Happened("decoration_layer_change", "object_ids", kind);
+    CountIf(game, "custom_decoration_set_state", [=](const Value& attributes) {
+        auto& states = List(attributes, "state");
+        return states.empty() || std::ranges::any_of(states, [=](const Value& state) { return Int(state, "object_id") == kind; });
+    });
 }
 
 std::vector<Command> DecorationCommands() {

@@ -134,6 +134,7 @@ static void CountTowardsBonus(Game& game, const Slot& slot, const Value::List& r
         if (count < wanted) return;
         Erase(board, "time_end");
         game.Apply("orderboard_bonus", List(attributes, "bonus_rewards"));
+        game.Happened("orderboard_bonus_get", "object_ids", Int(slot.board, "object_id"));
     }
 }
 
@@ -146,7 +147,8 @@ static void Complete(Game& game, const Value& params) {
     GiveRandoms(game, AttributesOf(game, slot.board));
     Rest(game, slot, "cooldown_complete");
     CountTowardsBonus(game, slot, rewards);
-    game.Happened("order_complete", "object_ids", Int(slot.board, "object_id"));
+    for (auto* type : {"order_complete", "orderboard_item_complete", "orderboard_reward_get"})
+        game.Happened(type, "object_ids", Int(slot.board, "object_id"));
 }
 
 static void Cancel(Game& game, const Value& params) {

@@ -141,6 +141,7 @@ static void Recharge(Game& game, const Value& params) {
     game.Apply("generator_recharge", List(work, "recharge_costs"));
     SendWorkers(game, params, Int(config, "worker_count"), "work_object_id", id);
     game.Start(work, "time_left", std::max(1, Int(config, "recharge_time")));
+    game.Happened("object_recharge", "object_ids", Int(*game.Look("objects", id), "object_id"));
 }
 
 static void Use(Game& game, const Value& params) {

@@ -62,6 +62,13 @@ void CountIf(Game& game, const std::string& type, const std::function<bool(const
     });
 }
 
+static bool HasReachedPhase(const Value& object, const Value& condition) {
+    const Value& map = Member(object, "quest_map");
+    const int phase = Int(map, "current_phase"), wanted = Int(Member(condition, "attributes"), "phase_index");
+    const bool isOver = Text(map, "status") == "completed" || Text(map, "status") == "finished";
+    return phase > wanted || (phase > 0 && phase == wanted && (isOver || Text(condition, "type") == "quest_map_phase_start"));
+}
+
 // What the player has already, or has done once and for all. A condition that is met may meet another.
 static bool CountOnce(Game& game) {
     bool changed = false;
@@ -79,6 +86,12 @@ static bool CountOnce(Game& game) {
             const int step = Int(attributes, "upgrade_index");
             there = count(game.All("objects"), [&](auto& object) {
                 return !Int(object.second, "is_not_placed") && Means(game, definition, "object_ids", Int(object.second, "object_id")) && (type == "object_have_placed" || Int(object.second, "upgrade_index") >= step);
+            });
+        } else if (type == "character_unlock" || type == "character_unlock_first_time") {
+            there = count(game.All("characters"), [&](auto& one) { return Means(game, definition, "character_ids", Int(one.second, "character_id")); });
+        } else if (type == "quest_map_phase_start" || type == "quest_map_phase_completed") {
+            there = count(game.All("objects"), [&](auto& object) {
+                return Means(game, definition, "object_ids", Int(object.second, "object_id")) && HasReachedPhase(object.second, definition);
             });
         } else if (type == "pet_level_get") {
             there = PetLevel(game, Int(attributes, "character_id")) >= Int(definition, "level", 1) ? Int(definition, "capacity", 1) : 0;

@@ -92,6 +92,7 @@ void BuySlot(Game& game, const Value& params) {
     if (auto* price = prices[queue.slots.size()].As<Value::List>()) game.Apply("queue_factory_slot", *price);
     queue.slots.push_back(0);
     queue.Keep();
+    game.Happened("queue_factory_slot_buy", "object_ids", Int(queue.object, "object_id"));
 }
 
 void TakeResult(Game& game, const Value& params) {

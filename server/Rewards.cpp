@@ -114,6 +114,7 @@ void SpinWheel(Game& game, const Value& params) {
         if (price->As<Value::Map>()) game.Apply("fortune_wheel_spin", Value::List{*price});
         wheel["payed_count"] = spins + 1;
     }
+    game.Happened("fortune_wheel_spin", "object_ids", Int(*game.Look("objects", id), "object_id"));
     wheel["prev_reward_index"] = -1;
     const int stop = Int(wheel, "reward_index");
     const Value* sector = At(List(attributes, "rewards"), stop);

@@ -129,6 +129,7 @@ public:
     Ref<SceneObject> orderInfoItemContainer, cardContainer;
 
 protected:
+    void AfterAddedToStage() override { if (orderboardModel) DrawItem(); }
     void AfterRemovedFromStage() override;
 
 private:

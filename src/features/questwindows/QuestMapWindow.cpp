@@ -185,6 +185,7 @@ public:
     }
     void AfterAddedToStage() override {
         prolongButton->OnButtonClickSignal.Add(this, &QuestMapChainView::OnProlongButtonClick);
+        StartProlongShine();
         Watch(true);
     }
     void AfterRemovedFromStage() override {
@@ -242,6 +243,13 @@ private:
         prolongButton->SetVisible(phase->canProlong());
         if (!phase->canProlong()) return;
         prolongButton->SetPrice(std::to_string(phase->prolongCosts.front()->GetAbsoluteDelta()) + "  " + phase->GetProlongButtonLabel());
+    }
+    void StartProlongShine() {
+        auto* shine = prolongButton->node->Need<UIShiny>();
+        shine->duration = 1.5f;
+        shine->loop = true;
+        shine->loopDelay = 6.5f;
+        shine->Play();
     }
     void Watch(bool on) {
         BaseTimer* timer = phase ? phase->GetTimer() : nullptr;

@@ -1,4 +1,5 @@
 #include "app/Translator.h"
+#include "engine/Canvas.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
@@ -144,7 +145,7 @@ public:
         likeButton->UpdateLikeState(model->IsLiked);
         likeCount->SetText(std::to_string(model->LikeCount()));
         likeCount->SetAlpha(isNew ? 0.5f : 1);
-        likeButton->SetAlpha(isNew ? 0.5f : 1);
+        likeButton->node->Need<FadeGroup>()->SetAlpha(isNew ? 0.5f : 1);
         newLabel->SetVisible(isNew);
         postDate->SetText(model->GetRecordTime());
         postDate->SetVisible(!isNew);

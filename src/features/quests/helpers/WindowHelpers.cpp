@@ -140,9 +140,7 @@ Ref<Helper> ShowEpisode(const QuestConditionData& condition, IUserData* userData
 // The profile, with an arrow at the achievements; they open on this tab.
 Ref<Helper> ShowAchievements(const QuestConditionData& condition, IUserData* userData) {
     return New<ActionHelper>(userData, [category = condition.attribute().category](IUserData* userData) -> Ref<IAction> {
-        PlayerProfileHandler* profile = userData->playerProfileHandler();
-        if (!profile) return {};
-        return New<CloseAllWindowAction>(userData->uiModel(), [profile, category] { profile->ShowAchievementsHelper(category); });
+        return New<CloseAllWindowAction>(userData->uiModel(), [=] { userData->playerProfileHandler()->ShowAchievementsHelper(category); });
     });
 }
 
