@@ -3,8 +3,11 @@
 #include "data/QuestConditions.h"
 #include "data/Quests.h"
 #include "engine/Record.h"
+#include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestConditionModel.h"
+#include "features/quests/QuestModel.h"
 #include "features/quests/helpers/Helper.h"
+#include "services/analytics/AnalyticsSdk.h"
 #include "tests/app/WholeGame.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
@@ -98,4 +101,22 @@ TEST_F(ConditionWaysTest, AResourceConditionWithTagsAloneCanBeDrawn) {
     row->DrawItem();
     EXPECT_EQ(row->GetTitle(), "0/1");
     row->node->Destroy();
+}
+
+TEST_F(ConditionWaysTest, ShownAndSkippedQuestsAreReported) {
+    struct ListeningSdk : AnalyticsSdk {
+        explicit ListeningSdk(std::string* heard) : heard(heard) {}
+        void Send(const std::string& event, const Value&, float) override { *heard += event + "\n"; }
+        void SendStandard(const std::string&, const Value&) override {}
+        std::string* heard;
+    };
+    static std::string heard;  // the game still reports while it ends
+    AnalyticsSdk::platform = [](AnalyticsService) -> Ref<AnalyticsSdk> { return New<ListeningSdk>(&heard); };
+    Open();
+    Do("ready");
+    Hub()->questsHandler()->GetQuestModel(12001)->OnDisplayQuest();
+    Hub()->questsHandler()->GetQuestModel(12001)->GetConditions().front()->Skip();
+    Do("wait 0.5");
+    AnalyticsSdk::platform = nullptr;
+    for (auto* event : {"user_quest_shown", "user_skip_condition"}) EXPECT_NE(heard.find(event), heard.npos) << event << " in " << heard;
 }

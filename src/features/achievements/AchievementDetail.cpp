@@ -159,7 +159,7 @@ private:
         achievementRewardItem->SetLockStatus(isLocked());
         getRewardButton->SetVisible(quest->isCompleted());
         if (!quest->isCompleted()) return;
-        Ticker::SetTimeout([self = Weak(this)] { if (self) self->ShowHelper(); }, 0.5f);  // once the window has come to rest
+        Ticker::SetTimeout([self = Weak(this)] { if (self) self->ShowHelper(); }, 500);  // once the window has come to rest
     }
     void ShowHelper() {
         if (!getRewardButton->node->activeInTree() || quest->isProcessing()) return;

@@ -2,12 +2,15 @@
 #include "app/Translator.h"
 #include "data/Library.h"
 #include "data/objects/AbstractObjectData.h"
+#include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/hud/ObjectCards.h"
 #include "features/hud/QuickAccess.h"
+#include "features/questsets/QuestSetObjectModel.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/SpecialTaskItems.h"
+#include "foundation/PrefabUtil.h"
 #include "ui/ArrowPointer.h"
 #include "ui/BaseWindow.h"
 #include "ui/CategoryLoader.h"
@@ -67,18 +70,36 @@ void QuickOrderAccessWindowModel::AlertTab(const std::string& tabName) {
 }
 
 namespace {
-// An order board shows its orders, too, and a quest set its quests.
+// An order board shows its orders, too.
 class BoardCardModel : public Object, public IRenderableItem {
 public:
-    BoardCardModel(IRenderableItem* board, const char* type) : board(board), type(type) {}
+    explicit BoardCardModel(IRenderableItem* board) : board(board) {}
     BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
     BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return board->ReRender(type, item); }
     std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
 
 private:
+    static constexpr auto type = "orderboard-quick-item";
     const Ref<IRenderableItem> board;
-    const char* const type;
 };
+
+// What has quests takes a whole row, one below the other.
+class QuickAccessCategoryItem : public BaseRenderableItem {
+public:
+    void AddRow(BaseRenderableItem* row) {
+        row->node->Need<SizeHint>()->preferred = {-1, row->node->sizeDelta().y};
+        row->node->SetParent(loaderContainer);
+        row->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
+        row->DrawItem();
+    }
+
+    Ref<SceneObject> loaderContainer;
+
+private:
+    VIEW(QuickAccessCategoryItem)
+};
+PARTS(QuickAccessCategoryItem, BaseRenderableItem, loaderContainer)
+TEMPLATE(QuickAccessCategoryItem, "Prefabs/Items/QuickAccess/QuickAccessCategoryItem")
 
 class ObjectQuickAccessWindow : public BaseWindow {
 public:
@@ -102,26 +123,34 @@ protected:
     }
 
 private:
+    using Objects = std::vector<Ref<ObjectModel>>;
+
     void RenderCategory(CategoryModelBase* category) {
-        std::vector<Ref<IRenderableItem>> cards;
         auto* tab = As<QuickAccessWindowCategoryModel>(category);
-        for (auto& object : tab ? tab->GetObjects() : std::vector<Ref<ObjectModel>>()) {
-            auto* board = As<IRenderableItem>(object);
-            if (object->type() == ObjectType::TYPE_ORDERBOARD) cards.push_back(New<BoardCardModel>(board, "orderboard-quick-item"));
-            else if (tab->name() == ObjectType::TYPE_QUEST_SET) cards.push_back(New<BoardCardModel>(board, "quest-set-object-quick-access-item"));
-            else if (tab->name() == ObjectType::TYPE_QUEST_UNLOCKER) cards.push_back(New<SpecialTaskModel>(object));
+        content->DestroyChildren();
+        tabTitle->SetText(tab ? tab->GetButtonName() : "");
+        if (!tab) return;
+        if (tab->name() == ObjectType::TYPE_QUEST_SET || tab->name() == ObjectType::TYPE_QUEST_UNLOCKER) DrawRows(tab->GetObjects());
+        else DrawCards(tab->GetObjects());
+    }
+    void DrawRows(const Objects& objects) {
+        auto* list = PrefabUtil::GetPrefabInstance<QuickAccessCategoryItem>("Prefabs/Items/QuickAccess/QuickAccessCategoryItem", content);
+        list->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
+        for (auto& object : objects) {
+            if (auto* set = As<BaseQuestSetObjectModel>(object)) list->AddRow(set->Render(BaseQuestSetObjectModel::QuickAccessItemType));
+            else list->AddRow(New<SpecialTaskModel>(object)->Render("special-tasks-quick-access-item"));
+        }
+    }
+    void DrawCards(const Objects& objects) {
+        std::vector<Ref<IRenderableItem>> cards;
+        for (auto& object : objects) {
+            if (object->type() == ObjectType::TYPE_ORDERBOARD) cards.push_back(New<BoardCardModel>(As<IRenderableItem>(object)));
             else cards.push_back(New<ObjectCardModel>(object));
         }
-        tabTitle->SetText(tab ? tab->GetButtonName() : "");
-        CreateList()->Fill("object-card-item", cards);
-    }
-    // A list keeps the shape of its first items, and each tab has others.
-    ItemLoader::ScrollableItemLoader* CreateList() {
-        content->DestroyChildren();
         auto* list = Templates::Make<ItemLoader::ScrollableItemLoader>("itemLoader", content);
         list->node->Fill();
         list->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
-        return list;
+        list->Fill("object-card-item", cards);
     }
     VIEW(ObjectQuickAccessWindow)
 };

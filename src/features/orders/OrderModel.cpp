@@ -128,7 +128,7 @@ BaseRenderableItem* OrderModel::Render(const std::string& itemType) {
     if (itemType == "order-item") orderItem = make("Prefabs/Controls/Item/Orderboard/OrderItem");
     else if (itemType == "phase-order-item") phaseOrderItem = make("Prefabs/Controls/Item/Orderboard/PhaseOrderItem");
     else if (itemType == "order-info-item") {
-        if (!orderInfoItem) orderInfoItem = make("Prefabs/Items/Orderboard/OrderInfoItem");
+        if (!orderInfoItem || orderInfoItem->node->doomed()) orderInfoItem = make("Prefabs/Items/Orderboard/OrderInfoItem");
         return orderInfoItem;
     } else return nullptr;
     return itemType == "order-item" ? orderItem : phaseOrderItem;

@@ -54,5 +54,5 @@ void PlayerProfileHandler::ChangeActiveCategoryProfileWindow(const std::string& 
 void PlayerProfileHandler::ShowAchievementsHelper(const std::string& category) {
     ShowUserProfileWindow();
     ChangeActiveCategoryProfileWindow(category);
-    Ticker::CallOnNextFrame([self = Weak(this)] { if (self) self->profileWindowModel->ShowAchievementsHelper(); });
+    Ticker::SetTimeout([self = Weak(this)] { if (self) self->profileWindowModel->ShowAchievementsHelper(); }, 500);  // once it has opened
 }

@@ -88,7 +88,7 @@ std::string TemplateFor(const Layout& layout, const Kind& kind) {
 BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
     if (name == "quest-set-grid-condition-item") return nullptr;  // its grid makes it
     Weak<BaseRenderableItem>* kept = name == "achievement-condition-item" ? &achievementItem : name == "quest-unlocker-quick-access-item" ? &quickAccessItem : nullptr;
-    if (kept && *kept) return *kept;
+    if (kept && *kept && !(*kept)->node->doomed()) return *kept;
     auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(FindLayout(name, 0), ViewKindOf(this, name)));
     if (kept) *kept = item;
     return item;
