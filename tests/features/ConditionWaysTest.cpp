@@ -28,9 +28,6 @@ protected:
     void Follow(const std::vector<Way>& ways) {
         for (auto& way : ways) {
             SCOPED_TRACE(fmt::format("{} {}", way.type, way.attributes));
-            Do("dismiss");
-            Hub()->uiModel()->CloseAllWindowsAndPanels();
-            Hub()->uiModel()->changeLocationPopupService->hideLocationListSignal.Invoke();
             Ref<Helper> helper = Condition(way.type, way.attributes)->CreateHelper(Hub());
             helper->UpdateAction();
             EXPECT_EQ(helper->GetAction() != nullptr, way.sight != nullptr);
@@ -38,6 +35,9 @@ protected:
             helper->UpdateAndExecute();
             Do(fmt::format("see \"{}\"", way.sight));
             Keep(fmt::format("way-{:02}-{}", ++count, way.type));
+            Hub()->uiModel()->CloseAllWindowsAndPanels();
+            Hub()->uiModel()->changeLocationPopupService->hideLocationListSignal.Invoke();
+            Do("miss WindowOverlay");
         }
     }
 
@@ -51,6 +51,7 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
     Do("ready");
     Do("level 11");
     Do("wait 2");
+    Do("dismiss");
     Follow({
         {"show_achievement", R"("category":"achievement")", "About you"},
         {"show_pass_window", "", "Golden pass"},
@@ -71,9 +72,8 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
         {"character_evict", R"("character_ids":[2])", "Coral cottage"},
         {"market_resource_sell", "", "LocationsListView"},
     });
-    Do("dismiss");
     Do("travel 3");
-    Do("wait 2");
+    Do("dismiss");
     Follow({
         {"market_resource_sell", "", "Market stall"},
         {"object_wish_complete", R"("object_ids":[44501])", "Granny Wilma's cottage"},

@@ -165,6 +165,7 @@ private:
         if (!getRewardButton->node->activeInTree() || quest->isProcessing()) return;
         auto help = New<HelperData>(getRewardButton->node);
         help->Id = "achievementButtonReward";
+        help->HasRestart = true;
         HelperController::ShowHelper(help);
     }
     void OnGetReward() {
