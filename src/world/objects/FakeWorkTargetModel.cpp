@@ -3,6 +3,7 @@
 #include "app/Translator.h"
 #include "features/quests/IQuestsHandler.h"
 #include "net/UserObjectData.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "world/characters/CharacterCommands.h"
 #include "world/characters/CharacterTimers.h"
 #include "world/characters/WorkerGoals.h"
@@ -64,4 +65,7 @@ void FakeWorkStartAction::AfterExecute() {
 
 FakeWorkSkipAction::FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCharacterFakeWorkModel* condition, IUserData* userData) : AbstractObjectSkipAction(target, userData), condition(condition) {}
 int FakeWorkSkipAction::confirmAmount() const { return static_cast<FakeWorkTargetModel&>(*target).GetSpeedUpPrice(); }
-void FakeWorkSkipAction::AfterExecute() { userData->SendCommand(New<FakeWorkSkipCommand>(target->instanceId())); }
+void FakeWorkSkipAction::AfterExecute() {
+    userData->SendCommand(New<FakeWorkSkipCommand>(target->instanceId()));
+    if (condition) Analytics().SkipTimerFakeWork(condition->id(), confirmAmount());
+}
