@@ -1,4 +1,6 @@
 #include "ui/NotificationCircle.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
 #include "engine/Canvas.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
@@ -50,7 +52,13 @@ void NotificationCircle::Show() {
 
 void NotificationCircle::SetNotificationImage(Sprite* sprite) {
     if (auto* picture = As<Picture>(notificationCircle)) picture->SetSprite(sprite);
-    if (auto* badge = As<BadgeView>(notificationCircle)) badge->sprite = sprite;
+    auto* badge = As<BadgeView>(notificationCircle);
+    if (!badge) return;
+    // These two pictures are badges themselves: the plate stands for them.
+    const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
+    const bool done = sprite == icons.IconCheckmarkCircle.get();
+    badge->plate = done ? Plate::GoodBadge : Plate::Badge;
+    badge->sprite = done ? DrawnSprite("tick") : sprite == icons.IconExclamationCircle.get() ? nullptr : sprite;
 }
 
 void NotificationCircle::Hide() {

@@ -114,7 +114,9 @@ void PlaytimeRewardsHandler::UpdatePlaytimeRewards(const Records<RawUserPlaytime
 void PlaytimeRewardsHandler::UpdateButton() {
     auto* button = _userData->uiModel()->panelModel->leftMiddleHudPanelModel->playtimeRewardsButton.get();
     if (!IsActive()) return button->Hide();
-    button->Show({.badge = ActivePlaytimeReward->HasReward ? HudBadge::Gift : HudBadge::None});
+    if (ActivePlaytimeReward->HasReward) return button->Show({.badge = HudBadge::Gift, .label = Translate("ui_btn_claim")});
+    BaseTimer* next = ActivePlaytimeReward->ActiveMilestoneTimer();
+    button->Show({.timer = next->running() ? next : nullptr});
 }
 
 void PlaytimeRewardsHandler::ShowPlaytimeRewardsWindow() { if (IsActive()) _userData->uiModel()->ShowWindow(_windowModel); }

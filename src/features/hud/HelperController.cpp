@@ -2,6 +2,7 @@
 #include "data/SpriteSets.h"
 #include "engine/Canvas.h"
 #include "engine/Device.h"
+#include "engine/Input.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
@@ -55,6 +56,7 @@ TEMPLATE(HelperHand, "Prefabs/Components/HelperTap")
 TEMPLATE(HelperHand, "Prefabs/Components/HelperSwipe")
 
 HelperData::HelperData(const SceneObject* target) : PositionA(target->worldRect().center()) {}
+HelperData::HelperData(ObjectModel* target) : PositionA(GetPositionFromObjectModel(target)), mapTarget(target) {}
 void HelperData::SetPositionB(const SceneObject* target) { PositionB = target->worldRect().center(); }
 float HelperData::GetMoveTime() const { return PositionB == Vec2() ? 0 : (PositionB - PositionA).length() / HelperMoveSpeed; }
 
@@ -68,6 +70,17 @@ void HelperController::OnCreate() {
     if (Canvas::Of(node)) return;
     node->Add<Canvas>()->overlay = true;
     node->Add<CanvasFit>()->Apply();
+}
+
+void HelperController::OnLateFrame() {
+    for (auto& [id, data] : shownHelpers) {
+        HelperHand* hand = data->helperAnimation;
+        if (!hand || !data->mapTarget || data->Type != HelperData::Tap) continue;
+        data->PositionA = HelperData::GetPositionFromObjectModel(data->mapTarget);
+        hand->node->SetWorldPosition(data->PositionA);
+        const Vec2 wrist = data->PositionA - Vec2{0, 140 * hand->node->worldMatrix().scale()};
+        hand->SetAlpha(Input::overInterface(data->PositionA) || Input::overInterface(wrist) ? 0 : 1);
+    }
 }
 
 Vec2 HelperController::GetScreenCenterPoint() { return Device::screenSize / 2; }

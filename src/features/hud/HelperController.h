@@ -18,11 +18,12 @@ public:
 
     explicit HelperData(const SceneObject* target);  // its middle
     explicit HelperData(Vec2 position) : PositionA(position) {}
-    explicit HelperData(const ObjectModel* target) : PositionA(GetPositionFromObjectModel(target)) {}
+    explicit HelperData(ObjectModel* target);
     void SetPositionB(Vec2 position) { PositionB = position; }  // the end of the drag
     void SetPositionB(const ObjectModel* target) { PositionB = GetPositionFromObjectModel(target); }
     void SetPositionB(const SceneObject* target);
     float GetMoveTime() const;
+    static Vec2 GetPositionFromObjectModel(const ObjectModel* target);
 
     Kind Type = Tap;
     int AnimationCycles = 3;
@@ -32,9 +33,7 @@ public:
     std::function<void()> ShowHelper;                // asked again after a pause, until the hand is hidden for good
     Ref<SceneObject> customHelperContainer;          // none: above everything
     Weak<HelperHand> helperAnimation;
-
-private:
-    static Vec2 GetPositionFromObjectModel(const ObjectModel* target);
+    Weak<ObjectModel> mapTarget;                     // a tap follows it, and keeps out of sight under menus
 };
 
 // The pointing hand. Opening a window and touching what it points at hides it.
@@ -45,6 +44,7 @@ public:
     static void HideHelper(bool stopShowingLoop) { if (HelperController* shown = m_instance) shown->Hide(stopShowingLoop); }
     static Vec2 GetScreenCenterPoint();
     void OnCreate() override;
+    void OnLateFrame() override;
 
 private:
     void Show(Ref<HelperData> data);

@@ -71,6 +71,12 @@ void PanelController::Init(UserData* value, NotificationController* notification
     if (QuickAccessHandler* tasks = panelModel->leftPanelModel->quickAccessHandler) panelModel->leftPanelModel->ShowQuickAccessWindowSignal.Add(tasks, &QuickAccessHandler::ShowQuickAccessWindow);
 }
 
+// The top panel's small buttons continue the strip of the right one, however far that is open.
+void PanelController::OnLateFrame() {
+    SceneObject* features = topPanel->features;
+    features->SetAnchoredPosition({-rightPanelView->fastAccessDropDown->shownWidth(), features->anchoredPosition().y});
+}
+
 // Somebody is led to his orders, wherever they are.
 void PanelController::ShowOrders(const std::string& tabName) {
     auto orders = New<QuickOrderAccessWindowModel>(QuickOrderAccessWindowModel::CreateCategories(userData->locationsHandler));

@@ -24,6 +24,7 @@ class PanelController : public UIComponent, public IPanelController {
 public:
     using UIComponent::Init;
     void Init(UserData* value, NotificationController* notifications);
+    void OnLateFrame() override;
     void ShowDefaultPanel();                        // unless a feature's panel is open
     void ClosePanel(const std::string& name);       // others than these hide nothing
     void CloseAllActivePanel();                     // every feature's panel

@@ -17,6 +17,7 @@ void HudButtonModel::Show(const HudButtonState& state) {
     note = state.note;
     multiplier = state.multiplier;
     count = state.count;
+    label = state.label;
     changeSignal.Invoke();
 }
 void HudButtonModel::Hide() {

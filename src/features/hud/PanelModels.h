@@ -34,6 +34,7 @@ struct HudButtonState {
     std::string iconUrl;   // in place of the button's own picture
     std::string note{};  // on its upper edge: "40%"
     std::string multiplier{}, count{};  // on its left, and under its badge
+    std::string label{};  // in place of its name
 };
 class HudButtonModel : public Object {
 public:
@@ -43,7 +44,7 @@ public:
     Signal<> changeSignal;
     bool visible = false;
     HudBadge badge = HudBadge::None;
-    std::string iconUrl, note, multiplier, count;
+    std::string iconUrl, note, multiplier, count, label;
     Ref<BaseTimer> timer;
 };
 

@@ -11,10 +11,11 @@
 
 PARTS(BaseDropdownPanel, UIComponent, listTransform, toggleButton)
 PARTS(FastAccessDropDown, BaseDropdownPanel, OPTIONAL, _newsButton, _settingsButton, invisibleModeButton)
-PARTS(RightPanelView, HudButtonsPanel, fastAccessDropDown, specialOffersButton, _questChainOfferButton)
+PARTS(RightPanelView, BasePanel, fastAccessDropDown, specialOffersButton, _questChainOfferButton)
 
 static constexpr float stripHeight = 108, small = 108, space = 14;
-static constexpr float shortcutGap = 28, shortcutStep = HudRoundButton::Size + shortcutGap;
+static constexpr float edge = 34, stripTop = 124, foot = 222;  // between the purses and the lower right corner
+static constexpr Vec2 shortcutStep{HudRoundButton::TimerWidth + 6, HudRoundButton::Size + 30};
 
 void BaseDropdownPanel::OnCreate() {
     UIComponent::OnCreate();
@@ -35,19 +36,19 @@ void BaseDropdownPanel::Close() { Slide(false); }
 void FastAccessDropDown::OnCreate() {
     if (!_newsButton) {
         toggleButton->node->SetAnchors({1, 0.5f}, {1, 0.5f});
-        toggleButton->node->SetAnchoredPosition({-34 - small / 2, 0});
+        toggleButton->node->SetAnchoredPosition({-(edge + HudRoundButton::Size / 2), 0});
         toggleButton->node->SetSizeDelta({small, small});
         toggleButton->SetPlate(Plate::QuietButton);
         toggleButton->SetSymbol("Left");
         listTransform->SetAnchors({1, 0.5f}, {1, 0.5f});
         listTransform->SetPivot({1, 0.5f});
-        listTransform->SetAnchoredPosition({-34 - small, 0});  // the badge on the last button stands out
-        listTransform->SetSizeDelta({3 * (small + space) + space, stripHeight + 24});
+        listTransform->SetAnchoredPosition({-(edge + (HudRoundButton::Size + small) / 2) + space, 0});  // the badge on the last button stands out
+        listTransform->SetSizeDelta({3 * (small + space) + 2 * space, stripHeight + 32});
         listTransform->Add<ClipMask>();
         auto* row = listTransform->Add<Row>();
         row->spacing = {space, 0};
         row->align = {1, 0.5f};
-        row->padding = {0, 0, space, 0};
+        row->padding = {0, 0, 2 * space, 0};
         auto make = [this](const char* name, const char* symbol) {
             auto* button = Templates::Make<HudRoundButton>(name, listTransform);
             button->Dress(symbol, "", small);
@@ -77,6 +78,12 @@ void FastAccessDropDown::ShowButtons(bool news, bool settings, bool invisibleMod
     _settingsButton->SetVisible(settings && dropDown->OpenSettingsWindowSignal.numListeners());
     invisibleModeButton->SetVisible(invisibleMode);
     invisibleModeButton->SetPlate(dropDown->hiddenStateEnabled() ? Plate::PlainButton : Plate::QuietButton);
+}
+
+float FastAccessDropDown::shownWidth() const {
+    const int buttons = _newsButton->visible() + _settingsButton->visible() + invisibleModeButton->visible();
+    const float open = std::clamp(listTransform->size().x - space, 0.f, static_cast<float>(buttons) * (small + space));
+    return -listTransform->anchoredPosition().x + open + 2 * space;
 }
 
 void FastAccessDropDown::OnNotifications() {
@@ -116,33 +123,33 @@ void FastAccessDropDown::ShowHiddenButtonHelper() {
 
 void RightPanelView::OnCreate() {
     BasePanel::OnCreate();
-    PlaceAt(HudEdge::Right);
+    node->SetAnchors({1, 0}, {1, 1});
+    node->SetPivot({1, 0.5f});
+    node->SetOffsets({-(HudRoundButton::Size + 2 * edge), foot}, {0, -stripTop});
     specialOffersButton->Dress("💎", "ui_hud_offer");
     _questChainOfferButton->Dress("🔗", "ui_hud_chain_offer");
-    auto* size = fastAccessDropDown->node->Need<SizeHint>();
-    size->preferred = {HudRoundButton::Size + 68, stripHeight};
-    overflow = node->AddChild(New<SceneObject>("overflow"));
-    overflow->Need<SizeHint>()->ignore = true;
-    overflow->SetAnchors({0, 0}, {0, 1});
-    overflow->SetOffsets({-3 * shortcutStep, 0}, {0, -(stripHeight + shortcutGap)});
-    auto* grid = overflow->Need<Grid>();
-    grid->cellSize = {HudRoundButton::Size, HudRoundButton::Size};
-    grid->spacing = {shortcutGap, shortcutGap};
-    grid->align = {1, 1};
-    grid->downFirst = true;
+    SceneObject* strip = fastAccessDropDown->node;
+    strip->SetAnchors({0, 1}, {1, 1});
+    strip->SetOffsets({0, -stripHeight}, {0, 0});
 }
 
-// The shortcuts for which the edge has no room left stand beside it.
+// Below the strip: down the edge, and what finds no room there in further columns beside it.
 void RightPanelView::OnLateFrame() {
-    const int rows = std::max(1, static_cast<int>((node->size().y - stripHeight) / shortcutStep));
-    int free = rows - specialOffersButton->node->activeSelf() - _questChainOfferButton->node->activeSelf();
-    overflow->Need<Grid>()->rows = rows;
-    for (auto& shown : shortcuts) {
-        SceneObject* button = shown.button->node;
-        if (!button->activeSelf()) continue;
-        SceneObject* place = free-- <= 0 ? overflow.get() : static_cast<SceneObject*>(node);
-        if (button->parent() != place) button->SetParent(place);
-    }
+    const float top = stripHeight + 24;
+    const int rows = std::max(1, static_cast<int>((node->size().y - top + 14) / shortcutStep.y));
+    int count = 0;
+    auto place = [&](HudRoundButton* button) {
+        if (!button->node->activeSelf()) return;
+        const float column = static_cast<float>(count / rows), row = static_cast<float>(count % rows);
+        const float half = HudRoundButton::Size / 2;
+        button->node->SetAnchors({1, 1}, {1, 1});
+        button->node->SetAnchoredPosition({-(edge + half + column * shortcutStep.x), -(top + half + row * shortcutStep.y)});
+        ++count;
+    };
+    place(specialOffersButton);
+    place(_questChainOfferButton);
+    for (auto& shown : shortcuts) place(shown.button);
+    hidePosition = std::max(fastAccessDropDown->shownWidth(), edge + static_cast<float>(count / rows + 1) * shortcutStep.x);
 }
 
 void RightPanelView::Init(NotificationController* notifications, RightPanelModel* value) {

@@ -32,6 +32,7 @@ public:
     void Open() override;
     void Close() override;
     void OnCreate() override;
+    float shownWidth() const;  // from the screen's edge to where the next button may stand
 
     Ref<HudRoundButton> _newsButton, _settingsButton, invisibleModeButton;
 
@@ -46,7 +47,7 @@ private:
 };
 
 // The column on the right: offers, what runs for a while, and the drop-down.
-class RightPanelView : public HudButtonsPanel {
+class RightPanelView : public BasePanel {
 public:
     void OnCreate() override;
     void OnLateFrame() override;
@@ -58,6 +59,9 @@ public:
 
     Ref<HudRoundButton> specialOffersButton, _questChainOfferButton;
     Ref<FastAccessDropDown> fastAccessDropDown;
+
+protected:
+    Vec2 GetShowPosition(float value) const override { return {value, node->anchoredPosition().y}; }
 
 private:
     void AddShortcut(TemporaryPanelItemModel* item);
@@ -71,6 +75,5 @@ private:
     Ref<NotificationController> notificationController;
     struct Shortcut { Ref<TemporaryPanelItemModel> item; Ref<HudRoundButton> button; Ref<HudButtonModel> state; };
     std::vector<Shortcut> shortcuts;
-    Ref<SceneObject> overflow;
     VIEW(RightPanelView)
 };

@@ -17,15 +17,17 @@ PARTS(LeftPanelView, HudButtonsPanel, episodesAccessButton, neighbourButton, que
 PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsButton, _questWaveSetButton, _questStoryButton)
 PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, buttonStorage, buttonSocialBuild, buttonBuild, OPTIONAL, storageProgressView)
 
-static constexpr float gap = 28, edge = 34, foot = 40;
+static constexpr float gap = 30, edge = 34, foot = 40;
+static constexpr float lowerLeftWidth = edge + 4 * (HudRoundButton::Size + gap);
 
 // On the button's lower edge (0), or its upper (1).
 static void PlaceLabel(TextField* label, float side) {
     label->node->SetAnchors({0.5f, side}, {0.5f, side});
-    label->node->SetSizeDelta({HudRoundButton::Size + gap, 46});
-    label->node->SetAnchoredPosition({0, 4});
+    label->node->SetSizeDelta({HudRoundButton::TimerWidth, 46});
+    label->node->SetAnchoredPosition({0, side == 0 ? 7.f : 4.f});
     TextStyle style = theme.Style("number");
-    style.size = 36;
+    style.size = 32;
+    style.wrap = false;
     style.smallest = 30;
     style.outline = 4.5f;
     style.align = Align::Center;
@@ -65,7 +67,29 @@ void HudRoundButton::Bind(HudButtonModel* value) {
     OnModelChange();
 }
 
-std::string HudRoundButton::TimeLeft() const { return timer->GetTimeUSFormat(); }
+// A name stands by itself; a countdown lies on a plate, which keeps it apart from its neighbours.
+void HudRoundButton::DrawCaption() {
+    if (timerPlate) timerPlate->SetActive(timer);
+    if (!timer) {
+        if (timerPlate) PlaceLabel(caption, 0);
+        return caption->SetText(model->label.empty() ? name : model->label);
+    }
+    if (!timerPlate) {
+        timerPlate = SceneObject::Make("timerPlate", node);
+        timerPlate->Add<PlateView>()->plate = Plate::Tooltip;
+        timerPlate->Add<SizeHint>()->ignore = true;
+        timerPlate->SetAnchors({0.5f, 0}, {0.5f, 0});
+        timerPlate->SetAnchoredPosition(caption->AnchoredPosition());
+        timerPlate->SetIndex(0);
+    }
+    TextStyle style = caption->style();
+    style.size = 30;
+    style.smallest = 26;
+    style.outline = 0;
+    caption->SetStyle(style);
+    caption->SetText(timer->GetTimeUSFormat());
+    timerPlate->SetSizeDelta({caption->preferredWidth() > Size - 20 ? TimerWidth - 6 : Size, 36});
+}
 
 void HudRoundButton::DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor) {
     if (!mark && text.empty()) return;
@@ -81,10 +105,10 @@ void HudRoundButton::DrawMark(Ref<TextField>& mark, const std::string& text, Vec
 
 void HudRoundButton::OnModelChange() {
     SetVisible(model->visible);
-    if (timer) timer->tickSignal.Remove(this, &HudRoundButton::UpdateTime);
+    if (timer) timer->tickSignal.Remove(this, &HudRoundButton::DrawCaption);
     timer = model->timer;
-    if (timer) timer->tickSignal.Add(this, &HudRoundButton::UpdateTime);
-    caption->SetText(timer ? TimeLeft() : name);
+    if (timer) timer->tickSignal.Add(this, &HudRoundButton::DrawCaption);
+    DrawCaption();
     ShowBadge(model->badge);
     DrawNote();
     DrawMark(multiplierMark, model->multiplier, {0.1f, 0.85f});
@@ -111,28 +135,30 @@ void HudRoundButton::DrawNote() {
 
 // Buttons that don't show take no room.
 void HudButtonsPanel::PlaceAt(HudEdge at) {
-    sideways = at == HudEdge::Left || at == HudEdge::Right;
-    const bool right = at == HudEdge::Right || at == HudEdge::LowerRight;
+    sideways = at == HudEdge::Left;
     if (IsPlaced(node)) return;
-    LineGroup* line = sideways ? static_cast<LineGroup*>(node->Need<Column>()) : node->Need<Row>();
-    line->spacing = {gap, gap};
     if (sideways) {
-        node->SetAnchors({right ? 1.f : 0.f, 0}, {right ? 1.f : 0.f, 1});
-        node->SetPivot({right ? 1.f : 0.f, 0.5f});
-        const float top = right ? 190 : 260;  // below the count of the villagers
-        node->SetOffsets({0, 230}, {0, -top});
-        node->SetSizeDelta({HudRoundButton::Size + 2 * edge, -230 - top});
-        line->padding = {edge, 0, edge, 0};
-        line->align = {0.5f, 1};
-        hidePosition = (right ? 1 : -1) * (HudRoundButton::Size + 2 * edge + 60);
+        auto* column = node->Need<Column>();
+        column->spacing = {gap, gap};
+        column->padding = {edge, 0, edge, 0};
+        column->align = {0.5f, 1};
+        node->SetAnchors({0, 0}, {0, 1});
+        node->SetPivot({0, 0.5f});
+        node->SetOffsets({0, 220}, {HudRoundButton::Size + 2 * edge, -260});  // below the count of the villagers
+        hidePosition = -(HudRoundButton::Size + 2 * edge + 60);
         return;
     }
-    node->SetAnchors({right ? 0.5f : 0.f, 0}, {right ? 1.f : 0.5f, 0});
-    node->SetPivot({0.5f, 0});
+    const bool right = at == HudEdge::LowerRight;
+    const Vec2 corner{right ? 1.f : 0.f, 0};
+    auto* row = node->Need<Row>();
+    row->spacing = {right ? HudRoundButton::TimerWidth - HudRoundButton::Size + 4 : gap, 0};
+    row->padding = {edge, foot, edge, 0};
+    row->align = corner;
+    node->Need<FitToContent>()->width = true;
+    node->SetAnchors(corner, corner);
+    node->SetPivot(corner);
     node->SetSizeDelta({0, 230});
     node->SetAnchoredPosition({});
-    line->padding = {edge, foot, edge, 0};
-    line->align = {right ? 1.f : 0.f, 0};
     hidePosition = -260;
 }
 
@@ -188,7 +214,7 @@ void LeftMiddleHUDPanel::OnCreate() {
     _dailyBonusButton->Dress("🎁", "ui_hud_daily_bonus");
     _playtimeRewardsButton->Dress("⏰", "ui_hud_playtime");
     _questWaveSetButton->Dress("🌊", "ui_hud_wave_set");
-    _questStoryButton->Dress("📰", "ui_hud_story");
+    _questStoryButton->Dress("📜", "ui_hud_story");
 }
 
 void LeftMiddleHUDPanel::Init(LeftMiddleHUDPanelModel* value) {
@@ -262,6 +288,12 @@ void RightBottomPanelView::Hide(bool instant) {
     arrowTipPointer->OnAnimationCompleteSignal.RemoveAll();
     highlightActions.clear();
     BasePanel::Hide(instant);
+}
+
+// On a narrow screen many episodes would reach the other corner's buttons.
+void RightBottomPanelView::OnLateFrame() {
+    const float room = node->parent()->size().x - lowerLeftWidth + gap;
+    node->SetScale(std::clamp(room / std::max(1.f, node->size().x), 0.5f, 1.f));
 }
 
 void RightBottomPanelView::OnVisitViewsChange() {

@@ -9,7 +9,7 @@ class StorageProgressView;
 // A round picture with its name, or the time that is left, on the lower edge.
 class HudRoundButton : public NotificationButton {
 public:
-    static constexpr float Size = 124;
+    static constexpr float Size = 124, TimerWidth = 166;
     HudRoundButton() { plate = Plate::QuietButton; }
     void OnCreate() override;
     HudRoundButton* Dress(const std::string& picture, const std::string& nameAlias, float size = Size);
@@ -22,10 +22,10 @@ public:
 
 private:
     void OnModelChange();
+    void DrawCaption();
     void DrawNote();
     void DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor);
-    void UpdateTime() { caption->SetText(TimeLeft()); }
-    std::string TimeLeft() const;
+    Ref<SceneObject> timerPlate;
     Ref<TextField> note;
     Ref<HudButtonModel> model;
     Ref<BaseTimer> timer;
@@ -35,7 +35,7 @@ private:
 };
 
 // A row or column of round buttons at an edge of the screen, behind which it slides away.
-enum class HudEdge { LowerLeft, LowerRight, Left, Right };
+enum class HudEdge { LowerLeft, LowerRight, Left };
 class HudButtonsPanel : public BasePanel {
 protected:
     void PlaceAt(HudEdge edge);
@@ -89,6 +89,7 @@ public:
     using BasePanel::Init;
     void Init(RightBottomPanelModel* value);
     void Hide(bool instant) override;
+    void OnLateFrame() override;
 
     Ref<HudRoundButton> buttonBuild, buttonStorage, buttonSocialHome, buttonSocialBuild, _eventPanelView;
     Ref<StorageProgressView> storageProgressView;  // over the storage's button, while goods arrive

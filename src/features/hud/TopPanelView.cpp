@@ -39,8 +39,8 @@ void TopPanelPlayerItem::OnCreate() {
     FillUnplaced(imageLoader, {12, 12, 12, 12});
     if (notificationCircle) return;
     notificationCircle = Templates::Make<NotificationCircle>("notificationCircle", node);
-    notificationCircle->node->SetAnchors({1, 1}, {1, 1});
-    notificationCircle->node->SetAnchoredPosition({-16, -16});
+    notificationCircle->node->SetAnchors({0, 1}, {0, 1});  // the level's star has the other corner
+    notificationCircle->node->SetAnchoredPosition({10, -10});
     notificationCircle->node->SetSizeDelta({52, 52});
 }
 
@@ -73,7 +73,7 @@ void TopPanelView::OnCreate() {
         node->SetPivot({0.5f, 1});
         node->SetSizeDelta({0, 170});
         node->SetAnchoredPosition({});
-        hidePosition = 200;
+        hidePosition = 290;
     }
     const Vec2 left{0, 1}, right{1, 1};
     PlaceAt(experienceProgressBar, left, {194, -44}, {286, 52});
@@ -86,10 +86,10 @@ void TopPanelView::OnCreate() {
     if (!IsPlaced(features)) {
         features->SetAnchors(right, right);
         features->SetPivot(right);
-        features->SetAnchoredPosition({-560, -190});
+        features->SetAnchoredPosition({0, -124});
         features->SetSizeDelta({400, 108});
         auto* row = features->Add<Row>();
-        row->spacing = {18, 0};
+        row->spacing = {14, 0};
         row->align = {1, 0.5f};
     }
     if (!_premiumResourceBarNotification) {

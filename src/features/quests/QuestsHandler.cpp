@@ -21,6 +21,7 @@ QuestsHandler::QuestsHandler(IUserData* userData)
     : questBookWindowModel(New<QuestBookWindowModel>()), userData(userData), _questsWatcher(New<QuestsWatcher>([this](int id) { return GetQuestModel(id); })),
       _showObjectConditionHandler(New<ShowObjectConditionHandler>(userData)) {
     questBookWindowModel->closeSignal.Add(this, &QuestsHandler::SetQuestBookNotification);
+    questWithArrowNeedAppeared.Add(this, &QuestsHandler::PointToHUDButton);
     QuestsProvider::InitQuestsHandler(this);
     LeftPanelModel* panel = leftPanel();
     if (!panel) return;

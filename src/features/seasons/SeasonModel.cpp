@@ -175,6 +175,7 @@ HudButtonState SeasonModel::GetShortcutState() const {
     if (HasCompletedTask()) state.badge = HudBadge::Complete;
     else if (HasNewTask()) state.badge = HudBadge::New;
     else if (GetAvailableRewardsCount() > 0) state.badge = HudBadge::Gift;
+    if (state.badge == HudBadge::Gift) state.count = std::to_string(GetAvailableRewardsCount());
     return state;
 }
 

@@ -2,7 +2,6 @@
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
 #include "data/objects/ObjectType.h"
-#include "engine/Input.h"
 #include "engine/Tween.h"
 #include "features/hud/HelperController.h"
 #include "ui/UserInterfaceModel.h"
@@ -31,7 +30,7 @@ void FirstHarvest::Point() {
         auto help = New<HelperData>(ripe);
         help->Id = TutorialKey;
         help->HasRestart = true;
-        if (!Input::overInterface(help->PositionA)) HelperController::ShowHelper(help);  // a menu may lie over the field
+        HelperController::ShowHelper(help);
     }
     Tween::DelayedCall([this] { Point(); }, patience)->SetTarget(this);
 }
