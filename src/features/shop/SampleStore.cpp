@@ -45,7 +45,7 @@ private:
         for (auto& id : productIds)
             if (auto* product = Library::Instance().GetProductByStoreId(id)) products[id] = {id, "$" + ProductModel::FormatPrice(product->price)};
     }
-    void Later(Signal<>& signal) { Ticker::SetTimeout([self = Weak<SampleStore>(this), &signal] { if (self) signal.Invoke(); }, 100); }
+    void Later(Signal<>& signal) { Ticker::SetTimeout([self = Weak<SampleStore>(this), &signal] { if (self) signal.Invoke(); }, 0); }
 
     IUserData* const userData;
     Dictionary<std::string, Product> products;
