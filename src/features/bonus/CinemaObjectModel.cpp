@@ -11,6 +11,7 @@
 #include "foundation/Logger.h"
 #include "net/commands/RewardCommands.h"
 #include "services/ads/AdsHandler.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/ObjectBubbles.h"
@@ -254,7 +255,10 @@ CinemaWindowModel::CinemaWindowModel(CinemaObjectModel* target, IUserData* userD
 // Only a video that is watched to its end counts; one that is left early must not count with the next.
 void CinemaWindowModel::ShowRewardedVideo() {
     AdsHandler* ads = userData->adsHandler();
-    if (!ads || !ads->IsRewardedVideoReady()) return Logger::LogError("[ads] video is not ready");
+    if (!ads || !ads->IsRewardedVideoReady()) {
+        Analytics().AdNotReady();
+        return Logger::LogError("[ads] video is not ready");
+    }
     ads->RewardVideoCompletedSignal.AddOnce(this, &CinemaWindowModel::TakeReward);
     ads->RewardCloseSignal.AddOnce(this, &CinemaWindowModel::ForgetReward);
     ads->RewardFailedSignal.AddOnce(this, &CinemaWindowModel::ForgetReward);

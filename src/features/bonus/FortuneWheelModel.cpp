@@ -8,6 +8,7 @@
 #include "foundation/Ticker.h"
 #include "net/UserObjectData.h"
 #include "net/commands/RewardCommands.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "services/notifications/PushNotificationsHandler.h"
 #include "world/ObjectTimers.h"
 
@@ -41,7 +42,10 @@ public:
 
 protected:
     void BeforeExecute() override { wheel()->isResponded = false; }
-    void AfterExecute() override { userData->SendCommand(New<FortuneWheelSkipCommand>(target->instanceId())); }
+    void AfterExecute() override {
+        userData->SendCommand(New<FortuneWheelSkipCommand>(target->instanceId()));
+        Analytics().SkipCooldown(target->libraryId(), confirmAmount());
+    }
 
 private:
     FortuneWheelModel* wheel() const { return static_cast<FortuneWheelModel*>(target.get()); }

@@ -11,6 +11,7 @@
 #include "net/ServerResponse.h"
 #include "net/commands/RewardCommands.h"
 #include "net/commands/TriggerCommand.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
 namespace {
@@ -66,6 +67,7 @@ void PlaytimeRewardsModel::Update(const RawUserPlaytimeRewardData& record) {
     _currentRewardScaleIndex = record.reward_scale_index.value_or(0);
     _timerBehavior->UpdateTime(record.time_left);
     _activeMilestoneTimerBehavior->UpdateTime(record.active_milestone_time_left);
+    if (record.time_left == StaticData->CycleTime) Analytics().UserStartPlaytimeReward();
     OnStateChange.Invoke();
 }
 
@@ -75,7 +77,11 @@ std::vector<RawPlaytimeRewardMilestoneData> PlaytimeRewardsModel::GetCurrentRewa
 }
 
 void PlaytimeRewardsModel::SendGetRewardCommand(int milestoneIndex) { _userData->SendCommand(New<PlaytimeGetRewardCommand>(this, milestoneIndex)); }
-void PlaytimeRewardsModel::OnGetReward(const std::vector<Cost>& rewardCosts) { _userData->resourcesHandler()->DropWindowLoot(rewardCosts, FramelessRewardContentData()); }
+
+void PlaytimeRewardsModel::OnGetReward(const std::vector<Cost>& rewardCosts) {
+    _userData->resourcesHandler()->DropWindowLoot(rewardCosts, FramelessRewardContentData());
+    if (IsLastMilestone()) Analytics().UserClaimedAllRewardMilestone();
+}
 
 bool PlaytimeRewardsModel::IsLastMilestone() const {
     int longest = 0;

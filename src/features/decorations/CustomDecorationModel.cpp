@@ -8,6 +8,7 @@
 #include "foundation/PrefabUtil.h"
 #include "net/Command.h"
 #include "net/UserObjectData.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/StateRenderer.h"
@@ -81,7 +82,12 @@ void GraphicDecoratorModel::Send(const std::string& command) {
     target->userData->SendCommand(New<CustomDecorationCommand>((kind == State ? "decoration/state-" : "decoration/layer-") + command, this));
 }
 
-void GraphicDecoratorModel::Unlock() { if (!IsUnlocked()) Send("unlock"); }
+void GraphicDecoratorModel::Unlock() {
+    if (IsUnlocked()) return;
+    Send("unlock");
+    if (kind == State) Analytics().UnlockCustomState(target->libraryId(), index(), confirmAmount());
+    else Analytics().UnlockCustomLayer(target->libraryId(), index(), confirmAmount());
+}
 
 void GraphicDecoratorModel::Change() {
     if (IsActive()) return;

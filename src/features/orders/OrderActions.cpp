@@ -4,6 +4,7 @@
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/OrderWindowModels.h"
 #include "features/orders/PhaseOrderboardModel.h"
+#include "services/analytics/AnalyticsHandler.h"
 
 Ref<WindowBaseModel> OrderboardLayout::CreateWindowModel(OrderboardModel* board) const { return New<OrderWindowModel>(board, GetWindowType()); }
 Ref<WindowBaseModel> OrderboardShowWindowAction::CreateWindowParameters() {
@@ -35,11 +36,19 @@ void PhaseOrderCompleteAction::AfterExecute() {
 OrderSkipAction::OrderSkipAction(OrderboardModel* target, IUserData* userData, int slotIndex) : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
 int OrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
 Signal<>* OrderSkipAction::skipCompleteSignal() const { return &As<BaseOrderboardModel>(target)->skipCompleteSignal; }
-void OrderSkipAction::AfterExecute() { userData->SendCommand(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex)); }
+
+void OrderSkipAction::AfterExecute() {
+    userData->SendCommand(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex));
+    Analytics().SkipCooldown(target->libraryId(), confirmAmount());
+}
 
 PhaseOrderSkipAction::PhaseOrderSkipAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex) : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
 int PhaseOrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
-void PhaseOrderSkipAction::AfterExecute() { userData->SendCommand(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex)); }
+
+void PhaseOrderSkipAction::AfterExecute() {
+    userData->SendCommand(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex));
+    Analytics().SkipCooldown(target->libraryId(), confirmAmount());
+}
 
 void OrderCancelAction::AfterExecute() { userData->SendCommand(New<OrderCancelCommand>(&dynamic_cast<BaseOrderboardModel&>(*target), slotIndex)); }
 
@@ -49,7 +58,16 @@ Ref<WindowBaseModel> OrderSetShowWindowAction::CreateWindowParameters() { return
 void OrderSetCompleteAction::AfterExecute() { userData->SendCommand(New<OrderSetCompleteCommand>(target->instanceId())); }
 
 int OrderSetSkipAction::confirmAmount() const { return As<OrderSetObjectModel>(target)->skipPrice(); }
-void OrderSetSkipAction::AfterExecute() { userData->SendCommand(New<OrderSetSkip>(As<OrderSetObjectModel>(target))); }
+
+void OrderSetSkipAction::AfterExecute() {
+    userData->SendCommand(New<OrderSetSkip>(As<OrderSetObjectModel>(target)));
+    Analytics().SkipCooldown(target->libraryId(), confirmAmount());
+}
 
 OrderSetUseAction::OrderSetUseAction(OrderSetObjectModel* target, IUserData* userData, std::vector<CostData> useCosts) : ObjectUseAction(target, userData, std::move(useCosts)) {}
-void OrderSetUseAction::SendUseCommand() { userData->SendCommand(New<OrderSetUseCommand>(target)); }
+
+void OrderSetUseAction::SendUseCommand() {
+    auto* set = As<OrderSetObjectModel>(target);
+    Analytics().OrderSetGetBonus(set->libraryId(), set->completeOrdersCount, set->ordersCount);
+    userData->SendCommand(New<OrderSetUseCommand>(target));
+}

@@ -5,6 +5,7 @@
 #include "app/Translator.h"
 #include "features/production/PlanCommands.h"
 #include "net/UserObjectData.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/StateRendererKinds.h"
 #include "world/characters/CharacterKinds.h"
@@ -108,4 +109,8 @@ void LocalWorkerObjectPlanStartAction::AfterExecute() {
 }
 
 std::string LocalWorkerObjectPlanSkipAction::descriptionText() const { return Translate("ui_window_confirm_speedup_local_worker_object", {{"target_name", plan->title()}}); }
-void LocalWorkerObjectPlanSkipAction::AfterExecute() { userData->SendCommand(New<LocalWorkerObjectPlanSkipCommand>(target->instanceId(), plan->libraryId())); }
+
+void LocalWorkerObjectPlanSkipAction::AfterExecute() {
+    userData->SendCommand(New<LocalWorkerObjectPlanSkipCommand>(target->instanceId(), plan->libraryId()));
+    Analytics().SkipTimerLocalWorkerObject(target->libraryId(), confirmAmount());
+}

@@ -8,6 +8,7 @@
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/locations/ILocationHandler.h"
@@ -58,11 +59,16 @@ std::vector<std::string> FarmSkipPlanAction::iconUrls() const { return {plan->re
 std::string FarmSkipPlanAction::descriptionText() const { return Translate("ui_window_confirm_speedup_farm", {{"target_name", plan->title()}}) + "?"; }
 void FarmSkipPlanAction::AfterExecute() {
     userData->SendCommand(New<FarmSkipPlanCommand>(target->instanceId(), plan->libraryId()));
+    Analytics().SkipTimerFarm(target->libraryId(), confirmAmount());
     userData->uiModel()->HideHintView();
 }
 
 std::string FactorySkipPlanAction::descriptionText() const { return Translate("ui_window_confirm_speedup_factory") + "?"; }
-void FactorySkipPlanAction::AfterExecute() { userData->SendCommand(New<FactorySkipPlanCommand>(target->instanceId(), plan->libraryId())); }
+
+void FactorySkipPlanAction::AfterExecute() {
+    userData->SendCommand(New<FactorySkipPlanCommand>(target->instanceId(), plan->libraryId()));
+    Analytics().SkipTimerFactory(target->libraryId(), confirmAmount());
+}
 
 // Queue factories
 
@@ -77,12 +83,20 @@ void QueueFactoryEnqueueAction::AfterExecute() {
     VibrationController::Instance()->VibratePop();
 }
 void QueueFactoryCancelAction::AfterExecute() { userData->SendCommand(New<QueueFactoryCancelCommand>(Factory(target), slot)); }
-void QueueFactoryBuySlotAction::AfterExecute() { userData->SendCommand(New<QueueFactoryBuySlotCommand>(Factory(target), slotModel)); }
+
+void QueueFactoryBuySlotAction::AfterExecute() {
+    userData->SendCommand(New<QueueFactoryBuySlotCommand>(Factory(target), slotModel));
+    Analytics().BuySlotQueueFactory(target->libraryId(), ResourcesHandler::GetPremiumAmountFromCosts(slotModel->costModels), slotModel->index);
+}
 
 std::string QueueFactorySkipAction::descriptionText() const {
     return Translate("ui_window_confirm_speedup_queue_factory") + " " + std::to_string(confirmAmount()) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
 }
-void QueueFactorySkipAction::AfterExecute() { userData->SendCommand(New<QueueFactorySkipCommand>(Factory(target))); }
+
+void QueueFactorySkipAction::AfterExecute() {
+    userData->SendCommand(New<QueueFactorySkipCommand>(Factory(target)));
+    Analytics().SkipTimerQueueFactory(target->libraryId(), confirmAmount());
+}
 
 bool QueueFactoryTakeResultAction::CanCollectUseRewards() const {
     auto* slot = Factory(target) ? Factory(target)->GetSlot(slotIndex) : nullptr;

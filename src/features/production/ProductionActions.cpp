@@ -13,6 +13,7 @@
 #include "features/wares/ObjectWareModel.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
@@ -34,6 +35,7 @@ CropPlantAction::~CropPlantAction() = default;
 void CropPlantAction::AfterExecute() {
     if (!crop->CheckCostsAndConfirm()) return target->SetProcessing(false);
     userData->SendCommand(New<CropPlantCommand>(target, crop->libraryId()));
+    crop->ReportPurchase();
     VibrationController::Instance()->VibratePop();
 }
 
@@ -121,8 +123,16 @@ Ref<WindowBaseModel> GeneratorShowRechargeWindowAction::CreateWindowParameters()
 GeneratorSkipAction::GeneratorSkipAction(ObjectModel* target, GeneratorBehavior* behavior, IUserData* userData) : AbstractObjectSkipAction(target, userData), behavior(behavior) {}
 GeneratorSkipAction::~GeneratorSkipAction() = default;
 int GeneratorSkipAction::confirmAmount() const { return behavior->GetSkipPrice(); }
-void GeneratorSkipAction::AfterExecute() { userData->SendCommand(New<GeneratorSkipCommand>(target)); }
+
+void GeneratorSkipAction::AfterExecute() {
+    userData->SendCommand(New<GeneratorSkipCommand>(target));
+    Analytics().SkipCooldown(target->libraryId(), confirmAmount());
+}
 
 std::vector<std::string> CropSkipAction::iconUrls() const { return {static_cast<CropBehavior&>(*behavior).iconUrl()}; }
 std::string CropSkipAction::descriptionText() const { return Translator::Translate("ui_window_confirm_skip_crop") + "?"; }
-void CropSkipAction::AfterExecute() { userData->SendCommand(New<CropSkipCommand>(target->instanceId(), behavior->objectId())); }
+
+void CropSkipAction::AfterExecute() {
+    userData->SendCommand(New<CropSkipCommand>(target->instanceId(), behavior->objectId()));
+    Analytics().SkipCooldown(behavior->objectId(), confirmAmount());
+}

@@ -12,6 +12,7 @@
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/commands/ProfileCommands.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "world/locations/UserLocationModel.h"
 
 // An icon
@@ -176,6 +177,7 @@ void UnlockAvatarIconAction::ConfirmAction() {
 
 void UnlockAvatarIconAction::SendCommand() {
     userData->SendCommand(New<UnlockAvatarIconCommand>(iconModel->id(), iconModel->HasRequiredResource() ? iconModel->requiredResource()->instanceId() : 0));
+    Analytics().UnlockAvatarIcon(iconModel->id());
 }
 
 std::string UnlockAvatarIconAction::descriptionText() const { return Translate("ui_window_confirm_unlock_avatar_icon"); }

@@ -5,6 +5,7 @@
 #include "data/Library.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/commands/ResourceCommands.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
 std::string IPurchaseResource::purchaseButtonText() const { return Translate("ui_btn_ok"); }
@@ -33,6 +34,7 @@ const ISoundActionData* SpendPremiumAction::skipSound() const {
 
 std::string BuyResourceAction::descriptionText() const { return Translate("ui_window_confirm_buy_resource") + " " + model->name() + "?"; }
 Ref<AbstractCommand> BuyResourceAction::command() { return New<ResourcesBuyCommand>(model.get(), skipAmount, confirmAmount()); }
+void BuyResourceAction::LogFbEvent() { Analytics().BuyResource(model->instanceId(), skipAmount, confirmAmount(), costTarget); }
 
 void BuyCostsAction::Execute() {
     if (std::ranges::any_of(costs, [](auto& cost) { return cost->isProcessing(); })) return userData->uiModel()->ShowErrorNotification(Translate("ui_error_wait_for_purchase"));
@@ -62,3 +64,7 @@ std::string BuyCostsAction::descriptionText() const {
 
 Ref<AbstractCommand> BuyCostsAction::command() { return New<ResourcesBuyCommand>(costs, costsPurchasePayload, onCompleteHandler); }
 void BuyCostsAction::IsProcessing(bool value) { for (auto& cost : costs) cost->SetIsProcessing(value); }
+
+void BuyCostsAction::LogFbEvent() {
+    for (auto& entry : costsPurchasePayload) Analytics().BuyResource(entry.resource_id, entry.amount, entry.price, costs.front()->costTarget);
+}

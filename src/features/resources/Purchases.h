@@ -87,6 +87,7 @@ protected:
     Ref<AbstractCommand> command() override;
     const ISoundActionData* skipSound() const override { return model->GetSoundActionData("skip"); }
     void IsProcessing(bool value) override { model->isProcessing = value; }
+    void LogFbEvent() override;
 };
 
 // So many units of a resource, and what they cost.
@@ -108,6 +109,7 @@ public:
 protected:
     Ref<AbstractCommand> command() override;
     void IsProcessing(bool value) override;
+    void LogFbEvent() override;
 
 private:
     std::vector<CostPurchasePayload> costsPurchasePayload;

@@ -4,6 +4,7 @@
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "services/ads/AdsHandler.h"
+#include "services/analytics/AnalyticsHandler.h"
 
 FramelessRewardWindowModel::FramelessRewardWindowModel(std::vector<Ref<LootModel>> rewards, const FramelessRewardContentData& content, std::string type)
     : FramelessWindowModel(std::move(type)), Rewards(std::move(rewards)), MessageText(content.MessageText), _contentData(content) {
@@ -16,7 +17,10 @@ bool FramelessRewardWindowModel::ShowRewardedAdsButton() const { return _content
 
 // Until the doubled reward is here, or has failed, the window stays.
 void FramelessRewardWindowModel::ShowRewardedAds() {
-    if (!ads() || !ads()->IsRewardedVideoReady()) return Logger::LogError("[ads] video is not ready");
+    if (!ads() || !ads()->IsRewardedVideoReady()) {
+        Analytics().AdNotReady();
+        return Logger::LogError("[ads] video is not ready");
+    }
     canClose = false;
     ads()->RewardCloseSignal.AddOnce(this, &FramelessRewardWindowModel::RequestAdsReward);
     ads()->RewardFailedSignal.AddOnce(this, &FramelessRewardWindowModel::OnAdsFailed);

@@ -11,6 +11,7 @@
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
 namespace {
@@ -51,6 +52,7 @@ public:
         if (!resources->CheckCostModels(upgradeCosts)) return resources->OpenPurchaseWindow(this);
         storage->isProcessing = true;
         userData->SendCommand(New<StorageUpgradeCommand>(storage));
+        Analytics().StorageUpgrade(storage->id, storage->upgradeIndex() + 1);
         if (upgradeWindowModel) upgradeWindowModel->CloseWindow();
     }
 
@@ -124,11 +126,12 @@ std::vector<Ref<CostModel>> StorageModel::CreateUpgradeCosts(const StorageUpgrad
     return userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(upgradeData.costs), CostTarget::STORAGE_UPGRADE);
 }
 
-void StorageModel::ShowUpgradeWindow(bool) {
+void StorageModel::ShowUpgradeWindow(bool sendAnalytics) {
     const StorageUpgradeData* next = _storageData->GetNextUpgrade(_upgradeIndex);
     if (!next) throw std::logic_error("Next upgrade not found");
     if (!_upgradeWindowModel) _upgradeWindowModel = New<EntityUpgradeWindowModel>();
     _upgradeWindowModel->SetUpgradeData(New<StorageUpgradeEntityModel>(this, *next));
+    if (sendAnalytics) Analytics().StorageUpgradeShow(id);
     userData->uiModel()->ShowWindow(_upgradeWindowModel, true);
 }
 
@@ -143,4 +146,5 @@ void StorageModel::SellResource(GameResource* resource, int amount) {
     if (amount < 0) throw std::invalid_argument("Must be not negative");
     resource->isProcessing = true;
     userData->SendCommand(New<StorageResourceSellCommand>(this, resource, amount));
+    Analytics().StorageResourceSell(resource->instanceId(), amount, amount);
 }

@@ -48,6 +48,7 @@ public:
 protected:
     Ref<AbstractCommand> command() override { return New<WareResourceBuyCommand>(ware); }
     void IsProcessing(bool value) override { ware->isProcessing = value; }
+    void LogFbEvent() override { ware->ReportPurchase(); }
 
 private:
     const Ref<ResourceWareModel> ware;

@@ -13,6 +13,7 @@
 #include "features/wares/WareCategories.h"
 #include "features/wares/WareLocks.h"
 #include "foundation/PrefabUtil.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
@@ -161,4 +162,9 @@ std::string WareModel::GetViewType(const std::string& itemType) {
     if (itemType == "ware-item") return wareItemType();
     if (auto* prefab = UnlockedPrefab(itemType)) return std::string(prefab).substr(std::string("Prefabs/Items/").size());
     throw std::invalid_argument("a ware has no view of the type " + itemType);
+}
+
+void WareModel::ReportPurchase() {
+    const int premium = GetPremiumCostAmount();
+    if (libraryId() && premium > 0) Analytics().BuyWare(libraryId(), premium, categories().empty() ? "" : categories().front());
 }

@@ -80,6 +80,7 @@ public:
     bool CheckCostsAndConfirm();                      // false: it has offered to buy what is missing
     void ShowPurchaseResourceWindow();
     virtual int GetPremiumCostAmount();
+    void ReportPurchase();  // to the analytics, if it has cost premium currency
     int spinnerMaxCount() const override;
     void OnPurchaseComplete() override;
 

@@ -68,17 +68,8 @@ void DeveloperContextMenuModel::OnChangeEnvironment(const std::string& name) {
     if (!LocalSetting::ChangeEnvironment(name)) uiModel->ShowErrorNotification("Already changed environment to " + name);
 }
 
-namespace {
-class UnrecordedDialog : public Object, public IDialogModel {
-public:
-    void LogDialogViewed() override {}
-    void LogDialogReviewed() override {}
-    void LogDialogSkip() override {}
-};
-}
-
 void DeveloperContextMenuModel::OnStartDialog(const std::string& text) {
-    if (auto* dialog = Library::Instance().GetDialogById(ParseId(text))) uiModel->ShowDialog(New<DialogWindowModel>(dialog, New<UnrecordedDialog>()));
+    if (auto* dialog = Library::Instance().GetDialogById(ParseId(text))) uiModel->ShowDialog(New<DialogWindowModel>(dialog, New<DialogModelDummy>()));
 }
 
 void DeveloperContextMenuModel::OnUserChangeRequest(const std::string& text) {

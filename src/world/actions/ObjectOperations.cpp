@@ -5,6 +5,7 @@
 #include "features/hud/PanelModelController.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/WareModel.h"
 #include "foundation/VibrationController.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
@@ -45,7 +46,11 @@ void ObjectBuildAction::AfterExecute() {
     userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
 }
 
-void ObjectBuildAction::ConfirmAction() { SendBuildCommand(); }
+void ObjectBuildAction::ConfirmAction() {
+    SendBuildCommand();
+    if (ware) As<WareModel>(ObjectOf(ware.get()))->ReportPurchase();
+}
+
 void ObjectBuildAction::SendBuildCommand() { userData->SendCommand(New<ObjectBuildCommand>(target, ware ? ware->wareId() : 0)); }
 void ObjectBuildAction::CancelAction() { target->Remove(true); }
 
@@ -150,7 +155,11 @@ void ObjectUpgradeAction::AfterExecute() {
     if (target->type() == ObjectType::TYPE_MARKET_SALE) Analytics().MarketUpgrade(target->upgradeIndex);
     userData->SendCommand(New<ObjectUpgradeCommand>(target, workerIds));
 }
-void ObjectUpgradeSkipAction::AfterExecute() { userData->SendCommand(New<ObjectUpgradeSkipCommand>(target)); }
+
+void ObjectUpgradeSkipAction::AfterExecute() {
+    userData->SendCommand(New<ObjectUpgradeSkipCommand>(target));
+    Analytics().SkipTimerUpgrade(target->libraryId(), confirmAmount());
+}
 
 AwakeObjectAction::AwakeObjectAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "awake"; }
 void AwakeObjectAction::AfterExecute() { userData->SendCommand(New<ObjectCompleteCommand>(target)); }

@@ -4,6 +4,7 @@
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -28,6 +29,7 @@ protected:
     void OnHandleComplete() override {
         model->SetProcessing(false);
         userData->uiModel()->ShowWindow(New<EntityUnlockRewardWindowModel>(model->GetUnlockRewardData()));
+        Analytics().UnlockArea(model->GetUnlockAreaId());
         if (model->needShowMapWindowAfterUnlock()) model->ShowMapHelperArrow();
         userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
     }
@@ -50,6 +52,7 @@ protected:
     void ProcessErrorResponse() override { model->changeStateSignal.Invoke(); }
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override {
         for (auto& character : userData->locationHandler()->AddNewCharacters(characters, startPoint)) {
+            Analytics().UnlockCharacter(character->libraryId());
             EntityUnlockRewardData data{Translate("ui_share_character_unlock_header"),
                 Translate("ui_share_character_unlock_description", {{"character_name", character->GetName()}}), model->GetLocationContextImageUrl(), model->GetIconUrl()};
             userData->uiModel()->ShowWindow(New<EntityUnlockRewardWindowModel>(std::move(data)));

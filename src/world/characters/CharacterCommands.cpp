@@ -8,6 +8,7 @@
 #include "foundation/Ticker.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/HiringPlanModel.h"
@@ -31,13 +32,18 @@ void CharacterBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationD
     ClosePanels(userData);
 }
 
-RecruitBuyCommand::RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan) : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), target(target), hiringTime(plan->time()) {}
+RecruitBuyCommand::RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan) : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), target(target), plan(plan) {}
 RecruitBuyCommand::~RecruitBuyCommand() = default;
-void RecruitBuyCommand::GetParams() { payload["character_id"] = target->libraryId(), payload["hiring_time"] = hiringTime; }
+void RecruitBuyCommand::GetParams() { payload["character_id"] = target->libraryId(), payload["hiring_time"] = plan->time(); }
 void RecruitBuyCommand::ProcessErrorResponse() { target->Remove(true); }
+
+static void ReportHire(HiringPlanModel* plan, const std::string& place) {
+    if (const int premium = plan->GetPremiumCostAmount(); premium > 0) Analytics().HireCharacter(plan->characterId(), premium, plan->time(), place);
+}
 
 void RecruitBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
     if (characters.empty()) return NoCharacters("RecruitBuyCommand. " + ToString());
+    ReportHire(plan, "build_menu");
     userData->locationHandler()->UpdatePlacedCharacter(target, characters);
     ClosePanels(userData);
 }
@@ -48,6 +54,7 @@ void CharacterHireCommand::GetParams() { payload["character_id"] = model->charac
 
 void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
     if (characters.empty()) return NoCharacters("CharacterHireCommand. " + ToString());
+    ReportHire(model, "recruit_window");
     onHireComplete.Invoke(userData->locationHandler()->AddNewCharacters(characters, characterStartPoint));
 }
 

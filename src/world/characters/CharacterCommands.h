@@ -34,7 +34,7 @@ protected:
 
 private:
     const Ref<CharacterModel> target;
-    const int hiringTime;
+    const Ref<HiringPlanModel> plan;
 };
 
 class CharacterHireCommand : public BaseCommand {

@@ -10,6 +10,7 @@
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
 #include "net/commands/TriggerCommand.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
 #include "world/characters/CharacterModel.h"
@@ -36,6 +37,7 @@ protected:
     }
     void OnHandleComplete() override {
         target->SetProcessing(false);
+        if (!target->unlocked) Analytics().BuildArea(target->staticData->id);
         target->OnAreaUnlock(updatedObjects);
     }
 
@@ -81,6 +83,7 @@ public:
     void ConfirmAction() override {
         areaModel->SetProcessing(true);
         userData->SendCommand(New<AreaBuildSkipCommand>(areaModel));
+        Analytics().SkipTimerUpgrade(areaModel->staticData->id, confirmAmount());
     }
     void CancelAction() override { areaModel->SetProcessing(false); }
     std::string descriptionText() const override { return ""; }
@@ -214,6 +217,7 @@ void UserAreaModel::Upgrade(const std::vector<int>& selectedWorkerIds, bool clos
 
 void UserAreaModel::OnAreaUnlock(const UserObjects& updatedObjects) {
     if (!unlocked) return;
+    Analytics().UnlockArea(staticData->id);
     userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
     EntityUnlockRewardData data{Translate("ui_share_area_unlock_header"), Translate("ui_share_area_unlock_description", {{"area_name", staticData->name()}}),
         GetLocationContextImageUrl(), staticData->iconUrl()};

@@ -10,6 +10,7 @@
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
 #include "world/ObjectBubbles.h"
@@ -30,6 +31,10 @@ private:
     const int userObjectId;
 };
 }
+
+void IObjectDialog::LogDialogViewed() { Analytics().ObjectDialogViewed(dynamic_cast<ObjectModel&>(*this).instanceId()); }
+void IObjectDialog::LogDialogReviewed() { Analytics().ObjectDialogReview(dynamic_cast<ObjectModel&>(*this).instanceId()); }
+void IObjectDialog::LogDialogSkip() { Analytics().ObjectDialogSkip(dynamic_cast<ObjectModel&>(*this).instanceId()); }
 
 void IObjectDialog::OpenDialog() {
     auto* dialog = dialogData();

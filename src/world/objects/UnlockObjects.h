@@ -11,9 +11,9 @@ public:
     void ShowViewDialog();
     void ReviewDialogs();
     virtual const DialogData* dialogData() const { return nullptr; }
-    void LogDialogViewed() override {}
-    void LogDialogReviewed() override {}
-    void LogDialogSkip() override {}
+    void LogDialogViewed() override;
+    void LogDialogReviewed() override;
+    void LogDialogSkip() override;
 
     bool isDialogViewed = false;  // as the server has it
 
