@@ -184,6 +184,7 @@ void ProductsHandler::UpdateSpecialOfferButton() {
 
 void ProductsHandler::OnLocationLoad() {
     UpdateSpecialOfferButton();
+    if (!_productStore->IsReady()) return;  // nobody has asked for them: they stay new until the next location
     int shown = 0;
     for (auto& offer : Offers(specialOffers))
         if (offer->isNew && shown++ < SHOW_NEW_SPECIAL_OFFERS_LIMIT) ShowSpecialOfferWindow(offer);
