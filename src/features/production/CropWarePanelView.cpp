@@ -9,6 +9,7 @@
 #include "engine/Templates.h"
 #include "features/events/EventMarkView.h"
 #include "features/production/CropWarePanelModel.h"
+#include "features/hud/InterfaceHints.h"
 #include "features/resources/GameResource.h"
 #include "features/wares/ObjectWareModel.h"
 #include "foundation/Ticker.h"
@@ -44,6 +45,7 @@ public:
     Ref<CropWareModel> Model;
 
 protected:
+    IHintView* CreateHint() override { return Templates::Create<GeneratorWareHint>("Prefabs/Hints/GeneratorWareHint"); }
     void InitHint() override;
     void OnMouseClickHandler() override;
 
@@ -108,9 +110,12 @@ void CropLoaderItem::DrawItem() {
 }
 
 void CropLoaderItem::InitHint() {
-    std::string text = StringUtils::TimeInUSFormat(Model->ObjectData()->cycleTime());
-    if (auto* resource = Model->GetResourceModel()) text += "\n" + Translator::Translate("ui_hint_storage_resource_amount") + ": " + std::to_string(resource->amount());
-    hintBase->Init(Model->GetName(), text);
+    auto* view = As<GeneratorWareHint>(hint);
+    auto* resource = Model->GetResourceModel();
+    view->Init(Model->GetName(), "");
+    view->SetTimerText(StringUtils::TimeInUSFormat(Model->ObjectData()->cycleTime()));
+    view->SetResourceAmount(resource ? Translate("ui_hint_storage_resource_amount") + ": " + std::to_string(resource->amount()) : "");
+    view->DrawCosts(Model->GetBuildCostModels());
 }
 
 void CropLoaderItem::OnMouseClickHandler() {

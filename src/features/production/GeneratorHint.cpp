@@ -6,12 +6,15 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
+#include "features/production/FarmModel.h"
 #include "features/production/GeneratorBehavior.h"
 #include "features/production/PlanModels.h"
+#include "features/resources/CostModel.h"
 #include "features/resources/GameResource.h"
 #include "ui/Buttons.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
+#include "world/actions/ObjectActions.h"
 
 PARTS(GeneratorHint, ObjectHintBase)
 TEMPLATE(GeneratorHint, "Prefabs/Hints/GeneratorHint")
@@ -29,7 +32,23 @@ void GeneratorHint::OnCreate() {
 void GeneratorHint::Init(ObjectModel* object, GeneratorBehavior* value) {
     behavior = value;
     if (GameResource* harvest = value->resultResource()) SetResult({{harvest->iconUrl(), "x" + std::to_string(value->staticModel->collectReward().delta)}});
-    Open(object, value->GetName());
+    const int total = value->isAccumulative() ? value->attributes().capacity : value->attributes().cycleCount;
+    const int done = value->isAccumulative() ? value->amount : total - value->cyclesLeft;
+    const bool counts = total > 0 && !As<CropBehavior>(value);
+    Open(object, value->GetName() + (counts ? " " + std::to_string(done) + " / " + std::to_string(total) : ""));
+    if (object->HasUpgrade()) AddUpgradeButton();
+}
+
+void GeneratorHint::AddUpgradeButton() {
+    auto* button = Templates::Make<ButtonSimpleWithLabel>("upgradeButton", node);
+    button->node->Need<SizeHint>()->preferred = {360, 108};
+    button->SetPlate(Plate::PlainButton);
+    button->SetLabelText(Translate("button_upgrade"));
+    button->OnButtonClickSignal.Add(this, &GeneratorHint::OnUpgrade);
+}
+
+void GeneratorHint::OnUpgrade() {
+    if (ObjectModel* object = target) object->GetShowUpgradeWindowAction()->Execute();
 }
 
 void GeneratorHint::Open(ObjectModel* object, const std::string& title) {
@@ -74,10 +93,14 @@ void GeneratorHint::OnSkip() {
     IUserData::current->uiModel()->HideHintView();
 }
 
-void FarmHint::Init(ObjectModel* object, PlanModelBase* value) {
+void FarmHint::Init(FarmModel* farm, PlanModelBase* value) {
     plan = value;
     if (value->reward()) SetRewards({Ref(value->reward())});
-    Open(object, value->title());
+    SetUseRandoms(farm->useRandom());
+    if (CostModel* reward = value->reward(); reward && reward->resource)
+        costField->Show(Translate("ui_hint_storage_resource_amount") + ":", {{reward->iconURL(), std::to_string(reward->resource->amount())}});
+    const int cycles = farm->capacity();
+    Open(farm, value->title() + (cycles > 0 ? " (" + std::to_string(cycles - farm->cyclesLeft) + "/" + std::to_string(cycles) + ")" : ""));
 }
 
 BaseTimer* FarmHint::timer() const { return plan && plan->GetTimer() && plan->GetTimer()->running() ? plan->GetTimer() : nullptr; }

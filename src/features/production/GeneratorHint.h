@@ -3,6 +3,7 @@
 
 class BaseTimer;
 class ButtonSimplePremium;
+class FarmModel;
 class GeneratorBehavior;
 class PlanModelBase;
 
@@ -25,6 +26,8 @@ protected:
 private:
     void UpdateHint();
     void OnSkip();
+    void AddUpgradeButton();
+    void OnUpgrade();
 
     Weak<GeneratorBehavior> behavior;
     Ref<ButtonSimplePremium> skipButton;
@@ -35,7 +38,7 @@ private:
 
 class FarmHint : public GeneratorHint {
 public:
-    void Init(ObjectModel* object, PlanModelBase* plan);
+    void Init(FarmModel* farm, PlanModelBase* plan);
 
 protected:
     BaseTimer* timer() const override;
