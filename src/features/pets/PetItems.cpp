@@ -88,7 +88,6 @@ PARTS(PetsLoader, CharacterItemGrid)
 
 void PetsLoader::Init() {
     CharacterItemGrid::Init();
-    cellsPerRow = 3;
     itemType = "pet-collection-item";
 }
 
