@@ -1,5 +1,6 @@
 #include "server/Api.h"
 #include "server/Neighbours.h"
+#include "server/Ratings.h"
 
 std::string Unescape(std::string_view text) {
     auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1; };
@@ -106,6 +107,9 @@ std::string ServerApi::Answer(const std::string& path, const Form& form) {
     if (path == "user/rate-app") return RateApp(_game, field("rate")).ToJson();
     if (path == "users/get") return Data(UserRecords(_game, field("ids"))).ToJson();
     if (path == "users/suggest-friends") return Data(SuggestedUsers(_game)).ToJson();
+    if (path == "get-ratings") return Data(RatingsOf(_game, field("name"), field("ids"))).ToJson();
+    if (path == "get-top-ratings") return Data(TopRatings(_game, field("name"))).ToJson();
+    if (path == "ratings/local-rating") return Data(LocalRatingGroup(_game, Int(Value(field("local_rating_id"))))).ToJson();
     if (path == "prolong") {
         auto* token = form.Find("token");
         return token && Knows(*token) ? "{}" : Refuse(401, "This session is over").ToJson();

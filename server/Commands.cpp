@@ -28,6 +28,7 @@ const Dictionary<std::string, Command>& Commands() {
             QuestObjectCommands(),
             QuestSetCommands(),
             QueueFactoryCommands(),
+            RatingCommands(),
             ResearchCommands(),
             RewardCommands(),
             SeasonCommands(),

@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/Qualification.h"
 #include "server/Rules.h"
 
 // The event: joining it, the objects that it scatters, its tracks of milestones, and what is left when it is over.
@@ -12,14 +13,6 @@ bool InSeason(const Game& game, const Value& record) { return Real(Member(record
 
 bool IsRoundOver(const Game& game, const Value* definition, double end, double grace = 0) {
     return !definition || end != Real(Member(*definition, "end_time")) || end <= game.now + grace;
-}
-
-// As if the player had never had it.
-void ForgetQuest(Game& game, int id) {
-    if (game.Look("quests", id)) game.Remove("quests", id);
-    Value::List done = List(game.state, "completed_quests");
-    std::erase_if(done, [=](const Value& one) { return Int(one) == id; });
-    game.state["completed_quests"] = std::move(done);
 }
 
 // Objects
@@ -74,36 +67,6 @@ void SettleSpawner(Game& game, const Value& spawner) {
 
 // Milestones
 
-// From the first quest to the one that opens the track.
-std::vector<int> UnlockChain(const Game& game, const Value& track) {
-    std::vector<int> chain;
-    for (int id = Int(track, "unlock_quest_id"); id && !std::ranges::count(chain, id); id = Int(game.Find("quests", id), "parent_id"))
-        chain.insert(chain.begin(), id);
-    return chain;
-}
-
-// Begins the next quest of the chain where the one before is done. True: all are.
-bool Qualify(Game& game, const Value& track) {
-    for (int id : UnlockChain(game, track)) {
-        if (!game.Look("quests", id)) BeginQuest(game, game.Find("quests", id));
-        auto* quest = game.Look("quests", id);
-        const std::string state = quest ? Text(*quest, "state") : "active";
-        if (state == "active") return false;
-        if (state == "completed" && id != Int(track, "unlock_quest_id")) TakeQuestRewards(game, id);
-    }
-    return true;
-}
-
-// They are what the goal quest has counted.
-int PointsOf(Game& game, const Value& track) {
-    const int id = Int(track, "goal_quest_id");
-    if (!game.Look("quests", id)) BeginQuest(game, game.Find("quests", id));
-    int points = 0;
-    if (auto* goal = game.Look("quests", id))
-        for (auto& [key, condition] : Map(*goal, "conditions")) points += Int(Member(condition, "state"), "progress");
-    return points;
-}
-
 void PayMilestones(Game& game, const Value& track, int points) {
     auto& milestones = List(track, "milestones");
     const int before = Int(*game.Look("event_milestones", Int(track, "id")), "points");
@@ -128,8 +91,7 @@ void EndTrackIfOver(Game& game, const Value& track, double grace) {
     auto* record = game.Look("event_milestones", Int(track, "id"));
     if (!record || !IsRoundOver(game, &ScheduleOf(game, track), Real(Member(*record, "time_end")), grace)) return;
     game.Remove("event_milestones", Int(track, "id"));
-    ForgetQuest(game, Int(track, "goal_quest_id"));
-    for (int quest : UnlockChain(game, track)) ForgetQuest(game, quest);
+    ForgetContestQuests(game, Int(track, "unlock_quest_id"), Int(track, "goal_quest_id"));
 }
 
 void SettleTrack(Game& game, const Value& track) {
@@ -145,7 +107,8 @@ void SettleTrack(Game& game, const Value& track) {
         record["time_end"] = Real(Member(schedule, "end_time"));
         game.Add("event_milestones", std::move(record));
     }
-    if (Qualify(game, track)) PayMilestones(game, track, PointsOf(game, track));
+    const int goal = Int(track, "goal_quest_id");
+    if (Qualify(game, Int(track, "unlock_quest_id"), goal)) PayMilestones(game, track, GoalPoints(game, goal));
 }
 
 // The end

@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Record.h"
 #include "server/Neighbours.h"
+#include "server/Ratings.h"
 #include "server/Rules.h"
 
 namespace {
@@ -290,6 +291,7 @@ void Game::Settle() {
     }
     SettleEpisodes(*this);
     SettleEvents(*this);
+    SettleLocalRatings(*this);
     CountPlaytime(*this);
     for (auto& storage : Table("storages")) {
         const int id = Int(storage, "id");
@@ -321,6 +323,7 @@ Value Game::Auth() {
     CatchUp();
     OpenQuests(*this);
     ResumeSeasons(*this);
+    ResumeLocalRatings(*this);
     EndDailyTask(*this);
     ResumePlaytime(*this);
     OpenOffers(*this);

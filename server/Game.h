@@ -129,6 +129,7 @@ std::vector<Command> QuestCommands();
 std::vector<Command> QuestObjectCommands();
 std::vector<Command> QuestSetCommands();
 std::vector<Command> QueueFactoryCommands();
+std::vector<Command> RatingCommands();
 std::vector<Command> ResearchCommands();
 std::vector<Command> RewardCommands();
 std::vector<Command> SeasonCommands();

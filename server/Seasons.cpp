@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include "server/Game.h"
+#include "server/Ratings.h"
 #include "server/Rules.h"
 
 namespace {
@@ -225,21 +226,15 @@ Value::List ForgottenRewards(const Season& season) {
 }
 
 void Rank(const Season& season) {
-    const int points = season.game.Amount(season.pointResource());
-    const auto ahead = std::ranges::count_if(List(season.rating(), "rivals"), [=](const Value& score) { return Int(score) > points; });
-    if (const int place = static_cast<int>(ahead) + 1; place != Int(season.record(), "ranking")) season.Change()["ranking"] = place;
+    if (const int place = SeasonRank(season.game, season.id); place != Int(season.record(), "ranking")) season.Change()["ranking"] = place;
 }
 
 void EndRating(const Season& season) {
-    const int place = Int(season.record(), "ranking");
-    auto& awards = List(season.rating(), "awards");
-    auto award = std::ranges::find_if(awards, [=](const Value& one) {
-        return Int(one, "from") <= place && (!Int(one, "to") || place <= Int(one, "to"));
-    });
     Value entry;
     entry["caption"] = Text(season.rating(), "inbox_caption");
     entry["message"] = Text(season.rating(), "inbox_message");
-    if (award != awards.end() && season.game.Amount(season.pointResource()) > 0) Leave(season, List(*award, "costs"), std::move(entry));
+    const Value::List& prize = RewardsOfRank(List(season.rating(), "awards"), Int(season.record(), "ranking"));
+    if (season.game.Amount(season.pointResource()) > 0) Leave(season, prize, std::move(entry));
     ConvertPoints(season);
     Erase(season.Change(), "rating_delay_time_end");
 }
@@ -263,9 +258,11 @@ void End(const Season& season) {
     for (int quest : QuestsOf(season)) season.game.Remove("quests", quest);
     const Value::List forgotten = ForgottenRewards(season);
     if (season.isRated()) {  // the points stay until they are counted
-        Rank(season);
         const double end = std::min(season.game.now, Real(Member(season.record(), "time_end")));
         season.Change()["rating_delay_time_end"] = end + Int(season.rating(), "delay_time");
+        season.Change()["final_points"] = season.game.Amount(season.pointResource());
+        Erase(season.Change(), "time_end");
+        Rank(season);
     } else {
         ConvertPoints(season);
     }

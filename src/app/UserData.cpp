@@ -34,6 +34,7 @@
 #include "features/questwindows/QuestStoryHandler.h"
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/news/NewsHandler.h"
+#include "features/ratings/LocalRatingsHandler.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
@@ -149,6 +150,7 @@ void UserData::CreateHandlers() {
     _eventsHandler = New<EventsHandler>(this);
     _eventSpawnObjectHandler = New<EventSpawnObjectHandler>(this);
     _eventMilestonesHandler = New<EventMilestoneHandler>(this);
+    _localRatingsHandler = New<LocalRatingsHandler>(this);
     _firstHarvest = New<FirstHarvest>(this);
     _petsHandler = New<PetsHandler>(this);
     _adsHandler = New<AdsHandler>();
@@ -237,6 +239,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
         {"Init seasons error. ", [](UserData& hub, AuthResponse& state) { hub._seasonsHandler->Init(state.seasons); }},
+        {"Init localRatings error. ", [](UserData& hub, AuthResponse& state) { hub._localRatingsHandler->Init(state.local_ratings); }},
         {"Init quest story error: ", [](UserData& hub, AuthResponse& state) { hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records); }},
     };
     return steps;
@@ -272,6 +275,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
         [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
         [](UserData& hub) { hub._seasonsHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._localRatingsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._eventsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._episodesHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._eventMilestonesHandler->OnLocationInitialized(); },
@@ -340,6 +344,7 @@ void UserData::UpdateSeasons(const Records<RawUserSeasonData>& records, bool che
 void UserData::AfterPremiumPassBuy(int seasonId) { _seasonsHandler->AfterPremiumPassBuy(seasonId); }
 void UserData::UpdateEpisodes(const Records<RawEpisode>& records) { _episodesHandler->UpdateEpisodes(records); }
 void UserData::UpdateEventMilestones(const Records<IRawUserEventMilestoneData>& records) { _eventMilestonesHandler->Update(records); }
+void UserData::UpdateLocalRatings(const Records<RawUserLocalRatingData>& records) { _localRatingsHandler->UpdateLocalRatings(records); }
 void UserData::UpdateModifiers(const Records<RawUserModifierData>& records) { _modifiersHandler->Update(records); }
 void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler->UpdateSpawnObject(records); }
 void UserData::UpdateDecorationStates(const Records<RawDecoratorStates>& records) { locationsHandler->customDecorationHandler()->Update(records); }

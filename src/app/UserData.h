@@ -82,6 +82,7 @@ public:
     EventsHandler* eventsHandler() const override;
     EventSpawnObjectHandler* eventSpawnObjectHandler() const override;
     EventMilestoneHandler* eventMilestonesHandler() const override;
+    LocalRatingsHandler* localRatingsHandler() const override { return _localRatingsHandler; }
     NewsHandler* newsHandler() const override;
     ProductsHandler* productsController() const override;
     PiggyBankHandler* piggyBankHandler() const override;
@@ -127,6 +128,7 @@ public:
     void AfterPremiumPassBuy(int seasonId) override;
     void UpdateEpisodes(const Records<RawEpisode>& records) override;
     void UpdateEventMilestones(const Records<IRawUserEventMilestoneData>& records) override;
+    void UpdateLocalRatings(const Records<RawUserLocalRatingData>& records) override;
     void UpdateModifiers(const Records<RawUserModifierData>& records) override;
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
     void OnUpdateOrders(const Records<RawUserOrder>& records) override;
@@ -213,6 +215,7 @@ private:
     Ref<EventsHandler> _eventsHandler;
     Ref<EventSpawnObjectHandler> _eventSpawnObjectHandler;
     Ref<EventMilestoneHandler> _eventMilestonesHandler;
+    Ref<LocalRatingsHandler> _localRatingsHandler;
     Ref<FirstHarvest> _firstHarvest;
     Ref<PetsHandler> _petsHandler;
     Ref<CustomizationHandler> _customizationHandler;

@@ -178,7 +178,7 @@ void RightPanelView::Hide(bool instant) {
     if (notificationController) notificationController->Hide(toggleDuration);
 }
 
-void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) { season->enableEntities() ? AddShortcut(season) : RemoveShortcut(season); }
+void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) { season->hasShortcut() ? AddShortcut(season) : RemoveShortcut(season); }
 
 // Features announce theirs again whenever they change.
 void RightPanelView::AddShortcut(TemporaryPanelItemModel* item) {

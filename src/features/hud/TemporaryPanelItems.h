@@ -8,7 +8,8 @@ public:
     BaseTimer* timer() const override { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
     virtual std::string GetIconUrl() const = 0;
     virtual void OnShortcutClick() = 0;                    // its window opens
-    virtual bool enableEntities() const { return true; }  // else its shortcut goes
+    virtual bool enableEntities() const { return true; }
+    virtual bool hasShortcut() const { return enableEntities(); }
 
     virtual HudButtonState GetShortcutState() const { return {.timer = timer(), .iconUrl = GetIconUrl()}; }
     virtual std::string shortcutName() const { return "shortcut"; }

@@ -184,7 +184,4 @@ void SeasonModel::OnShortcutClick() {
     ShowSeasonWindow(GetAvailableRewardsCount() > 0 ? SeasonCategoryName::REWARD : SeasonCategoryName::TASK);
 }
 
-void SeasonModel::UpdateShortcut() {
-    const bool stays = enableEntities() || ratingTimerBehavior->running();
-    (stays ? OnChangeSignal : OnClearSignal).Invoke(this);
-}
+void SeasonModel::UpdateShortcut() { (hasShortcut() ? OnChangeSignal : OnClearSignal).Invoke(this); }

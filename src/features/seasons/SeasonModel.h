@@ -76,6 +76,8 @@ public:
     SeasonCategoryModelBase* RewardCategory() const { return GetCategoryByName(SeasonCategoryName::REWARD); }
     std::string GetIconUrl() const override { return ui().premiumPassImageUrl(); }
     HudButtonState GetShortcutState() const override;
+    bool hasShortcut() const override { return enableEntities() || ratingTimerBehavior->running(); }
+    std::string shortcutName() const override { return "seasonButton"; }
     void OnShortcutClick() override;
 
     // The levels of its pass

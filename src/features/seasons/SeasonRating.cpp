@@ -1,48 +1,32 @@
 #include "features/seasons/SeasonRating.h"
 #include "app/IUserData.h"
+#include "features/ratings/RatingItems.h"
+#include "features/ratings/RatingsController.h"
+#include "features/resources/CostModel.h"
 #include "features/resources/ResourcesHandler.h"
-#include "features/social/PlayerModel.h"
+#include "features/social/SocialIntegrationController.h"
 #include "foundation/PrefabUtil.h"
 
-namespace {
-// The player alone, at the place that his season's record tells.
-class OwnPlaceList : public SeasonTopList {
-public:
-    explicit OwnPlaceList(SeasonModel* season) : season(season) {
-        season->changeStateSignal.Add(this, [this] { ratingsCompleteSignal.Invoke(); });
-    }
-    bool isRatingsReady() const override { return true; }
-    BaseTimer* GetTimer() const override { return nullptr; }
-    std::vector<SeasonRatingRow> GetRatings() override {
-        const PlayerModel* player = season->userData->player();
-        return {{player->name(), player->pictureUrl(), player->level(), season->ranking, season->resource()->amount(), true}};
-    }
-
-private:
-    SeasonModel* const season;
-};
+SeasonTopRatingsHandler::SeasonTopRatingsHandler(SeasonModel* season, RatingCategoryModel* category, TimerController* timerController)
+    : TopRatingsHandler(category, timerController) {
+    season->completeSignal.Add(this, &SeasonTopRatingsHandler::OnSeasonComplete);
 }
 
-bool SeasonRatingRewardCategoryModel::FilterUserByRank(const SeasonRatingRow& user) const {
-    return user.topRank >= _rewardCategoryData->from && (_rewardCategoryData->to == 0 || user.topRank <= _rewardCategoryData->to);
-}
+SeasonRatingRewardCategoryModel::SeasonRatingRewardCategoryModel(SeasonRatingAwardData* rewardCategoryData, RatingsHandler* ratingHandler,
+                                                                 ResourcesHandler* resourcesHandler)
+    : _rewardCategoryData(rewardCategoryData), _ratingHandler(ratingHandler), _resourcesHandler(resourcesHandler) {}
 
-std::vector<SeasonRatingRow> SeasonRatingRewardCategoryModel::GetUsers() const {
-    std::vector<SeasonRatingRow> users = _topList->GetRatings();
-    std::erase_if(users, [this](auto& user) { return !FilterUserByRank(user); });
-    std::ranges::sort(users, {}, [](auto& user) { return std::pair(-user.score, user.topRank); });
-    users.resize(std::min(users.size(), MaxCategoryItems));
-    return users;
-}
+float SeasonRatingRewardCategoryModel::CellHeight() const { return RankRangeView::HeightFor(GetRatingModels().size()); }
 
-// Without players a line says so, as high as a row.
-float SeasonRatingRewardCategoryModel::CellHeight() const {
-    const auto rows = static_cast<float>(std::max<size_t>(1, GetUsers().size()));
-    return DefaultSeasonRatingItemHeight + UserRatingItemHeight * rows + SeasonRatingItemSpacing * (rows - 1);
+UserRatings SeasonRatingRewardCategoryModel::GetRatingModels() const {
+    UserRatings rows;
+    for (auto& row : _ratingHandler->GetRatings())
+        if (rows.size() < MaxCategoryItems && row->IsInRange(_rewardCategoryData->from, _rewardCategoryData->to)) rows.push_back(row);
+    return rows;
 }
 
 std::vector<Ref<CostModel>> SeasonRatingRewardCategoryModel::GetRewards() const {
-    return season->userData->resourcesHandler()->CreateCostModels(_rewardCategoryData->rewards, "");
+    return _resourcesHandler->CreateCostModels(_rewardCategoryData->rewards, "");
 }
 
 EnhancedScrollerCellView* SeasonRatingRewardCategoryModel::GetItemPrefab(const std::string&) {
@@ -50,8 +34,17 @@ EnhancedScrollerCellView* SeasonRatingRewardCategoryModel::GetItemPrefab(const s
 }
 
 SeasonRatingCategoryModel::SeasonRatingCategoryModel(SeasonModel* season)
-    : SeasonCategoryModelBase(season, SeasonCategoryName::RATING, "Rating/SeasonRatingCategoryItem"), topList(New<OwnPlaceList>(season)) {
-    if (!season->staticData->ratingRewardConfig) return;
-    for (auto& award : season->staticData->ratingRewardConfig->awards)
-        _rewardCategoryModels.push_back(New<SeasonRatingRewardCategoryModel>(award.get(), topList.get(), season));
+    : SeasonCategoryModelBase(season, SeasonCategoryName::RATING, "Rating/SeasonRatingCategoryItem"),
+      rating(season->userData->socialIntegration()->ratingsController->CreateCategory(season->resource())),
+      ratingHandler(New<SeasonTopRatingsHandler>(season, rating.get(), season->userData->timerController())) {
+    rating->CanUpdateRank = false;
+    const SeasonRatingRewardConfig* config = season->staticData->ratingRewardConfig;
+    if (!config) return;
+    for (auto& award : config->awards) {
+        auto range = New<SeasonRatingRewardCategoryModel>(award.get(), ratingHandler.get(), season->userData->resourcesHandler());
+        range->RatingIconUrl = config->RatingIconUrl();
+        _rewardCategoryModels.push_back(range);
+    }
 }
+
+BaseTimer* SeasonRatingCategoryModel::GetTimer() const { return season->enableEntities() ? ratingHandler->GetTimer() : season->GetRatingDelayTimer(); }

@@ -1,57 +1,55 @@
 #pragma once
+#include "features/ratings/RatingsHandler.h"
 #include "features/seasons/SeasonCategories.h"
 
-// A player in the season's rating.
-struct SeasonRatingRow {
-    std::string name, pictureUrl;
-    int level = 0, topRank = 0;
-    int64_t score = 0;
-    bool isMe = false;
-};
+class CostModel;
+class RatingCategoryModel;
+class ResourcesHandler;
 
-// Where the rating tab has its players from.
-class SeasonTopList : public Object {
+// The best of a season. It isn't renewed after the season's end.
+class SeasonTopRatingsHandler : public TopRatingsHandler {
 public:
-    virtual bool isRatingsReady() const = 0;
-    virtual std::vector<SeasonRatingRow> GetRatings() = 0;  // asking may fetch them
-    virtual BaseTimer* GetTimer() const = 0;                // until they are stale; or none
+    SeasonTopRatingsHandler(SeasonModel* season, RatingCategoryModel* category, TimerController* timerController);
 
-    Signal<> ratingsCompleteSignal;
+protected:
+    void SortRatings() override { SortByScore(ratings); }
+
+private:
+    void OnSeasonComplete(SeasonModel*) { ratingsTimer->Stop(); }
 };
 
-// Some places of the rating, what they bring, and who holds them now.
+// A range of places with its rewards, and the players who hold them now.
 class SeasonRatingRewardCategoryModel : public Object, public IRenderableEnhancedModel {
 public:
     static constexpr size_t MaxCategoryItems = 30;
-    static constexpr float DefaultSeasonRatingItemHeight = 131, UserRatingItemHeight = 106, SeasonRatingItemSpacing = 10;
 
-    SeasonRatingRewardCategoryModel(SeasonRatingAwardData* award, SeasonTopList* topList, SeasonModel* season)
-        : season(season), _rewardCategoryData(award), _topList(topList) {}
+    SeasonRatingRewardCategoryModel(SeasonRatingAwardData* rewardCategoryData, RatingsHandler* ratingHandler, ResourcesHandler* resourcesHandler);
 
     const std::string& Name() const { return _rewardCategoryData->Name; }
     float CellHeight() const;
-    bool FilterUserByRank(const SeasonRatingRow& user) const;
-    std::vector<SeasonRatingRow> GetUsers() const;  // the best first
+    UserRatings GetRatingModels() const;
     std::vector<Ref<CostModel>> GetRewards() const;
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
-    SeasonModel* const season;
+    std::string RatingIconUrl;
 
 private:
     const Ref<SeasonRatingAwardData> _rewardCategoryData;
-    const Ref<SeasonTopList> _topList;
+    const Ref<RatingsHandler> _ratingHandler;
+    ResourcesHandler* const _resourcesHandler;
 };
 
-// It stays open after the season's end, while the places are counted.
+// The only tab that stays after the season's end.
 class SeasonRatingCategoryModel : public SeasonCategoryModelBase {
 public:
     explicit SeasonRatingCategoryModel(SeasonModel* season);
 
     bool enabled() const override { return true; }
-    BaseTimer* GetTimer() const { return season->enableEntities() ? topList->GetTimer() : season->GetRatingDelayTimer(); }
+    BaseTimer* GetTimer() const;  // until the list is renewed; after the season, until the rewards are given
     const std::vector<Ref<SeasonRatingRewardCategoryModel>>& GetRatings() const { return _rewardCategoryModels; }
 
-    const Ref<SeasonTopList> topList;
+    const Ref<RatingCategoryModel> rating;
+    const Ref<RatingsHandler> ratingHandler;
 
 private:
     std::vector<Ref<SeasonRatingRewardCategoryModel>> _rewardCategoryModels;

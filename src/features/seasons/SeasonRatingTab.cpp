@@ -1,101 +1,78 @@
 #include "app/Translator.h"
 #include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/ratings/RatingItems.h"
 #include "features/resources/CostModel.h"
 #include "features/seasons/SeasonRating.h"
-#include "foundation/PrefabUtil.h"
-#include "ui/ImageLoader.h"
-#include "ui/ItemLoaders.h"
-#include "ui/TextField.h"
 
 namespace {
-class SeasonRatingItem : public UIComponent {
-public:
-    void DrawItem(const SeasonRatingRow& user, const std::string& pointsIconUrl) {
-        rankView->SetText(std::to_string(user.topRank));
-        picture->LoadImage(user.pictureUrl).Forget();
-        title->SetText(user.name);
-        levelView->SetText(Translate("ui_level_requirement") + " " + std::to_string(user.level));
-        scoreView->SetText(std::to_string(user.score));
-        scoreIcon->LoadImage(pointsIconUrl).Forget();
-        node->Get<PlateView>()->SetState(user.isMe ? PlateState::Done : PlateState::Rest);
-    }
-
-    Ref<TextField> rankView, title, levelView, scoreView;
-    Ref<ImageLoader> picture, scoreIcon;
-
-private:
-    VIEW(SeasonRatingItem)
-};
-PARTS(SeasonRatingItem, UIComponent, rankView, title, levelView, scoreView, picture, scoreIcon)
-TEMPLATE(SeasonRatingItem, "Prefabs/Controls/Item/Season/Rating/SeasonRatingItem")
-
-// The name of some places with their rewards, and their players under it.
 class SeasonRatingRewardCategoryItem : public DrawableCellView<SeasonRatingRewardCategoryModel> {
 public:
     void DrawItem() override {
-        DrawableCellView::DrawItem();
-        rewardsLoader->Fill("resource-reward-with-x", model->GetRewards());
-        for (auto& row : players->children()) row->SetActive(false);
-        players->DestroyChildren();
-        const auto users = model->GetUsers();
-        for (auto& user : users) {
-            auto* row = PrefabUtil::GetPrefabInstance<SeasonRatingItem>("Prefabs/Controls/Item/Season/Rating/SeasonRatingItem", players);
-            row->DrawItem(user, model->season->resource()->iconUrl());
-        }
-        _emptyRatingComponent->SetText(users.empty() ? Translate("ui_season_rating_empty") : "");
+        if (!range) range = RankRangeView::Create(SeasonItemType::SEASON_RATING_ITEM, node);
+        range->DrawHead(Translate(model->Name()), model->RatingIconUrl, model->GetRewards());
+        range->DrawRows(model->GetRatingModels());
     }
 
-    Ref<SimpleItemLoader> rewardsLoader;
-    Ref<SceneObject> players;
-    Ref<TextField> _emptyRatingComponent;
-
-protected:
-    std::string GetTitle() const override { return Translate(model->Name()); }
-    std::string GetIconUrl() const override { return model->season->staticData->ratingRewardConfig->RatingIconUrl(); }
+private:
+    Ref<RankRangeView> range;
     VIEW(SeasonRatingRewardCategoryItem)
 };
-PARTS(SeasonRatingRewardCategoryItem, DrawableCellView, rewardsLoader, players, _emptyRatingComponent)
+PARTS(SeasonRatingRewardCategoryItem, DrawableCellView)
 TEMPLATE(SeasonRatingRewardCategoryItem, "Prefabs/Controls/Item/Season/Rating/SeasonRatingRewardCategoryItem")
 
 class SeasonRatingRewardCategoriesLoader : public RenderableScrollerDelegate {
 public:
-    void Init() override {
-        SetDirection(ScrollDirection::Vertical);
-        RenderableScrollerDelegate::Init();
-    }
     float GetCellViewSize(EnhancedScroller*, int dataIndex) override { return model<SeasonRatingRewardCategoryModel>(dataIndex)->CellHeight(); }
+
+protected:
+    ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Vertical; }
     VIEW(SeasonRatingRewardCategoriesLoader)
 };
 PARTS(SeasonRatingRewardCategoriesLoader, RenderableScrollerDelegate)
 
 class SeasonRatingCategoryItem : public SeasonCategoryBaseItem {
 public:
-    using SeasonCategoryBaseItem::Init;
-    void Init(SeasonModel* value) override {
-        SeasonCategoryBaseItem::Init(value);
+    void DrawItem() override {
         category = As<SeasonRatingCategoryModel>(season->GetCategoryByName(SeasonCategoryName::RATING));
-        category->topList->ratingsCompleteSignal.Add(this, &SeasonRatingCategoryItem::Refresh);
+        category->ratingHandler->ratingsCompleteSignal.Add(this, &SeasonRatingCategoryItem::Refresh);
+        category->ratingHandler->triggerSignal.Add(this, &SeasonRatingCategoryItem::Refresh);
+        Refresh();
     }
-    void DrawItem() override { Refresh(); }
     void Refresh() override {
-        ratingRewardCategoriesLoader->Fill(SeasonItemType::SEASON_RATING_REWARD_CATEGORY_ITEM, category->GetRatings());
-        ratingRewardCategoriesLoader->SetEnabled(category->topList->isRatingsReady());
-        Follow(category->GetTimer());
+        DrawRatings();
+        DrawTimer();
     }
     void Clear() override {
-        category->topList->ratingsCompleteSignal.Remove(this, &SeasonRatingCategoryItem::Refresh);
-        Follow(nullptr);
+        if (!category) return;
+        category->ratingHandler->ratingsCompleteSignal.Remove(this, &SeasonRatingCategoryItem::Refresh);
+        category->ratingHandler->triggerSignal.Remove(this, &SeasonRatingCategoryItem::Refresh);
+        WatchTimer(nullptr);
+    }
+
+private:
+    void DrawRatings() {
+        const bool ready = category->ratingHandler->isRatingsReady();
+        ratingRewardCategoriesLoader->SetVisible(ready);
+        if (ready) ratingRewardCategoriesLoader->Fill(SeasonItemType::SEASON_RATING_REWARD_CATEGORY_ITEM, category->GetRatings());
+        else category->ratingHandler->RequestRatings();
+    }
+    void DrawTimer() {
+        WatchTimer(category->GetTimer());
+        const std::string time = timer->GetTimeActiveFormat();
+        if (season->enableEntities()) SetTitleText(timer->running() ? Translate("ui_rating_refresh_in") + " " + time : "");
+        else SetTitleText(timer->running() ? Translate("ui_season_rating_rewards_in", {{"time", time}}) : Translate("ui_season_rating_over"));
+    }
+    void WatchTimer(BaseTimer* value) {
+        if (timer.get() == value) return;
+        if (timer) timer->tickSignal.Remove(this, &SeasonRatingCategoryItem::DrawTimer);
+        if (timer) timer->triggerSignal.Remove(this, &SeasonRatingCategoryItem::DrawTimer);
+        timer = value;
+        if (timer) timer->tickSignal.Add(this, &SeasonRatingCategoryItem::DrawTimer);
+        if (timer) timer->triggerSignal.Add(this, &SeasonRatingCategoryItem::DrawTimer);
     }
 
     Ref<SeasonRatingRewardCategoriesLoader> ratingRewardCategoriesLoader;
-
-private:
-    void Follow(BaseTimer* value) {
-        if (timer) timer->triggerSignal.Remove(this, &SeasonRatingCategoryItem::Refresh);
-        timer = value;
-        if (timer) timer->triggerSignal.Add(this, &SeasonRatingCategoryItem::Refresh);
-    }
-
     Ref<SeasonRatingCategoryModel> category;
     Ref<BaseTimer> timer;
     VIEW(SeasonRatingCategoryItem)

@@ -34,7 +34,7 @@ public:
     void ClearNeighbourVisitTarget() { neighbourVisitTarget = nullptr; }
     void DelegateShowNeighbourWindow() { showNeighbourWindowSignal.Invoke(false); }
 
-    Signal<> categoryChangeSignal, neighboursChangeSignal, showGiftsWindowSignal;
+    Signal<> categoryChangeSignal, neighboursChangeSignal, showGiftsWindowSignal, showRatingWindowSignal;
     Signal<bool> showNeighbourWindowSignal;  // true: on the tab where there is something to do
     Signal<const NeighbourModel::Locations&, NeighbourPanelItem*> showLocationsListSignal;
     Signal<NeighbourModel*> showConcreteNeighbourSignal;

@@ -31,7 +31,7 @@ protected:
 };
 PARTS(NeighbourPanelLoader, ItemLoader::ScrollableItemLoader)
 
-PARTS(NeighbourPanelView, BasePanel, neighboursLoader, bookBtn, closeButton, searchField, sortingGroup, allMode, favouritesMode)
+PARTS(NeighbourPanelView, BasePanel, neighboursLoader, bookBtn, ratingButton, closeButton, searchField, sortingGroup, allMode, favouritesMode)
 TEMPLATE(NeighbourPanelView, "Prefabs/Panels/NeighbourPanelView")
 
 void NeighbourPanelView::Init() {
@@ -41,6 +41,8 @@ void NeighbourPanelView::Init() {
     emptySlot->clickSignal.Add(this, [this] { model->showNeighbourWindowSignal.Invoke(true); });
     bookBtn->SetLabelText(Translate("ui_btn_neighbours"));
     bookBtn->OnButtonClickSignal.Add(this, [this] { model->DelegateShowNeighbourWindow(); });
+    ratingButton->SetLabelText(Translate("ui_window_header_rating"));
+    ratingButton->OnButtonClickSignal.Add(this, [this] { model->showRatingWindowSignal.Invoke(); });
     closeButton->OnButtonClickSignal.Add(this, [this] { closeSignal.Invoke(); });
     InitSortingButton(allMode, CATEGORY_FRIEND, "ui_category_all");
     InitSortingButton(favouritesMode, CATEGORY_FAVORITE, "ui_category_favorite_neighbour");

@@ -42,7 +42,7 @@ private:
     void HideVisitHelper();
 
     Ref<NeighbourPanelLoader> neighboursLoader;
-    Ref<NotificationButtonWithLabel> bookBtn;
+    Ref<NotificationButtonWithLabel> bookBtn, ratingButton;
     Ref<BaseButtonSimple> closeButton;
     Ref<NeighbourSearchField> searchField;
     Ref<RadioButtonGroup> sortingGroup;

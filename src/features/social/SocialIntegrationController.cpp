@@ -1,8 +1,12 @@
 #include "features/social/SocialIntegrationController.h"
+#include "features/ratings/RatingsController.h"
 #include "features/social/NeighbourHandler.h"
+#include "features/social/NeighbourPanelModel.h"
 
 SocialIntegrationController::SocialIntegrationController(IUserData* userData, UserCacheService* userCache)
-    : neighboursHandler(New<NeighbourHandler>(userData, userCache)) {}
+    : neighboursHandler(New<NeighbourHandler>(userData, userCache)), ratingsController(New<RatingsController>(userData)) {
+    neighboursHandler->neighbourPanel->showRatingWindowSignal.Add(ratingsController.get(), &RatingsController::ShowRatingWindow);
+}
 
 SocialIntegrationController::~SocialIntegrationController() = default;
 

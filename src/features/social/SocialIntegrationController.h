@@ -4,6 +4,7 @@
 #include "net/Forward.h"
 
 class IUserData;
+class RatingsController;
 
 // Owns the handlers that deal with other players.
 class SocialIntegrationController : public Object {
@@ -15,4 +16,5 @@ public:
     void InitArtificialFriends();
 
     const Ref<NeighbourHandler> neighboursHandler;
+    const Ref<RatingsController> ratingsController;
 };

@@ -20,8 +20,10 @@ public:
     Ref<BaseRenderableItem> targetItem;
     float targetItemScaleValue = 1.037f;
 
-private:
+protected:
     void UpdateJumpButton(float);
+
+private:
     void ShowJumpButton();
     void HideJumpButton();
     void UpdateJumpButtonDirection(float destination, float now);

@@ -1,0 +1,187 @@
+#include <gtest/gtest.h>
+#include <fmt/format.h>
+#include "app/ApplicationBase.h"
+#include "app/LocalSetting.h"
+#include "app/Script.h"
+#include "app/UserData.h"
+#include "data/Library.h"
+#include "engine/Engine.h"
+#include "engine/Preferences.h"
+#include "engine/graphics/Graphics.h"
+#include "features/ratings/LocalRatingModel.h"
+#include "features/ratings/LocalRatingsHandler.h"
+#include "features/ratings/RatingsController.h"
+#include "features/social/SocialIntegrationController.h"
+#include "server/Game.h"
+#include "server/LocalServer.h"
+#include "server/Ratings.h"
+#include "ui/DefaultLayout.h"
+
+namespace {
+constexpr int fair = 49001, wheat = 20, apple = 23, wood = 24, day = 86400;
+
+const World& SampleWorld() {
+    static const World world = LoadWorld("content/world");
+    return world;
+}
+
+// The server alone, with a clock in the test's hand.
+struct LocalRatingRules : testing::Test {
+    Game game{SampleWorld(), ""};
+
+    void SetUp() override {
+        game.now = 1.8e9;
+        game.Login({});
+        Run("developer/get-resources", R"({"level_count":6})");
+        ASSERT_TRUE(Ask("start").Find("error")) << "a level too low";
+        Run("developer/get-resources", R"({"level_count":1})");
+        ASSERT_FALSE(Ask("start").Find("error"));
+    }
+    Value Run(const std::string& command, const std::string& params) { return game.Run(command, FromJson<Value>(params)); }
+    Value Ask(const std::string& command) { return Run("local-rating/" + command, R"({"id":49001})"); }
+    void Give(int resource, int amount) { Run("developer/get-resources", fmt::format(R"({{"resource_id":{},"resource_count":{}}})", resource, amount)); }
+    std::string Reward() { return Member(Member(Ask("get-reward"), "data"), "applied_costs").ToJson(); }
+    int Record(const char* key) const { return Int(*game.Look("local_ratings", fair), key); }
+    void Qualify() {
+        Give(wood, 4);
+        Give(apple, 3);
+        Run("resource-give", R"({"condition_id":49101})");
+        Run("resource-give", R"({"condition_id":49102})");
+        Give(wheat, 4);
+    }
+};
+
+// The whole game, on a line to the local server. Its fair needs level 2.
+struct RatingsInGame : testing::Test {
+    World world = SampleWorld();
+    std::unique_ptr<LocalServer> server;
+
+    Value& Fair() { return const_cast<Value&>(List(world.library, "local_rating").at(0)); }
+    void Start() {
+        Fair()["level"] = 2;
+        LocalServer::Settings settings;
+        settings.files = MakeStaticFiles;
+        server = std::make_unique<LocalServer>(world, settings);
+        server->Start();
+        LocalSetting::server = server->address();
+        LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
+        Engine::Start(Screen::InMemory(640, 360));
+        InstallDefaultLayout();
+        Preferences::SetInt("privacy_consent_recieved", 1);
+        Engine::SetScene(ApplicationBase::BuildScene);
+        Do("ready");
+    }
+    void TearDown() override {
+        Engine::Stop();
+        Library::Forget();
+        server->Stop();
+        EXPECT_EQ(Object::ReportAlive(), 0);
+    }
+    static UserData& hub() { return *ApplicationBase::GetUserData(); }
+    static LocalRatingModel* rating() { return hub().localRatingsHandler()->GetLocalRating(fair); }
+    static void Do(const std::string& step) {
+        std::string fault;
+        EXPECT_TRUE(Script::Run(step, fault)) << step << ": " << fault;
+    }
+    template<class F> static bool Soon(F happened) {
+        for (int i = 0; i < 200 && !happened(); ++i) Do("wait 0.05");
+        return happened();
+    }
+    static std::string Places(const UserRatings& rows) {
+        std::string text;
+        for (auto& row : rows) text += fmt::format("{} {}, ", row->topRank, row->hasUserModel() ? row->name() : "-");
+        return text;
+    }
+};
+}
+
+TEST_F(LocalRatingRules, TheFinalPlaceIsPaidOnceAndAfterAPauseItAllBeginsAgain) {
+    Qualify();
+    Give(wheat, 500);
+    Ask("trigger");
+    EXPECT_EQ(Reward(), "{}") << "it still runs";
+    game.now += 30 * day;
+    game.Auth();
+    Give(wheat, 7);
+    const Value group = LocalRatingGroup(game, fair);
+    EXPECT_EQ(Int(group.As<Value::List>()->front(), "score"), 500);
+    EXPECT_EQ(Record("rank"), 1);
+    EXPECT_NE(Reward().find(R"({"resource_id":2,"delta":25})"), std::string::npos);
+    EXPECT_EQ(Reward(), "{}");
+
+    game.Auth();
+    EXPECT_EQ(Record("rewarded"), 0);
+    EXPECT_EQ(Text(*game.Look("quests", 49101), "state"), "active");
+    EXPECT_TRUE(LocalRatingGroup(game, fair).isNone());
+}
+
+TEST_F(LocalRatingRules, WhoHasNotQualifiedWinsNothing) {
+    game.now += 3 * day;
+    Ask("trigger");
+    EXPECT_EQ(Reward(), "{}");
+    game.Auth();
+    EXPECT_EQ(game.Look("quests", 49101), nullptr) << "and there is a pause";
+}
+
+TEST_F(RatingsInGame, FriendsAreNumberedAmongThemselvesAndThePlayerIsFoundBeyondTheTop) {
+    Start();
+    auto& categories = hub().socialIntegration()->ratingsController->GetRatingCategories();
+    ASSERT_EQ(categories.size(), 3u) << "without the season's points";
+    RatingsHandler *friends = categories[0]->GetHandler(true), *top = categories[0]->GetHandler(false);
+    friends->GetRatings();
+    top->GetRatings();
+    ASSERT_TRUE(Soon([&] { return friends->isRatingsReady() && top->isPlayerRatingsReady(); }));
+    EXPECT_EQ(Places(friends->GetRatings()), "1 Elsa, 2 Ben, 3 Clara, 4 Dario, 5 Player, ");
+    EXPECT_TRUE(Places(top->GetRatings()).starts_with("1 Granny Fern, 2 Old Tom, 3 Karim, "));
+    EXPECT_EQ(top->GetRatings().size(), 10u);
+    EXPECT_EQ(top->GetPlayerRating()->topRank, 14);
+
+    top->GetTimer()->UpdateTime(0);
+    EXPECT_TRUE(top->GetRatings().empty());
+    EXPECT_TRUE(Soon([&] { return top->isPlayerRatingsReady(); }));
+    top->OnRequestRatingsComplete(std::nullopt).Forget();
+    EXPECT_TRUE(top->isRatingsReady() && top->GetRatings().empty()) << "a reply without data ends the wait, too";
+}
+
+TEST_F(RatingsInGame, ALevelOpensTheFairAndItsEndBringsTheWindowWhoseClosingTakesTheReward) {
+    Start();
+    Do("give 24 4");
+    Do("give 23 3");
+    Do("give 3 20");
+    Do("until localRatingButton");
+    ASSERT_TRUE(rating() && rating()->isLocked());
+    Do("dismiss");
+    Do("tap localRatingButton");
+    for (auto* amount : {"/4", "/3"}) {
+        Do(fmt::format(R"(see "{}")", amount));
+        Do("wait 0.6");
+        Do(fmt::format(R"(tap "{}")", amount));
+    }
+    Do("give 20 4");
+    Do(R"(see "First place")");
+    EXPECT_TRUE(Places(rating()->rankModels().back()->GetRatingModels()).ends_with("14 Player, 15 -, "));
+    Do("give 20 500");
+    EXPECT_TRUE(Soon([] { return rating()->users().front()->isMe(); }));
+    EXPECT_EQ(rating()->GetRewardWindowMessage(), "You came in at place 1!") << "not the place before the last move";
+
+    Do("dismiss");
+    server->Behave([](LocalServer::Conduct& conduct) { conduct.clockAhead += 3 * day; });
+    rating()->timer()->UpdateTime(0);
+    Do(R"(see "The contest is over")");
+    Do("wait 0.6");
+    Do("tap buttonClose");
+    Do(R"(see "You came in at place 1!")");
+    EXPECT_FALSE(rating()->isAvailable());
+}
+
+TEST_F(RatingsInGame, ARatingThatLiesAheadWaitsAndSetsAReminder) {
+    const int start = static_cast<int>(std::time(nullptr)) + 3600;
+    Fair()["start_time"] = start;
+    Start();
+    Do("give 3 20");
+    Do("wait 0.5");
+    EXPECT_EQ(rating(), nullptr);
+    Do("reload");
+    Do("ready");
+    EXPECT_NE(Preferences::GetText("local_rating49001"), "") << "a reminder is set";
+}
