@@ -165,7 +165,11 @@ protected:
     void OnActiveTimerTrigger() override {
         if (!rating->goalQuest()) Close();
     }
-    void CloseButtonClick() override { rating->canGetReward() ? GetReward() : Close(); }
+    void CloseButtonClick() override {
+        model->canClose = true;
+        if (rating->canGetReward()) rating->GetReward();
+        Close();
+    }
 
 private:
     LocalRatingWindowModel* windowModel() const { return As<LocalRatingWindowModel>(model); }
