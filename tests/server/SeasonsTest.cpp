@@ -99,7 +99,7 @@ TEST_F(SeasonRules, AtItsEndNothingEarnedIsLostAndTheNextVisitBeginsANewOne) {
 }
 
 TEST_F(RatedSeasonRules, ThePointsStayUntilThePlacesAreCounted) {
-    EXPECT_EQ(At(Give(blossoms, 1300), "data.seasons.41001.ranking"), "1");
+    EXPECT_EQ(At(Give(blossoms, 1400), "data.seasons.41001.ranking"), "1");
     Wait(14 * day + 100);
     const Value closed = Ask("trigger");
     EXPECT_EQ(At(closed, "data.applied_costs"), "{}");
@@ -107,7 +107,7 @@ TEST_F(RatedSeasonRules, ThePointsStayUntilThePlacesAreCounted) {
     EXPECT_EQ(At(Ask("trigger-delay-rating-timer"), "data.seasons.41001.rating_delay_time_left"), "500");
     Wait(500);
     const Value end = Ask("trigger-delay-rating-timer");
-    EXPECT_EQ(At(end, "data.applied_costs.season_end.0.delta"), "-1300");
+    EXPECT_EQ(At(end, "data.applied_costs.season_end.0.delta"), "-1400");
     const std::string inbox = At(end, "data.inbox_resources");
     EXPECT_NE(inbox.find(R"([{"resource_id":2,"delta":20},{"resource_id":41102,"delta":1}])"), inbox.npos) << inbox;
 }
