@@ -1,4 +1,5 @@
 #include "server/Api.h"
+#include "server/Inbox.h"
 #include "server/Neighbours.h"
 #include "server/Ratings.h"
 
@@ -45,6 +46,15 @@ static Value RateApp(Game& game, const std::string& rate) {
 static Value Data(Value data) {
     Value answer;
     answer["data"] = std::move(data);
+    return answer;
+}
+
+static Value UseCode(Game& game, const std::string& code) {
+    const CodeResult result = ApplyGiftCode(game, code);
+    if (result == CodeResult::Unknown) return Refuse(404, "There is no such code");
+    if (result == CodeResult::Spent) return Refuse(400, "This code cannot be used any more");
+    Value answer;
+    answer["data"]["status"] = "applied";
     return answer;
 }
 
@@ -104,6 +114,7 @@ std::string ServerApi::Answer(const std::string& path, const Form& form) {
     if (path == "news") return News(field("language")).ToJson();
     if (path == "news/mark-as-read") _game.Change([&] { _game.state["own"]["news_read"][field("id")] = 1; });
     if (path == "news/receive-gift") TakeGift(field("news_id"));
+    if (path == "user/apply_gift_code") return UseCode(_game, field("code")).ToJson();
     if (path == "user/rate-app") return RateApp(_game, field("rate")).ToJson();
     if (path == "users/get") return Data(UserRecords(_game, field("ids"))).ToJson();
     if (path == "users/suggest-friends") return Data(SuggestedUsers(_game)).ToJson();

@@ -15,6 +15,8 @@ const Dictionary<std::string, Command>& Commands() {
             DeveloperCommands(),
             EpisodeCommands(),
             EventCommands(),
+            GiftCommands(),
+            InboxCommands(),
             MarketCommands(),
             MarketSaleCommands(),
             MergeCommands(),

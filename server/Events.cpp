@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/Inbox.h"
 #include "server/Qualification.h"
 #include "server/Rules.h"
 
@@ -128,15 +129,11 @@ void ConvertResources(Game& game, int event) {
     Value reward, letter;
     reward["resource_id"] = game.Config("main_resources", "basic", 1);
     reward["delta"] = coins;
-    const int number = Int(Member(game.state, "own"), "last_id") + 1;
-    game.state["own"]["last_id"] = number;
-    letter["id"] = std::to_string(number);
     letter["event_id"] = event;
     letter["event_finish_reward"] = true;
     letter["taken_resources"] = std::move(taken);
     letter["resources"] = Value::List{reward};
-    game.state["inbox_resources"][std::to_string(number)] = std::move(letter);
-    game.Change("inbox_resources", number);
+    LeaveLetter(game, std::move(letter));
 }
 
 void EndEventIfOver(Game& game, double grace) {

@@ -327,6 +327,7 @@ Value Game::Auth() {
     EndDailyTask(*this);
     ResumePlaytime(*this);
     OpenOffers(*this);
+    BringGifts(*this);
     Settle();
     Save();
     _changed.clear();

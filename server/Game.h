@@ -116,6 +116,8 @@ std::vector<Command> ExchangeCommands();
 std::vector<Command> DeveloperCommands();
 std::vector<Command> EpisodeCommands();
 std::vector<Command> EventCommands();
+std::vector<Command> GiftCommands();
+std::vector<Command> InboxCommands();
 std::vector<Command> MarketCommands();
 std::vector<Command> MarketSaleCommands();
 std::vector<Command> MergeCommands();

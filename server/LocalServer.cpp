@@ -134,7 +134,9 @@ struct LocalServer::Core {
             if (conduct.status) co_return co_await SendText(socket, request, static_cast<http::status>(conduct.status), "<h1>No answer today</h1>");
             SetClock();
             std::string answer = api.Answer(path.substr(5), ReadForm(request.method() == http::verb::post ? std::string_view(request.body()) : std::string_view(target).substr(std::min(query + 1, target.size()))));
+            const std::vector<Value> pushes = game.TakePushes();
             co_await SendText(socket, request, http::status::ok, std::move(answer));
+            for (auto& push : pushes) PushToAll(push);
         } else {
             co_await SendText(socket, request, http::status::not_found, "There is nothing here.");
         }
@@ -204,8 +206,9 @@ struct LocalServer::Core {
             boost::beast::flat_buffer frame;
             co_await player->stream.async_read(frame, use_awaitable);
             Value answer = Hear(*player, {static_cast<const char*>(frame.data().data()), frame.size()});
+            const std::vector<Value> pushes = game.TakePushes();  // before another request can take them
             if (co_await MayAnswer()) Send(player, answer.ToJson());
-            for (auto& push : game.TakePushes()) Send(player, push.ToJson());
+            for (auto& push : pushes) Send(player, push.ToJson());
         }
     }
 
@@ -238,6 +241,11 @@ struct LocalServer::Core {
         Value result = game.Run(command, params);
         for (auto& [key, value] : *result.As<Value::Map>()) answer[key] = value;
         return answer;
+    }
+
+    void PushToAll(const Value& message) {
+        for (auto& each : players)
+            if (auto player = each.lock(); player && player->known) Send(player, message.ToJson());
     }
 
     void Send(std::shared_ptr<Player> player, std::string text) {
@@ -316,10 +324,7 @@ void LocalServer::Behave(std::function<void(Conduct&)> change) {
 }
 
 void LocalServer::Push(const Value& message) {
-    OnThread([&] {
-        for (auto& each : _core->players)
-            if (auto player = each.lock(); player && player->known) _core->Send(player, message.ToJson());
-    });
+    OnThread([&] { _core->PushToAll(message); });
 }
 
 void LocalServer::CutConnections() {

@@ -19,3 +19,6 @@ Value SuggestedUsers(const Game& game);                       // by id
 // What stands on a neighbour's location, as the blocks of a player's state.
 Value NeighbourSettlement(Game& game, int neighbour, int location);
 void EndVisit(Game& game);
+
+void BringGifts(Game& game);                        // at a login: the friends' gifts of the day
+Value LeftObjects(const Game& game, int neighbour);  // what the player has given him, as his block "inbox_objects"

@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/Inbox.h"
 #include "server/Rules.h"
 
 // Objects with quests of their own: maps, whose phases are played one after the other, and unlockers. And the letters that
@@ -140,7 +141,7 @@ void GetUnlockReward(Game& game, const Value& params) {
     game.Need(StateOf(game, last) == "archived" && Text(Member(*game.Look("objects", id), "quest_unlocker"), "status") != "completed", "quest_unlocker", "there is more to do");
     game.Change("objects", id)["quest_unlocker"]["status"] = "completed";
     if (Text(config, "type") == "character") AddCharacter(game, Int(config, "character_id"));
-    else game.Apply("quest_unlocker", List(config, "rewards"));
+    else LeaveLetter(game, "quest_unlocker", "unlocker_letter_caption", "unlocker_letter_message", List(config, "rewards"));
 }
 
 // Letters

@@ -1,5 +1,6 @@
 #include <cmath>
 #include "server/Game.h"
+#include "server/Inbox.h"
 #include "server/Rules.h"
 
 // Presents for coming back: a calendar of days, rewards for playing on, the wheel of fortune and the cinema.
@@ -60,11 +61,6 @@ void ReachMilestone(Game& game, const Value& params) {
     NextMilestone(game, reward, game.now);
 }
 
-void PayMilestone(Game& game, const char* reason, const Value& reward, int index) {
-    const Value* milestone = At(MilestonesOf(game, reward), index);
-    if (milestone) game.Apply(reason, Value::List{Member(*milestone, "reward")});
-}
-
 void TakeMilestone(Game& game, const Value& params) {
     Value& reward = game.Change("playtime_rewards", Int(params, "id"));
     Value::List reached = List(reward, "achieved_milestones");
@@ -72,15 +68,20 @@ void TakeMilestone(Game& game, const Value& params) {
     game.Need(At(reached, index) && Int(reached[static_cast<size_t>(index)], "taken_reward") == 0, "playtime", "that isn't there to take");
     reached[static_cast<size_t>(index)]["taken_reward"] = 1;
     reward["achieved_milestones"] = std::move(reached);
-    PayMilestone(game, "playtime_reward_milestone_get_reward", reward, index);
+    if (const Value* milestone = At(MilestonesOf(game, reward), index))
+        game.Apply("playtime_reward_milestone_get_reward", Value::List{Member(*milestone, "reward")});
 }
 
-// What was reached and not taken is the player's all the same.
+// What was reached and not taken is the player's all the same: it goes to the inbox.
 void EndCycle(Game& game, int id) {
     Value& reward = game.Change("playtime_rewards", id);
-    for (auto& milestone : List(reward, "achieved_milestones"))
-        if (Int(milestone, "taken_reward") == 0) PayMilestone(game, "playtime_reward", reward, Int(milestone, "index"));
+    Value::List left;
+    for (auto& reached : List(reward, "achieved_milestones"))
+        if (const Value* milestone = At(MilestonesOf(game, reward), Int(reached, "index")); milestone && Int(reached, "taken_reward") == 0)
+            left.push_back(Member(*milestone, "reward"));
     BeginCycle(game, reward);
+    const Value& data = game.Find("playtime_rewards", id);
+    LeaveLetter(game, "inbox_resource", Text(data, "inbox_reward_caption_alias"), Text(data, "inbox_reward_message_alias"), std::move(left));
 }
 
 // ---- The wheel ----

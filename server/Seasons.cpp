@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include "server/Game.h"
+#include "server/Inbox.h"
 #include "server/Ratings.h"
 #include "server/Rules.h"
 
@@ -191,15 +192,11 @@ void Begin(const Season& season) {
 // In the player's inbox.
 void Leave(const Season& season, Value::List rewards, Value entry = {}) {
     if (rewards.empty()) return;
-    const int number = Int(Member(season.game.state, "own"), "last_id") + 1;
-    season.game.state["own"]["last_id"] = number;
-    entry["id"] = std::to_string(number);
     entry["type"] = "season";
     entry["state"] = "new";
     entry["season_id"] = season.id;
     entry["resources"] = std::move(rewards);
-    season.game.state["inbox_resources"][std::to_string(number)] = std::move(entry);
-    season.game.ChangeBlock("inbox_resources");
+    LeaveLetter(season.game, std::move(entry));
 }
 
 void ConvertPoints(const Season& season) {

@@ -76,6 +76,7 @@ Value NeighbourSettlement(Game& game, int neighbourId, int location) {
         blocks["objects"][std::to_string(id)] = std::move(object);
     }
     AddVillagers(game, layout, location, blocks);
+    blocks["inbox_objects"] = LeftObjects(game, neighbourId);
     return blocks;
 }
 

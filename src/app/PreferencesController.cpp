@@ -3,6 +3,7 @@
 #include "app/LanguageOptions.h"
 #include "app/LocalSetting.h"
 #include "data/Library.h"
+#include "features/gifts/GiftCodeWindow.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
 #include "net/Api.h"
@@ -71,6 +72,7 @@ Task<std::string> PreferencesController::ApplyGiftCode(std::string giftCode) {
 }
 
 void PreferencesController::CloseAllWindows() { uiModel->CloseAllWindows(); }
+void PreferencesController::OpenGiftCodeWindow() { uiModel->ShowWindow(New<GiftCodeWindowModel>(this), true); }
 void PreferencesController::OpenSettingsWindow() { uiModel->ShowWindow(settingsWindowModel); }
 void PreferencesController::OpenSettingsWindowAbout() { uiModel->ShowWindow(New<SettingsWindowAboutModel>(this), true); }
 void PreferencesController::OpenSettingsWindowAdditional() { uiModel->ShowWindow(New<SettingsWindowAdditionalModel>(preferences), true); }

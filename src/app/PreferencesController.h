@@ -44,12 +44,11 @@ public:
     void OpenSettingsWindowLanguage();
 
     Signal<bool> OnChangeSupportNotificationStatusSignal;
-    Signal<> openGiftCodeWindowSignal;
     Ref<PlayerPreferences> preferences = New<PlayerPreferences>();
     std::vector<Ref<LanguageOptionModel>> languageOptionModels;  // the library's languages
 
 private:
-    void OpenGiftCodeWindow() { openGiftCodeWindowSignal.Invoke(); }
+    void OpenGiftCodeWindow();
     Ref<SocketConnectionFacade> socketConnectionFacade;
     Ref<LoginHandler> loginHandler;
     Ref<ISupportService> supportService;

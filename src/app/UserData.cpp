@@ -19,6 +19,9 @@
 #include "features/events/EventsHandler.h"
 #include "features/chainoffers/QuestChainOfferHandler.h"
 #include "features/collections/CollectionsHandler.h"
+#include "features/gifts/GiftObjectsHandler.h"
+#include "features/gifts/GiftResourcesHandler.h"
+#include "features/gifts/InboxResourceHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
 #include "features/merge/MergeField.h"
@@ -144,6 +147,7 @@ void UserData::CreateHandlers() {
     _collectionsHandler = New<CollectionsHandler>(this);
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
+    locationsHandler->locationChangedSignal.Add(_socialIntegration->giftResourceHandler.get(), &GiftResourcesHandler::OnLocationChange);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
     _quickAccessHandler = New<QuickAccessHandler>(locationsHandler.get(), _uiModel.get());
     _episodesHandler = New<EpisodesHandler>(this);
@@ -274,6 +278,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
         [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
         [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
+        [](UserData& hub) { hub._resourcesHandler->inboxHandler->ShowResourceInbox(); },
         [](UserData& hub) { hub._seasonsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._localRatingsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._eventsHandler->OnLocationInitialized(); },
@@ -376,6 +381,14 @@ void UserData::UpdateFollowings(const Records<RawUserFollowerData>& records) { n
 void UserData::OnFollowerAdded(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowerAdded(records); }
 void UserData::OnFollowerRemoved(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowerRemoved(records); }
 void UserData::OnFollowingDeclined(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowingDeclined(records); }
+
+static GiftObjectsHandler& GiftObjects(const UserData& hub) { return *hub.socialIntegration()->giftResourceHandler->giftObjectsHandler; }
+void UserData::UpdateGiftObjectNotification(const std::vector<Ref<ObjectModel>>&) { GiftObjects(*this).updateCategoryButtonSignal.Invoke(); }
+void UserData::HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>& objects) { GiftObjects(*this).HandleGiftObjectsPlacing(objects); }
+void UserData::ClearGiftObjectHandler() { GiftObjects(*this).ClearGiftObjectData(); }
+void UserData::UpdateInboxNotifications() { _socialIntegration->giftResourceHandler->UpdateCategoryNotifications(); }
+void UserData::UpdateInboxResources(const InboxResourceHandler::Block& records) { _resourcesHandler->inboxHandler->UpdateInboxResources(records); }
+void UserData::AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) { locationsHandler->AddInboxObjects(records); }
 
 AdsHandler* UserData::adsHandler() const { return _adsHandler; }
 DailyBonusHandler* UserData::dailyBonusHandler() const { return _dailyBonusHandler; }

@@ -117,6 +117,12 @@ public:
     void UpdateObjects(const UserObjects& records) override;
     void UpdateDecorationStates(const Records<RawDecoratorStates>& records) override;
     void UpdateSpawnObject(const UserObjects& records) override;
+    void UpdateInboxResources(const Dictionary<std::string, RawUserInboxResourceData>& records) override;
+    void UpdateInboxNotifications() override;
+    void AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) override;
+    void UpdateGiftObjectNotification(const std::vector<Ref<ObjectModel>>& objects) override;
+    void HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>& objects) override;
+    void ClearGiftObjectHandler() override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
     void UpdateQuests(const Records<RawUserQuestData>& records) override;

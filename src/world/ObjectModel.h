@@ -191,8 +191,8 @@ public:
     Ref<IEntityAction> GetRestoreAction(StoredObjectResource* resource);
     Ref<IEntityAction> GetFlipAction();
     Ref<IEntityAction> GetVisitAction();
-    virtual Ref<IEntityAction> GetSocialBuildAction() { return {}; }
-    virtual Ref<IEntityAction> GetSocialMultiBuildAction() { return {}; }
+    Ref<IEntityAction> GetSocialBuildAction();                             // as a gift, at a neighbour's
+    Ref<IEntityAction> GetSocialMultiBuildAction();
     virtual Ref<IEntityAction> GetBuildAction();
     Ref<IEntityAction> GetMultiBuildAction();
     Ref<IEntityAction> GetSocialUseAction();  // first the hint, then the use

@@ -3,6 +3,7 @@
 #include "engine/Templates.h"
 #include "features/actions/GoToActions.h"
 #include "features/actions/LocationActions.h"
+#include "features/gifts/SocialBuildActions.h"
 #include "features/hud/ObjectHints.h"
 #include "features/hud/PanelActions.h"
 #include "features/resources/ResourcesHandler.h"
@@ -35,6 +36,8 @@ Ref<IEntityAction> ObjectModel::GetFlipAction() { return New<ObjectFlipAction>(t
 Ref<IEntityAction> ObjectModel::GetVisitAction() { return New<ObjectVisitAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetBuildAction() { return New<ObjectBuildAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetMultiBuildAction() { return New<ObjectMultiBuildAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetSocialBuildAction() { return New<ObjectSocialBuildAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetSocialMultiBuildAction() { return New<ObjectSocialMultiBuildAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetSocialUseAction() { return isShowHint ? New<ObjectSocialUseAction>(this, userData) : Ref<IEntityAction>(New<ShowSocialHintAction>(this, userData)); }
 
 Ref<IAction> ObjectModel::GetRandomProductionObjectAction() { return New<ShowObjectOnMapAction>(this); }

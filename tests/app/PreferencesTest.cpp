@@ -122,7 +122,7 @@ TEST(PreferencesController, KeepsTheSettingsOnTheServer) {
         EXPECT_EQ(controller->preferences->IsdTutorialViewed("shop"), !music);
         controller->preferences->SaveViewedTutorial("shop");
         controller->preferences->SetMusicEnabled(false);
-        EXPECT_EQ(wait(controller->ApplyGiftCode("SPRING")), "500") << "an answer without data";
+        EXPECT_EQ(wait(controller->ApplyGiftCode("SPRING")), "404") << "the server has no such code";
 
         ASSERT_FALSE(controller->languageOptionModels.empty());
         controller->SelectLanguage(data.language);

@@ -8,6 +8,7 @@
 #include "data/Plans.h"
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
+#include "features/gifts/InboxResourceHandler.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/PanelModelController.h"
 #include "features/pets/PetModel.h"
@@ -41,7 +42,8 @@ static void UpdateRenewableEnergyPushNotification(IUserData* userData, int renew
     else reminders->ScheduleNotification(key, key, renewableCompleteTime);
 }
 
-ResourcesHandler::ResourcesHandler(IUserData* userData) : storageHandler(New<StorageHandler>(userData)), userData(userData) {
+ResourcesHandler::ResourcesHandler(IUserData* userData)
+    : storageHandler(New<StorageHandler>(userData)), inboxHandler(New<InboxResourceHandler>(userData)), userData(userData) {
     if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->showBoosterWindowSignal.Add(this, &ResourcesHandler::ShowBoosterWindow);
 }
 ResourcesHandler::~ResourcesHandler() = default;
@@ -54,6 +56,7 @@ void ResourcesHandler::Init(const AuthResponse& data) {
     vipLevelHandler = New<VipLevelHandler>(userData, this);
     vipLevelHandler->OnLevelChangeSignal.Add(this, &ResourcesHandler::OnVipLevelChange);
     InitMainResources();
+    inboxHandler->Init(data.inbox_resources);
 }
 
 void ResourcesHandler::InitResources(const AuthResponse& data) {

@@ -16,6 +16,7 @@ class IAnimatedRewardData;
 class IConfirmPurchase;
 class IConfirmPurchaseResource;
 class IPurchaseResource;
+class InboxResourceHandler;
 class PetModel;
 class StorageHandler;
 class VipLevelHandler;
@@ -157,6 +158,7 @@ public:
     const Ref<MainResourcesProvider> mainResourcesProvider = New<MainResourcesProvider>();
     const Ref<ResourcesProvider> resourcesProvider = New<ResourcesProvider>();
     const Ref<StorageHandler> storageHandler;
+    const Ref<InboxResourceHandler> inboxHandler;
     Ref<VipLevelHandler> vipLevelHandler;
     bool useFertilizeEnabled = true, useStorableResourceEnabled = true;  // not on a visit
 

@@ -6,6 +6,7 @@
 #include "data/Wares.h"
 #include "features/events/EventWindowModels.h"
 #include "features/collections/CollectionsHandler.h"
+#include "features/gifts/InboxResourceHandler.h"
 #include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/resources/ResourceKinds.h"
@@ -83,7 +84,8 @@ void SeasonsHandler::UpdateSeason(const RawUserSeasonData& record, bool checkInb
     Ref<SeasonModel> season = GetActiveSeason(record.id);
     if (!season) {  // it is over, but its rating or its last rewards are not
         SeasonData* data = Library::Instance().GetSeason(record.id);
-        if (!data || !record.rating_delay_time_left) return;
+        const bool rewardsWait = checkInbox && userData->resourcesHandler()->inboxHandler->HasSeasonResourceInbox(record.id);
+        if (!data || !(record.rating_delay_time_left || rewardsWait)) return;
         season = data->CreateModel(userData);
         season->Update(record);
         return AddActiveSeason(season);

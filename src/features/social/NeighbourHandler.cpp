@@ -40,7 +40,9 @@ NeighbourHandler::NeighbourHandler(IUserData* userData, UserCacheService* userCa
       suggestedFriendsHandler(New<SuggestedFriendsHandler>(this)), invitableFriendsHandler(New<InvitableFriendsHandler>(ui)) {
     neighbourPanel->showNeighbourWindowSignal.Add(this, &NeighbourHandler::OnNeighbourWindowSignal);
     neighbourPanel->showGiftsWindowSignal.Add(this, &NeighbourHandler::HandleGiftsButtonClick);
-    neighbourPanel->neighboursChangeSignal.Add(this, [this] { ui->panelModel->DispatchNeighbourNotificationSignal(neighbourPanel->GetFollowersCount()); });
+    neighbourPanel->neighboursChangeSignal.Add(this, [this] {
+        ui->panelModel->DispatchNeighbourNotificationSignal(neighbourPanel->GetFollowersCount() + neighbourPanel->giftCount());
+    });
     ui->panelModel->leftPanelModel->showNeighbourPanelSignal.Add(this, [this] { ShowNeighbourPanel(nullptr); });
 }
 

@@ -30,3 +30,7 @@ void NeighbourPanelModel::SetNeighbourVisitTarget(NeighbourModel* neighbour) {
     neighbourVisitTarget = neighbour;
     showConcreteNeighbourSignal.Invoke(neighbour);
 }
+
+void NeighbourPanelModel::SetGiftCount(int value) {
+    if (std::exchange(_giftCount, value) != value && initialized) neighboursChangeSignal.Invoke();
+}

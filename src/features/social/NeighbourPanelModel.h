@@ -27,6 +27,8 @@ public:
 
     Neighbours GetNeighbours() const { return activeCategory->neighbourStrategy().GetItems(neighbours); }
     int GetFollowersCount() const;  // who waits for an answer
+    int giftCount() const { return _giftCount; }  // that wait, or haven't been seen
+    void SetGiftCount(int value);
     void SetNeighbours(Neighbours value);
     NeighbourCategoryModel* GetActiveCategory() const { return activeCategory; }
     void SetCategory(const std::string& name);
@@ -46,5 +48,6 @@ private:
     const Ref<NeighbourCategoryStrategy> followerStrategy = New<NeighbourCategoryStrategy>(NeighbourCategoryType::CATEGORY_FOLLOWER);
     Ref<NeighbourCategoryModel> activeCategory;
     Neighbours neighbours;
+    int _giftCount = 0;
     bool initialized = false;
 };

@@ -31,7 +31,7 @@ protected:
 };
 PARTS(NeighbourPanelLoader, ItemLoader::ScrollableItemLoader)
 
-PARTS(NeighbourPanelView, BasePanel, neighboursLoader, bookBtn, ratingButton, closeButton, searchField, sortingGroup, allMode, favouritesMode)
+PARTS(NeighbourPanelView, BasePanel, neighboursLoader, bookBtn, giftsButton, ratingButton, closeButton, searchField, sortingGroup, allMode, favouritesMode)
 TEMPLATE(NeighbourPanelView, "Prefabs/Panels/NeighbourPanelView")
 
 void NeighbourPanelView::Init() {
@@ -43,6 +43,8 @@ void NeighbourPanelView::Init() {
     bookBtn->OnButtonClickSignal.Add(this, [this] { model->DelegateShowNeighbourWindow(); });
     ratingButton->SetLabelText(Translate("ui_window_header_rating"));
     ratingButton->OnButtonClickSignal.Add(this, [this] { model->showRatingWindowSignal.Invoke(); });
+    giftsButton->SetLabelText(Translate("ui_window_header_gifts"));
+    giftsButton->OnButtonClickSignal.Add(this, [this] { model->showGiftsWindowSignal.Invoke(); });
     closeButton->OnButtonClickSignal.Add(this, [this] { closeSignal.Invoke(); });
     InitSortingButton(allMode, CATEGORY_FRIEND, "ui_category_all");
     InitSortingButton(favouritesMode, CATEGORY_FAVORITE, "ui_category_favorite_neighbour");
@@ -99,6 +101,7 @@ void NeighbourPanelView::DrawPanel() {
     sortingGroup->SetActiveButton(model->GetActiveCategory()->name());
     sortingGroup->SelectActiveButton();
     bookBtn->DisplayNotification(model->GetFollowersCount() > 0);
+    giftsButton->DisplayNotification(model->giftCount() > 0);
     searchField->SetData(model->GetNeighbours());
     searchField->SearchByCurrentQuery();
 }

@@ -42,7 +42,7 @@ private:
     void HideVisitHelper();
 
     Ref<NeighbourPanelLoader> neighboursLoader;
-    Ref<NotificationButtonWithLabel> bookBtn, ratingButton;
+    Ref<NotificationButtonWithLabel> bookBtn, giftsButton, ratingButton;
     Ref<BaseButtonSimple> closeButton;
     Ref<NeighbourSearchField> searchField;
     Ref<RadioButtonGroup> sortingGroup;

@@ -1,14 +1,20 @@
 #include "features/social/SocialIntegrationController.h"
+#include "features/gifts/GiftResourcesHandler.h"
 #include "features/ratings/RatingsController.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourPanelModel.h"
 
 SocialIntegrationController::SocialIntegrationController(IUserData* userData, UserCacheService* userCache)
-    : neighboursHandler(New<NeighbourHandler>(userData, userCache)), ratingsController(New<RatingsController>(userData)) {
+    : neighboursHandler(New<NeighbourHandler>(userData, userCache)), giftResourceHandler(New<GiftResourcesHandler>(userData, neighboursHandler)),
+      ratingsController(New<RatingsController>(userData)) {
     neighboursHandler->neighbourPanel->showRatingWindowSignal.Add(ratingsController.get(), &RatingsController::ShowRatingWindow);
 }
 
 SocialIntegrationController::~SocialIntegrationController() = default;
 
-void SocialIntegrationController::Init(PlayerModel* player, const ServerResponse& state) { neighboursHandler->Init(player, state); }
+void SocialIntegrationController::Init(PlayerModel* player, const ServerResponse& state) {
+    neighboursHandler->Init(player, state);
+    giftResourceHandler->Init(player);
+}
+
 void SocialIntegrationController::InitArtificialFriends() { neighboursHandler->InitArtificialFriends(); }

@@ -3,6 +3,7 @@
 #include "engine/Object.h"
 #include "net/Forward.h"
 
+class GiftResourcesHandler;
 class IUserData;
 class RatingsController;
 
@@ -16,5 +17,6 @@ public:
     void InitArtificialFriends();
 
     const Ref<NeighbourHandler> neighboursHandler;
+    const Ref<GiftResourcesHandler> giftResourceHandler;
     const Ref<RatingsController> ratingsController;
 };

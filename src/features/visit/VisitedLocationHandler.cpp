@@ -1,6 +1,7 @@
 #include "features/visit/VisitedLocationHandler.h"
 #include "app/IUserData.h"
 #include "features/decorations/CustomDecorationHandler.h"
+#include "features/gifts/InboxObjectsHandler.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourPanelModel.h"
 #include "features/visit/VisitHandler.h"
@@ -21,7 +22,7 @@ using Characters = ILocationHandler::Characters;
 
 VisitedLocationHandler::VisitedLocationHandler(IUserData* userData, ILocationHandler* home, LocationIsometricLayout* isometricLayout)
     : userData(userData), home(home), _areasHandler(New<AreasHandler>(userData)), _customDecorationHandler(New<CustomDecorationHandler>()),
-      locationModel(New<BaseLocationModel>(userData, isometricLayout, nullptr)) {
+      locationModel(New<BaseLocationModel>(userData, isometricLayout, nullptr)), inboxObjects(New<VisitedInboxObjectsHandler>(locationModel, userData)) {
     locationModel->drawCompleteSignal.Add(this, &VisitedLocationHandler::OnVisitLocationDrawComplete);
 }
 
@@ -38,6 +39,7 @@ void VisitedLocationHandler::Init(const ILocationData& data) {
     } catch (const std::exception& fault) {
         Logger::LogError(std::string("Init entities error: ") + fault.what());
     }
+    inboxObjects->Init(data.inbox_objects);
 }
 
 void VisitedLocationHandler::OnVisitLocationDrawComplete() {
@@ -64,6 +66,7 @@ void VisitedLocationHandler::ClearActiveLocation() { locationModel->Clear(); }
 void VisitedLocationHandler::DisposeVisitedLocation() {
     Ticker::ClearTimeout(std::exchange(closestToAvatarInteractableObjectTimeout, 0));
     _areasHandler->Clear();
+    inboxObjects->Clear();
     locationModel->Dispose();
 }
 

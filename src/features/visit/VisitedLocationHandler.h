@@ -3,6 +3,7 @@
 #include "world/locations/ILocationHandler.h"
 
 class IUserData;
+class InboxObjectsHandler;
 
 // A neighbour's location. It is read once and stays as it came: nothing is placed on it, and no reply changes it.
 class VisitedLocationHandler : public Object, public ILocationHandler {
@@ -78,6 +79,7 @@ private:
     const Ref<AreasHandler> _areasHandler;
     const Ref<CustomDecorationHandler> _customDecorationHandler;
     const Ref<BaseLocationModel> locationModel;
+    const Ref<InboxObjectsHandler> inboxObjects;
     const std::vector<Ref<UserLocationModel>> noLocations;
     uint32_t closestToAvatarInteractableObjectTimeout = 0;
 };

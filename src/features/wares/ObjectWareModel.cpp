@@ -33,7 +33,9 @@ BaseRenderableItem* ObjectWareModel::ReRenderWareItem(BaseRenderableItem* item) 
 
 void ObjectWareModel::BuildWare(bool flipped, bool, std::optional<Point> position) {
     buildSignal.Invoke();
-    userData->locationHandler()->PrepareToPlaceObject(objectId(), this, GetPlaceMode(), GetCursorTextureName(), flipped, position ? *position : IsometricUtil::GetScreenCenterIso());
+    const Point place = position ? *position : IsometricUtil::GetScreenCenterIso();
+    if (isSocial()) As<LocationsHandler>(userData->locationHandler())->PrepareToPlaceSocialGiftObject(this, GetPlaceMode(), GetCursorTextureName(), flipped, place);
+    else userData->locationHandler()->PrepareToPlaceObject(objectId(), this, GetPlaceMode(), GetCursorTextureName(), flipped, place);
 }
 
 void ObjectWareModel::ShowBuiltObject() {

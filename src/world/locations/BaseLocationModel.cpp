@@ -106,6 +106,7 @@ void BaseLocationModel::Init() {
 void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstInit(); }
 
 void BaseLocationModel::Clear() {
+    userData->ClearGiftObjectHandler();
     clearViewSignal.Invoke(true);
     SoundManager::StopBackgroundSound();
     charactersHandler->Clear();

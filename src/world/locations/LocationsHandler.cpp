@@ -12,6 +12,7 @@
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
 #include "features/episodes/EpisodesAccessHandler.h"
+#include "features/gifts/InboxObjectsHandler.h"
 #include "features/hud/PanelModelController.h"
 #include "features/production/PlotModel.h"
 #include "features/quests/helpers/PlaceHelpers.h"
@@ -22,6 +23,7 @@
 #include "features/visit/VisitedLocationHandler.h"
 #include "features/wares/CharacterWareModel.h"
 #include "features/decorations/CustomDecorationHandler.h"
+#include "features/wares/ObjectWareModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
 #include "net/Command.h"
@@ -109,6 +111,8 @@ void LocationsHandler::Init(const ILocationData& data) {
     townHallConstructedSignal.Add(populationHandler->populationPanel.get(), &PopulationListModel::OnTownHallConstructed);
     if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->populationListModel = populationHandler->populationPanel;
     Step("Init location model error : ", true, [&] { InitLocationModel(data); });
+    inboxObjects = New<InboxObjectsHandler>(locationModel, userData);
+    inboxObjects->Init(data.inbox_objects);
     _episodesAccessHandler = New<EpisodesAccessHandler>(userData);
     if (auto* modes = userData->cursorModesController()) modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);
 }
@@ -446,6 +450,13 @@ void LocationsHandler::UpdatePlacedObject(ObjectModel* placed, const UserObjects
 void LocationsHandler::UpdateSpawnObject(const UserObjects& records) { locationModel->objectsHandler->UpdateObjectsByPosition(records); }
 void LocationsHandler::HandleObjectsAfterAreaUnlock(const UserObjects& records) { locationModel->objectsHandler->HandleObjectsAfterAreaUnlock(records); }
 
+// Away from home, or on the way, they wait for the next location that is drawn.
+void LocationsHandler::AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) {
+    if (records.empty()) return Logger::LogWarn("[inbox objects] unable to add inbox objects with null data");
+    inboxObjects->Init(records);
+    if (!isVisiting() && !isLocationLoading) inboxObjects->PlaceObjects();
+}
+
 ObjectModel* LocationsHandler::GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const { return locationModel->objectsHandler->GetObjectByStrategy(strategy); }
 LocationsHandler::Objects LocationsHandler::GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const { return locationModel->objectsHandler->GetObjectsByStrategy(strategy); }
 LocationsHandler::Objects LocationsHandler::GetObjectsByType(const std::string& objectType, bool isConstructed, bool onlyThisLocation) const {
@@ -499,6 +510,12 @@ void LocationsHandler::ShowNearestStockObject(ObjectModel* stockModel) {
 void LocationsHandler::PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) {
     userData->cursorModesController()->SetModeBuild(placeMode, cursorTextureName);
     SetMovableObject(objectId, flipped, iso, ware);
+}
+
+void LocationsHandler::PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName,
+                                                      bool flipped, Point iso) {
+    userData->cursorModesController()->SetModeSocialGiftObjectBuild(placeMode, cursorTextureName);
+    SetMovableObject(ware->objectId(), flipped, iso, ware);
 }
 
 void LocationsHandler::PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) {

@@ -7,6 +7,7 @@
 class CropWareModel;
 class EpisodeModel;
 class IUserData;
+class InboxObjectsHandler;
 class PlotModel;
 class PopulationHandler;
 class VisitData;
@@ -36,6 +37,10 @@ public:
     VisitData* visitData();  // made for the first visit
     void OnVisitStart();
     void HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId, Ready onLocationReady);
+
+    // Objects as gifts: one for the neighbour who is visited, and those that have come for the player.
+    void PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso);
+    void AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records);
 
     BaseLocationModel* GetLocationModel() const { return locationModel; }  // the player's own
     LocationIsometricLayout* GetIsometricLayout() const { return isometricLayout; }
@@ -154,6 +159,7 @@ private:
     Ref<EpisodesAccessHandler> _episodesAccessHandler;
     Ref<LocationIsometricLayout> isometricLayout;
     Ref<VisitData> _visitData;
+    Ref<InboxObjectsHandler> inboxObjects;
     Ref<BaseLocationModel> locationModel, activeModel;
     Ready locationReadyHandler;
 };

@@ -1,0 +1,143 @@
+// Objects that others have given: a row for each sender, and the window with one sender's gifts.
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "features/gifts/GiftWindowModels.h"
+#include "features/social/NeighbourModel.h"
+#include "features/social/PlayerModel.h"
+#include "ui/BaseRenderableItem.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/Hints.h"
+#include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
+#include "ui/TextField.h"
+#include "ui/lists/PagedItemLoader.h"
+#include "world/ObjectModel.h"
+
+namespace {
+class GiftObjectItem : public BaseRenderableItem {
+public:
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        node->Need<ItemLook>()->sizedByList = true;
+        showButton->SetLabelText(Translate("ui_button_show"));
+        showButton->OnButtonClickSignal.Add(this, [this] { model->handler->ShowDetailedWindow(model); });
+        visitButton->OnButtonClickSignal.Add(this, &GiftObjectItem::OnVisitButtonClick);
+    }
+
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        Clear();
+        BaseRenderableItem::Init(renderedModel);
+        model = As<GiftObjectModel>(renderedModel);
+        model->updateItemSignal.Add(this, &GiftObjectItem::DrawItem);
+    }
+
+    void DrawItem() override {
+        SetTitleText(GetTitle());
+        imageLoader->SetVisible(model->user != nullptr);
+        anonymousIcon->SetActive(!model->user);
+        if (model->user) SetIconUrl(model->user->pictureUrl());
+        numberGifts->SetText("🎁 " + std::to_string(model->GetNumberGifts()));
+        notificationView->SetNotificationNumber(model->hasNew());
+        visitButton->SetVisible(model->GetNeighbour() != nullptr);
+        showButton->node->name = "showButton " + GetTitle();  // rows are told apart by their sender
+        visitButton->node->name = "visitButton " + GetTitle();
+    }
+
+    std::string GetTitle() const override { return model->user ? model->user->name() : Translate("anonymous_title"); }
+
+    void Clear() override {
+        if (model) model->updateItemSignal.Remove(this, &GiftObjectItem::DrawItem);
+    }
+
+protected:
+    void InitHint() override { hintBase->Init("", Translate("ui_hint_gifts_from_anonymous", {{"count", std::to_string(model->GetNumberGifts())}}), -10); }
+
+    void OnMouseClickHandler() override {
+        BaseRenderableItem::OnMouseClickHandler();
+        ShowHint();
+    }
+
+private:
+    void OnVisitButtonClick() {
+        if (NeighbourModel* neighbour = model->GetNeighbour()) model->handler->VisitFriendLocation(neighbour);
+    }
+
+    Ref<GiftObjectModel> model;
+    Ref<SceneObject> anonymousIcon;
+    Ref<TextField> numberGifts;
+    Ref<ButtonSimpleWithLabel> showButton;
+    Ref<BaseButtonSimple> visitButton;
+    Ref<NotificationCircle> notificationView;
+    VIEW(GiftObjectItem)
+};
+PARTS(GiftObjectItem, BaseRenderableItem, anonymousIcon, numberGifts, showButton, visitButton, notificationView)
+TEMPLATE(GiftObjectItem, "Prefabs/Controls/Item/Gift/GiftObjectItem")
+
+class GiftObjectDetailedItem : public BaseRenderableItem {
+public:
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        showButton->SetLabelText(Translate("ui_button_show"));
+        showButton->OnButtonClickSignal.Add(this, [this] { model()->HandleShowGift(); });
+        showButton->_isScrollable = true;
+    }
+
+    void DrawItem() override {
+        BaseRenderableItem::DrawItem();
+        notificationView->SetNotificationNumber(model()->giftObject->isNew() ? 1 : 0);
+        showButton->node->name = "showButton " + GetTitle();
+    }
+
+    std::string GetTitle() const override { return model()->giftObject->GetName(); }
+    std::string GetIconUrl() const override { return model()->giftObject->GetWareIcon(); }
+
+private:
+    RenderableGiftObjectModel* model() const { return As<RenderableGiftObjectModel>(baseModel.get()); }
+
+    Ref<ButtonSimpleWithLabel> showButton;
+    Ref<NotificationCircle> notificationView;
+    VIEW(GiftObjectDetailedItem)
+};
+PARTS(GiftObjectDetailedItem, BaseRenderableItem, showButton, notificationView)
+TEMPLATE(GiftObjectDetailedItem, "Prefabs/Controls/Item/Gift/GiftObjectDetailedItem")
+
+class GiftObjectsDetailedWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        giftsLoader->rowsCount = 1;
+        giftsLoader->columnCount = 4;
+    }
+
+    void AfterRemovedFromStage() override {
+        BaseWindow::AfterRemovedFromStage();
+        if (model) gifts()->updateWindowSignal.Remove(this, &GiftObjectsDetailedWindow::DrawContent);
+    }
+
+protected:
+    void DrawContent() override {
+        gifts()->updateWindowSignal.Add(this, &GiftObjectsDetailedWindow::DrawContent);
+        giftsLoader->changeTargetItemSignal.Add(this, &GiftObjectsDetailedWindow::HandlePageChange);
+        title->SetText(gifts()->title());
+        giftsLoader->SetCurrentPageNumber(1);
+        giftsLoader->Fill("gift-detailed-window-item", gifts()->GetGifts());
+        HandlePageChange();
+    }
+
+private:
+    GiftObjectsDetailedWindowModel* gifts() const { return As<GiftObjectsDetailedWindowModel>(model); }
+
+    void HandlePageChange() {
+        const int perPage = giftsLoader->itemCountPerPage(), pagesBefore = std::max(0, giftsLoader->currentPageNumber() - 1);
+        gifts()->HandlePageChange(pagesBefore * perPage, perPage);
+    }
+
+    Ref<TextField> title;
+    Ref<BaseItemLoader> giftsLoader;
+    VIEW(GiftObjectsDetailedWindow)
+};
+PARTS(GiftObjectsDetailedWindow, BaseWindow, title, giftsLoader)
+TEMPLATE(GiftObjectsDetailedWindow, "Prefabs/Windows/GiftObjectsDetailedWindow")
+}
