@@ -1,4 +1,5 @@
 #include "server/Api.h"
+#include "server/Accounts.h"
 #include "server/Inbox.h"
 #include "server/Neighbours.h"
 #include "server/Ratings.h"
@@ -64,6 +65,7 @@ Value ServerApi::Login(const Form& form) {
     if (!_conduct.refuseLogin.empty()) return Refuse(403, _conduct.refuseLogin);
     Value answer;
     Value& data = answer["data"] = _game.Login(form);
+    Accounts(_world, _game).AddToLogin(data, form);
     std::string token;
     std::random_device random;
     for (int i = 0; i < 32; ++i) token += "0123456789abcdef"[random() % 16];
@@ -74,6 +76,18 @@ Value ServerApi::Login(const Form& form) {
     _tokens.push_back(std::move(token));
     if (_tokens.size() > 100) _tokens.erase(_tokens.begin());
     return answer;
+}
+
+Value ServerApi::AccountCall(const std::string& path, const Form& form) {
+    auto* token = form.Find("token");
+    if (!token || !Knows(*token)) return Refuse(401, "This session is over");
+    Accounts accounts(_world, _game);
+    if (path == "user/deletion-request") return Data(accounts.RequestDeletion());
+    if (!Accounts::IsSignedIn(form)) return Refuse(401, "Nobody is known by this sign-in");
+    if (path == "check-alternative-world") return Data(accounts.AlternativeWorld());
+    auto* id = form.Find("switchToId");
+    Value account = id ? accounts.SwitchWorld(*id, saveFile) : Value();
+    return account.isNone() ? Refuse(400, "This farm can't be chosen") : Data(std::move(account));
 }
 
 Value ServerApi::News(const std::string& language) const {
@@ -110,6 +124,7 @@ void ServerApi::TakeGift(const std::string& id) {
 
 std::string ServerApi::Answer(const std::string& path, const Form& form) {
     if (path == "login") return Login(form).ToJson();
+    if (path == "check-alternative-world" || path == "user/switch-world" || path == "user/deletion-request") return AccountCall(path, form).ToJson();
     auto field = [&](const char* name) { auto* value = form.Find(name); return value ? *value : std::string(); };
     if (path == "news") return News(field("language")).ToJson();
     if (path == "news/mark-as-read") _game.Change([&] { _game.state["own"]["news_read"][field("id")] = 1; });

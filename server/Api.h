@@ -16,9 +16,11 @@ public:
     std::string Answer(const std::string& path, const Form& form);
     bool Knows(const std::string& token) const;
     std::function<std::string(const std::string& name)> pictureAt;  // where a static file lies now
+    std::string saveFile;
 
 private:
     Value Login(const Form& form);
+    Value AccountCall(const std::string& path, const Form& form);
     Value News(const std::string& language) const;
     void TakeGift(const std::string& post);
     const World& _world;

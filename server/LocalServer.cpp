@@ -42,6 +42,7 @@ struct LocalServer::Core {
     Core(const World& world, const Settings& settings, const Conduct& conduct)
         : world(world), settings(settings), conduct(conduct), game(world, settings.save), api(world, game, conduct) {
         if (settings.luck) game.random.seed(*settings.luck);
+        api.saveFile = settings.save;
         api.pictureAt = [this](const std::string& name) {
             for (auto& [path, bytes] : files) if (path.ends_with("/" + name)) return path;
             return std::string();

@@ -9,6 +9,7 @@
 #include "net/Api.h"
 #include "net/SocketConnectionFacade.h"
 #include "net/commands/UserCommands.h"
+#include "services/account/AccountDeleteHandler.h"
 #include "services/login/LoginHandler.h"
 #include "services/settings/SettingsModels.h"
 #include "services/support/ISupportService.h"
@@ -18,8 +19,11 @@
 struct GiftCodeApiResponse { std::string status; };
 RECORD(GiftCodeApiResponse, status)
 
-PreferencesController::PreferencesController(SocketConnectionFacade* socketConnectionFacade, LoginHandler* loginHandler, ISupportService* supportService, NotificationService*)
-    : socketConnectionFacade(socketConnectionFacade), loginHandler(loginHandler), supportService(supportService) {
+PreferencesController::PreferencesController(SocketConnectionFacade* socketConnectionFacade, LoginHandler* loginHandler, ISupportService* supportService,
+    NotificationService* notificationService)
+    : socketConnectionFacade(socketConnectionFacade), loginHandler(loginHandler), supportService(supportService),
+      accountDeleteHandler(New<AccountDeleteHandler>(notificationService, supportService)) {
+    accountDeleteHandler->showSettingsAboutWindowSignal.Add(this, &PreferencesController::OpenSettingsWindowAbout);
     if (supportService) supportService->OnChangeNotificationStatusSignal().Add(this, &PreferencesController::OnChangeSupportNotificationStatus);
 }
 PreferencesController::~PreferencesController() = default;
@@ -36,6 +40,7 @@ void PreferencesController::SetSettings(const RawSettingsData& settings, PlayerM
     ParticleController::Instance()->SetPlayerPreferences(preferences);
     this->uiModel = uiModel;
     this->player = player;
+    accountDeleteHandler->SetDependencies(loginData.get(), uiModel);
     languageOptionModels.clear();
     for (auto& code : Library::Instance().enabledLanguages) languageOptionModels.push_back(New<LanguageOptionModel>(this, code));
     settingsWindowModel = New<SettingsWindowModel>(preferences, loginHandler, userId(), supportService);
@@ -59,6 +64,11 @@ void PreferencesController::SelectLanguage(const std::string& language) {
     StoreSelectedLanguage(language);
     LocalSetting::reload();
 }
+
+bool PreferencesController::deletionRequested() const { return accountDeleteHandler->deletionRequested(); }
+void PreferencesController::HandleAccountDelete() { accountDeleteHandler->HandleAccountDelete(); }
+void PreferencesController::HandleAccountCancelDelete() { accountDeleteHandler->HandleCancelAccountDelete(); }
+void PreferencesController::OnLocationInitialized() { accountDeleteHandler->OnLocationInitialized(); }
 
 Task<std::string> PreferencesController::ApplyGiftCode(std::string giftCode) {
     try {

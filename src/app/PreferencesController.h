@@ -3,6 +3,7 @@
 #include "app/PlayerPreferences.h"
 #include "engine/Task.h"
 
+class AccountDeleteHandler;
 class ISupportService;
 class LanguageOptionModel;
 class LoginHandler;
@@ -33,6 +34,11 @@ public:
     void SelectLanguage(const std::string& language);  // another one starts the game again
     void StoreSelectedLanguage(const std::string& language);
 
+    bool deletionRequested() const;
+    void HandleAccountDelete();
+    void HandleAccountCancelDelete();
+    void OnLocationInitialized();
+
     Task<std::string> ApplyGiftCode(std::string giftCode);  // "applied", "404" missing, "400" invalid, "500" error
 
     void OnChangeSupportNotificationStatus(bool status) { OnChangeSupportNotificationStatusSignal.Invoke(status); }
@@ -54,6 +60,7 @@ private:
     Ref<ISupportService> supportService;
     UserInterfaceModel* uiModel = nullptr;
     PlayerModel* player = nullptr;
+    Ref<AccountDeleteHandler> accountDeleteHandler;
     std::unique_ptr<LoginData> loginData;
     Ref<SettingsWindowModel> settingsWindowModel;
     Ref<SettingsWindowLanguageModel> settingsWindowLanguageModel;

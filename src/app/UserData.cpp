@@ -111,6 +111,7 @@ void UserData::CreateServices() {
     auto tutorial = New<TutorialService>(windows.get(), preferencesController.get());
     _uiModel = New<UserInterfaceModel>(dataAccess.get(), preferencesController.get(), preloader.get(), notificationService.get(), windows.get(), alerts.get(), tutorial.get(),
         New<PanelModelController>(preferencesController.get()).get(), New<HintService>().get());
+    loginHandler->Init(_uiModel);
     _cursorModesController = New<CursorModeController>(_uiModel->panelModel.get(), windows.get(), _uiModel->hintService.get());
     _phrasesBubbleHandler = New<PhrasesBubbleHandler>(_cursorModesController.get());
     appUpdateHandler = New<AppUpdateHandler>(alerts.get(), dataAccess.get());
@@ -271,6 +272,8 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._purchaseChainHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._piggyBankHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
+        [](UserData& hub) { hub.preferencesController->OnLocationInitialized(); },
+        [](UserData& hub) { hub.loginHandler->OnLocationInitialized(*hub.resourcesHandler()->mainResourcesProvider); },
         [](UserData& hub) { hub._collectionsHandler->InitNotifications(); },
         [](UserData& hub) { hub._uiModel->panelModel->leftMiddleHudPanelModel->onLocationLoaded(); },
         [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },

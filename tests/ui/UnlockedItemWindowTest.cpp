@@ -16,7 +16,7 @@ protected:
     VIEW(NewIdeaWindow)
 };
 PARTS(NewIdeaWindow, UnlockedItemWindow)
-TEMPLATE(NewIdeaWindow, "Prefabs/Windows/SurveyNotSignedInInfoWindow")
+TEMPLATE(NewIdeaWindow, "Prefabs/Windows/ConfirmWindow/ConfirmSellWindow")
 }
 
 TEST(UnlockedItemWindow, ListsItsRewards) {
@@ -25,7 +25,7 @@ TEST(UnlockedItemWindow, ListsItsRewards) {
     reward = CostModel::Create(coins.get(), 37);
     {
         WindowStage stage({1280, 720}, true);
-        stage.ui->ShowWindow(New<WindowBaseModel>("survey_info"));
+        stage.ui->ShowWindow(New<WindowBaseModel>("confirm_sell"));
         stage.Frames(0.5f);
         stage.Picture("unlocked-item");
         EXPECT_TRUE(stage.See("37"));

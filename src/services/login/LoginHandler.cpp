@@ -62,6 +62,7 @@ Task<LoginData> LoginHandler::LoginWithApi(LoginRequestParams params) {
     Api::SetToken(reply.data.token);
     _loginData = reply.data;
     if (params.HasAuthService()) SaveLastLoginAuthType(params.AuthType);
+    if (auto& other = reply.data.alternativeWorld) afterLocationInitSwitchData = AccountSwitchData{{}, *other, params.AuthType, params.AuthToken};
     co_return reply.data;
 }
 

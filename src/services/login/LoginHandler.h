@@ -1,9 +1,12 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 #include "net/Api.h"
 
 class IDataAccessLayer;
+class MainResourcesProvider;
+class UserInterfaceModel;
 
 struct AuthType { static constexpr auto FACEBOOK = "facebook", APPLE = "apple", GOOGLE = "google"; };
 
@@ -59,6 +62,8 @@ struct LoginData {
     std::optional<AccountData> alternativeWorld;
 };
 
+struct AccountSwitchData { AccountData localAccount, serverAccount; std::string authType, authToken; };
+
 // Signs the player in to the game server, at every start.
 class LoginHandler : public Object {
 public:
@@ -72,9 +77,29 @@ public:
     static std::string GetLanguageForLogin();
     static std::string GetLocalUniqueDeviceId();
 
-    std::vector<Ref<IAuthService>> authServices;  // tried in this order; desktops have none
+    // Linking a service, which may turn out to belong to another farm
+    void Init(UserInterfaceModel* uiModel);  // brings the device's services
+    bool IsAuthServiceLinked(const std::string& serviceName) const;
+    bool isFacebookLinked() const { return IsAuthServiceLinked(AuthType::FACEBOOK); }
+    bool isAppleLinked() const { return IsAuthServiceLinked(AuthType::APPLE); }
+    bool isAppleAuthSupported() const { return appleAuth && appleAuth->isPlatformSupported(); }
+    void HandleFacebookSignIn(std::function<void()> callback, bool checkLinkedState);
+    void HandleAppleSignIn(std::function<void()> callback);
+    void OnLocationInitialized(const MainResourcesProvider& resources);  // offers the other farm that the login has told of
+
+    std::vector<Ref<IAuthService>> authServices;  // tried in this order
+    Ref<IAuthService> facebookAuth, appleAuth;    // the second only where the platform brings one
 
 private:
+    using WorldReply = RawApiResponseData<std::optional<LoginData>>;
+    Task<> HandleServiceSignIn(Ref<IAuthService> service, std::function<void()> onSuccess, std::string errorAlias);
+    static Task<WorldReply> CheckAlternativeWorld(const std::string& authType, const std::string& authToken);
+    static void ReportCheckAlternativeWorldError(const std::string& authType, const ApiError& error);
+    AccountData AccountAtLogin() const;
+    void ShowSwitchAccountWindow(const AccountSwitchData& data);
+    Task<> SwitchAccount(AccountData accountData, std::string authType, std::string authToken);
+    void ShowErrorNotification(const std::string& message);
+
     Task<AuthServiceResponse> AuthenticateWithServices(bool isTrackingAllowed);
     static LoginRequestParams GetLoginParams(const AuthServiceResponse& authResponse, const LoginConsentParams& consentParams);
     Task<LoginData> LoginWithApi(LoginRequestParams params);
@@ -84,4 +109,7 @@ private:
     IDataAccessLayer* _dataAccessLayer;
     bool _isTrackingAllowed = false;
     std::optional<LoginData> _loginData;
+    Weak<UserInterfaceModel> _uiModel;
+    bool isAnyAuthARequested = false, isSwitchWorldRequested = false;
+    std::optional<AccountSwitchData> afterLocationInitSwitchData;
 };

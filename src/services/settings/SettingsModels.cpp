@@ -1,6 +1,7 @@
 #include "services/settings/SettingsModels.h"
 #include "app/LanguageOptions.h"
 #include "app/PlayerPreferences.h"
+#include "app/PreferencesController.h"
 #include "app/Translator.h"
 #include "services/login/LoginHandler.h"
 #include "services/support/ISupportService.h"
@@ -22,6 +23,18 @@ void SettingsWindowModel::RequestUnreadMessage() { supportService->RequestUnread
 void SettingsWindowModel::OpenSupport() { supportService->OpenSupport(); }
 
 SettingsWindowAboutModel::SettingsWindowAboutModel(PreferencesController* preferencesController) : WindowBaseModel("settings_about"), _preferencesController(preferencesController) { _headerText = Translate("ui_window_header_settings_about"); }
+bool SettingsWindowAboutModel::deletionRequested() const { return _preferencesController->deletionRequested(); }
+
+void SettingsWindowAboutModel::HandleAccountDeleteClick() {
+    CloseWindow();
+    _preferencesController->HandleAccountDelete();
+}
+
+void SettingsWindowAboutModel::HandleAccountCancelDelete() {
+    CloseWindow();
+    _preferencesController->HandleAccountCancelDelete();
+}
+
 SettingsWindowAdditionalModel::SettingsWindowAdditionalModel(PlayerPreferences* preferences) : WindowBaseModel("settings_additional"), preferences(preferences) { _headerText = Translate("ui_window_header_settings_additional"); }
 SettingsWindowNotificationsModel::SettingsWindowNotificationsModel(PlayerPreferences* preferences) : WindowBaseModel("settings_notifications"), preferences(preferences) { _headerText = Translate("ui_window_header_settings_notifications"); }
 SettingsWindowLanguageModel::SettingsWindowLanguageModel(std::vector<Ref<LanguageOptionModel>> languageOptionModels)

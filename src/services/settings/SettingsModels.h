@@ -12,6 +12,7 @@ class SettingsWindowModel : public WindowBaseModel {
 public:
     SettingsWindowModel(PlayerPreferences* preferences, LoginHandler* loginHandler, std::string userId, ISupportService* supportService);
 
+    LoginHandler* login() const { return _loginHandler; }
     bool soundEnabled() const;
     void SoundEnabled(bool value);
     void SoundVolume(float value);
@@ -38,6 +39,12 @@ private:
 class SettingsWindowAboutModel : public WindowBaseModel {
 public:
     explicit SettingsWindowAboutModel(PreferencesController* preferencesController);
+
+    bool deletionRequested() const;
+    void HandleAccountDeleteClick();
+    void HandleAccountCancelDelete();
+
+private:
     PreferencesController* _preferencesController;
 };
 

@@ -9,6 +9,7 @@
 #include "engine/Templates.h"
 #include "engine/Time.h"
 #include "services/consent/AppPolicyHandler.h"
+#include "services/login/LoginHandler.h"
 #include "services/settings/SettingsModels.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
@@ -33,6 +34,8 @@ public:
         label(aboutButton, "ui_settings_btn_about");
         label(giftCodeButton, "ui_settings_gift_code_button");
 
+        facebookButton->OnButtonClickSignal.Add(this, [this] { settings()->login()->HandleFacebookSignIn(AfterLinking(), true); });
+        signInWithAppleButton->OnButtonClickSignal.Add(this, [this] { settings()->login()->HandleAppleSignIn(AfterLinking()); });
         musicButton->OnButtonClickSignal.Add(this, &SettingsWindow::ToggleMusic);
         soundButton->OnButtonClickSignal.Add(this, &SettingsWindow::ToggleSound);
         vibrationButton->OnButtonClickSignal.Add(this, &SettingsWindow::ToggleVibration);
@@ -51,6 +54,7 @@ public:
     Ref<TextField> descriptionLabel, giftCodeDescription, descriptionUserID, userIdLabel;
     Ref<NotificationButtonWithLabel> supportButton;
     Ref<ButtonSimpleWithLabel> communityButton, notificationsButton, additionalButton, aboutButton, giftCodeButton;
+    Ref<ButtonSimpleWithLabel> facebookButton, signInWithAppleButton;
     Ref<BaseButtonSimple> musicButton, soundButton, vibrationButton, languageButton, copyUserIDButton;
     Ref<FadeGroup> musicCanvasGroup, soundCanvasGroup, vibrationCanvasGroup;
     Ref<SceneObject> crossMusicIcon, crossSoundIcon, crossVibrationIcon;
@@ -59,6 +63,7 @@ public:
 protected:
     void AfterModelSet() override {
         DrawSwitches();
+        DrawLinks();
         settings()->RequestUnreadMessage();
         supportButton->DisplayNotification(settings()->IsUnreadMessageAvailable());
         _checkboxShowConfirmationWindow->SetSelected(settings()->preferences->confirmWindowRequired());
@@ -70,6 +75,16 @@ protected:
 private:
     static constexpr float fadedIconsAlpha = 0.6f;
     SettingsWindowModel* settings() const { return static_cast<SettingsWindowModel*>(model.get()); }
+
+    void DrawLinks() {
+        const LoginHandler* login = settings()->login();
+        facebookButton->SetLabelText(Translate(login->isFacebookLinked() ? "ui_btn_facebook_linked" : "ui_btn_connect_facebook"));
+        signInWithAppleButton->node->SetActive(login->isAppleAuthSupported());
+        signInWithAppleButton->SetLabelText(Translate(login->isAppleLinked() ? "ui_btn_apple_linked" : "ui_btn_connect_appstore"));
+    }
+    std::function<void()> AfterLinking() {
+        return [self = Weak<SettingsWindow>(this)] { if (self && self->model) self->DrawLinks(); };
+    }
 
     void DrawSwitches() {
         auto draw = [](FadeGroup* icon, SceneObject* cross, bool on) { icon->SetAlpha(on ? 1 : fadedIconsAlpha), cross->SetActive(!on); };
@@ -114,7 +129,7 @@ private:
 };
 PARTS(SettingsWindow, BaseWindow, content, descriptionLabel, giftCodeDescription, descriptionUserID, userIdLabel, supportButton, communityButton, notificationsButton, additionalButton,
     aboutButton, giftCodeButton, musicButton, soundButton, vibrationButton, languageButton, copyUserIDButton, musicCanvasGroup, soundCanvasGroup, vibrationCanvasGroup,
-    crossMusicIcon, crossSoundIcon, crossVibrationIcon, _checkboxShowConfirmationWindow)
+    crossMusicIcon, crossSoundIcon, crossVibrationIcon, _checkboxShowConfirmationWindow, facebookButton, signInWithAppleButton)
 TEMPLATE(SettingsWindow, "Prefabs/Windows/SettingsWindow/SettingsWindow")
 
 class SettingsAboutWindow : public BaseWindow {
@@ -123,19 +138,34 @@ public:
         BaseWindow::Init();
         privacyPolicyButton->OnButtonClickSignal.Add(this, &AppPolicyHandler::PrivacyPolicyHandler);
         termsButton->OnButtonClickSignal.Add(this, &AppPolicyHandler::TermsOfUseHandler);
+        tapHereButton->OnButtonClickSignal.Add(this, [this] { about()->HandleAccountDeleteClick(); });
+        cancelDeleteButton->OnButtonClickSignal.Add(this, [this] { about()->HandleAccountCancelDelete(); });
     }
-    Ref<TextField> descriptionText;
-    Ref<ButtonSimpleWithLabel> privacyPolicyButton, termsButton;
+    Ref<TextField> descriptionText, deleteDescription, cancelDescription;
+    Ref<ButtonSimpleWithLabel> privacyPolicyButton, termsButton, tapHereButton, cancelDeleteButton;
+    Ref<SceneObject> deleteButtonContainer, cancelButtonContainer;
 
 protected:
     void AfterModelSet() override {
         descriptionText->SetText(Translate("ui_settings_about_bottom_label"));
         privacyPolicyButton->SetLabelText(Translate("ui_btn_privacy_policy"));
         termsButton->SetLabelText(Translate("ui_btn_terms"));
+        deleteDescription->SetText(Translate("ui_btn_account_delete"));
+        tapHereButton->SetLabelText(Translate("ui_btn_account_delete_tap_here"));
+        cancelDescription->SetText(Translate("ui_account_delete_notification"));
+        cancelDeleteButton->SetLabelText(Translate("ui_button_cancel"));
     }
+    void DrawContent() override {
+        deleteButtonContainer->SetActive(!about()->deletionRequested());
+        cancelButtonContainer->SetActive(about()->deletionRequested());
+    }
+
+private:
+    SettingsWindowAboutModel* about() const { return As<SettingsWindowAboutModel>(model); }
     VIEW(SettingsAboutWindow)
 };
-PARTS(SettingsAboutWindow, BaseWindow, descriptionText, privacyPolicyButton, termsButton)
+PARTS(SettingsAboutWindow, BaseWindow, descriptionText, privacyPolicyButton, termsButton, deleteButtonContainer, deleteDescription, tapHereButton,
+    cancelButtonContainer, cancelDescription, cancelDeleteButton)
 TEMPLATE(SettingsAboutWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowAbout")
 
 // Two pairs of boxes; after each tap both follow what is set now.
@@ -250,7 +280,6 @@ public:
         BaseWindow::Init();
         for (auto* loader : {_leftColumnLoader.get(), _rightColumnLoader.get()}) loader->Init("language-option-item");
     }
-    Ref<SceneObject> content;
     Ref<SimpleItemLoader> _leftColumnLoader, _rightColumnLoader;
 
 protected:
@@ -265,6 +294,6 @@ protected:
     }
     VIEW(SettingsLanguageWindow)
 };
-PARTS(SettingsLanguageWindow, BaseWindow, content, _leftColumnLoader, _rightColumnLoader)
+PARTS(SettingsLanguageWindow, BaseWindow, _leftColumnLoader, _rightColumnLoader)
 TEMPLATE(SettingsLanguageWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowLanguage")
 }

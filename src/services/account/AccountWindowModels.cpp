@@ -1,0 +1,43 @@
+#include "services/account/AccountWindowModels.h"
+#include "app/Translator.h"
+#include "services/support/ISupportService.h"
+#include "ui/Notifications.h"
+
+ConfirmWithInputWindowModel::ConfirmWithInputWindowModel(NotificationService* notificationService, std::function<void()> callback,
+    std::string confirmTextAlias, std::string errorTextAlias)
+    : WindowBaseModel("confirm_with_input"), confirmTextAlias(std::move(confirmTextAlias)), errorTextAlias(std::move(errorTextAlias)),
+      _callback(std::move(callback)), _notificationService(notificationService) {
+    _headerText = Translate("ui_window_header_confirm");
+}
+
+// The word is the same in every language.
+bool ConfirmWithInputWindowModel::IsConfirmation(std::string typed) {
+    for (char& letter : typed)
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    return typed == "confirm";
+}
+
+void ConfirmWithInputWindowModel::ShowNotCorrectConfirmInputError() { _notificationService->ShowErrorNotification(Translate(errorTextAlias)); }
+
+AccountSwitchWindowModel::AccountSwitchWindowModel(AccountSwitchData data, SwitchAction switchAction)
+    : WindowBaseModel("account_switch"), data(std::move(data)), switchAction(std::move(switchAction)) {
+    _headerText = Translate("ui_window_header_account_switch");
+    canClose = false;
+}
+
+AccountDeleteConfirmWindowModel::AccountDeleteConfirmWindowModel(std::function<void()> callback)
+    : WindowBaseModel("account_delete_confirm"), callback(std::move(callback)) {
+    _headerText = Translate("ui_window_header_confirm");
+}
+
+void AccountDeleteConfirmWindowModel::HandleConfirm() {
+    CloseWindow();
+    if (callback) callback();
+}
+
+MessageDeletingAccountModel::MessageDeletingAccountModel(ISupportService* supportService)
+    : WindowBaseModel("massage_deleting_account"), supportService(supportService) {
+    _headerText = Translate("ui_window_header_confirm");
+}
+
+void MessageDeletingAccountModel::OnOpenSupport() { supportService->OpenSupport(); }
