@@ -1,8 +1,10 @@
 #include "features/visit/VisitData.h"
 #include "app/Timers.h"
+#include "features/merge/MergeControllers.h"
 #include "features/orders/OrderModel.h"
 #include "features/pets/PetBehaviors.h"
 #include "features/pets/PetsHandler.h"
+#include "features/questsets/QuestSetController.h"
 #include "features/research/ResearchHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/visit/VisitFindResourceHelper.h"
@@ -21,6 +23,11 @@ VisitData::VisitData(IUserData* userData, LocationIsometricLayout* isometricLayo
 
 VisitData::~VisitData() = default;
 
+void VisitData::DisposeVisit() {
+    _researchHandler->Clear();
+    _locationHandler->DisposeVisitedLocation();
+}
+
 void VisitData::SetGroupId(int groupId) { _groupHandler->groupId = groupId; }
 ILocationHandler* VisitData::locationHandler() const { return _locationHandler; }
 IEntityWaresHandler* VisitData::entityWaresHandler() const { return _waresController; }
@@ -31,5 +38,8 @@ IModifiersHandler* VisitData::modifiersHandler() const { return _modifiersHandle
 IPetsHandler* VisitData::petsHandler() const { return _visitPetsHandler; }
 IResearchHandler* VisitData::researchHandler() const { return _researchHandler; }
 Ref<IOrderController> VisitData::CreateOrderController() { return New<VisitOrderController>(); }
+Ref<IQuestSetController> VisitData::CreateQuestSetController() { return New<VisitQuestSetController>(); }
 Ref<ObjectWishControllerBase> VisitData::CreateObjectWishController(ObjectWishModel* object) { return New<ObjectWishControllerBase>(object, this); }
 Ref<PetRewardBehavior> VisitData::CreatePetRewardBehavior() { return New<VisitPetRewardBehavior>(); }
+Ref<IMergeFieldController> VisitData::CreateMergeMiniGameFieldController() { return New<MergeMiniGameVisitFieldController>(); }
+Ref<IMergeOrderController> VisitData::CreateMergeMiniGameOrderController() { return New<MergeMiniGameVisitOrderController>(); }

@@ -20,6 +20,7 @@ public:
 
     VisitedLocationHandler* visitedLocation() const { return _locationHandler; }
     void SetGroupId(int groupId);
+    void DisposeVisit();  // forgets the neighbour
 
     // The player's
     void SendCommand(AbstractCommand* command) override { userData->SendCommand(command); }
@@ -53,8 +54,11 @@ public:
     IPetsHandler* petsHandler() const override;
     IResearchHandler* researchHandler() const override;
     Ref<IOrderController> CreateOrderController() override;
+    Ref<IQuestSetController> CreateQuestSetController() override;
     Ref<ObjectWishControllerBase> CreateObjectWishController(ObjectWishModel* object) override;
     Ref<PetRewardBehavior> CreatePetRewardBehavior() override;
+    Ref<IMergeFieldController> CreateMergeMiniGameFieldController() override;
+    Ref<IMergeOrderController> CreateMergeMiniGameOrderController() override;
 
 private:
     IUserData* const userData;

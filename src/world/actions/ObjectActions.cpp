@@ -86,7 +86,9 @@ static void HidePointers(IUserData* userData) {
 
 void ShowWindowAction::AfterExecute() {
     HidePointers(userData);
-    if (auto* quests = userData->questsHandler(); quests && target->isConstructed()) quests->showObjectConditionHandler()->TriggerAction(target->libraryId());
+    auto* quests = userData->questsHandler();
+    auto* conditions = quests ? quests->showObjectConditionHandler() : nullptr;  // none at a neighbour's
+    if (conditions && target->isConstructed()) conditions->TriggerAction(target->libraryId());
     ShowWindow();
 }
 

@@ -335,7 +335,7 @@ void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready on
         ui->Hide();
     }
     ClearActiveLocation();
-    if (isVisiting()) _visitData->visitedLocation()->DisposeVisitedLocation();
+    if (isVisiting()) _visitData->DisposeVisit();
     userData->SendCommand(New<LocationChangeCommand>(this, target, std::move(onLocationReady)));
 }
 
@@ -376,7 +376,7 @@ void LocationsHandler::OnVisitStart() {
     isLocationLoading = true;
     ClearAvatarGoals();
     ClearActiveLocation();
-    if (isVisiting()) _visitData->visitedLocation()->DisposeVisitedLocation();
+    if (isVisiting()) _visitData->DisposeVisit();
 }
 
 void LocationsHandler::HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId, Ready onLocationReady) {
