@@ -1,4 +1,5 @@
 #include "features/hud/QuickAccess.h"
+#include "app/IUserData.h"
 #include "app/Timers.h"
 #include "app/Translator.h"
 #include "data/Library.h"
@@ -9,6 +10,7 @@
 #include "world/ObjectModel.h"
 #include "world/actions/IEntityAction.h"
 #include "world/locations/LocationsHandler.h"
+#include "world/locations/UserLocationModel.h"
 
 const std::vector<std::string> QuickAccessHandler::_objectTypes{"orderboard", "merge_game_object", "object_wish", "quest_unlocker", "order_set", "quest_set"};
 
@@ -22,7 +24,13 @@ Signal<>* QuickAccessObjectCardModel::UpdateNotificationSignal() const {
     Signal<>* own = task ? task->UpdateNotificationSignal() : nullptr;
     return own ? own : &_objectModel->changeStateSignal;
 }
-BaseTimer* QuickAccessObjectCardModel::Timer() const { return _objectModel->isLifetimeLimited() ? _objectModel->GetLifeTimer() : nullptr; }
+// The object's own time, or that of the episode on whose location it stands.
+BaseTimer* QuickAccessObjectCardModel::Timer() const {
+    if (_objectModel->isLifetimeLimited()) return _objectModel->GetLifeTimer();
+    if (!_objectModel->IsTimeLimited()) return nullptr;
+    auto* location = _objectModel->userData->locationHandler()->GetUserLocation(_objectModel->locationId(), true);
+    return location->episode ? location->episode->timer() : nullptr;
+}
 bool QuickAccessObjectCardModel::HasCompleteNotification() const {
     auto* task = As<IQuickAccessTask>(_objectModel);
     return task && task->HasCompleteNotification();
