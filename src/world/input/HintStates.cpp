@@ -2,6 +2,7 @@
 #include "app/SoundManager.h"
 #include "engine/Canvas.h"
 #include "engine/Device.h"
+#include "features/hud/ObjectHints.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Ticker.h"
 #include "ui/Hints.h"
@@ -9,6 +10,7 @@
 #include "world/ObjectModel.h"
 #include "world/WorldView.h"
 #include "world/input/CursorModeController.h"
+#include "world/input/LocationInputStateHandler.h"
 #include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
 
@@ -58,6 +60,19 @@ void SocialHintState::AfterNew() {
     HintState::AfterNew();
     pressLongCounter->counterSignal.Add(this, &SocialHintState::OnCounterSignal);
     hintTarget->removeEntitySignal.Add(this, &SocialHintState::StopCounter);
+    hintTarget->onHintCreated.Add(this, &SocialHintState::WatchHint);
+}
+
+// The hint before it stays in the scene until the end of the frame.
+void SocialHintState::WatchHint() {
+    for (auto& hint : Scene::root()->GetAllBelow<ObjectHintBase>(false)) hint->hideSignal.Add(this, &SocialHintState::OnHideHint);
+}
+
+// The state goes with its hint. A press that is under way is served to its end first.
+void SocialHintState::OnHideHint() {
+    if (hintTarget->isShowHint || isPressed || pressLongCounter->buttonCounterPressed) return;
+    auto* input = dependenceLinks->cursorModesController->inputStateHandler();
+    if (input && input->state() == this) input->SetDefaultState();
 }
 
 void SocialHintState::PressStartHandler(Vec2 position, bool) {
@@ -70,7 +85,7 @@ void SocialHintState::PressStartHandler(Vec2 position, bool) {
 bool SocialHintState::PressEndHandler(Vec2 position) {
     StopCounter();
     HintState::PressEndHandler(position);
-    return false;
+    return !hintTarget->isShowHint;
 }
 
 void SocialHintState::OnHintLongPress() { pressLongCounter->StartCounter(); }
@@ -87,5 +102,6 @@ void SocialHintState::OnCounterSignal() {
 void SocialHintState::Clear() {
     StopCounter();
     hintTarget->removeEntitySignal.Remove(this, &SocialHintState::StopCounter);
+    hintTarget->onHintCreated.Remove(this, &SocialHintState::WatchHint);
     HintState::Clear();
 }

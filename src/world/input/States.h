@@ -174,6 +174,8 @@ protected:
 
 private:
     void StopCounter();
+    void WatchHint();
+    void OnHideHint();
     const Ref<PressLongCounter> pressLongCounter;
 };
 
