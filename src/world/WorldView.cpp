@@ -1,4 +1,5 @@
 #include "world/WorldView.h"
+#include "app/DeveloperPreferences.h"
 #include "data/locations/Locations.h"
 #include "engine/Device.h"
 #include "engine/Parts.h"
@@ -23,6 +24,9 @@ void WorldView::Init(LocationIsometricLayout* layout) {
         if (cursor) cursor->node->Destroy();
     isoCursor = CreateCursor(layout->isoCursorModel);
     helperIsoCursor = CreateCursor(New<IsoCursorModel>());
+    DebugConsole::commands["show-water"] = {"Show/hide water layer", [water = Weak<SceneObject>(waterLayer.get())](const std::string& argument) {
+        if (water) water->SetActive(std::atoi(argument.c_str()) > 0);
+    }};
 }
 
 void WorldView::CreateLayers() {

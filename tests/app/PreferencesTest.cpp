@@ -123,6 +123,9 @@ TEST(PreferencesController, KeepsTheSettingsOnTheServer) {
         controller->preferences->SaveViewedTutorial("shop");
         controller->preferences->SetMusicEnabled(false);
         EXPECT_EQ(wait(controller->ApplyGiftCode("SPRING")), "404") << "the server has no such code";
+        server.Behave([](auto& conduct) { conduct.status = 200; });
+        EXPECT_EQ(wait(controller->ApplyGiftCode("SPRING")), "500") << "an answer that can't be read";
+        server.Behave([](auto& conduct) { conduct.status = 0; });
 
         ASSERT_FALSE(controller->languageOptionModels.empty());
         controller->SelectLanguage(data.language);
