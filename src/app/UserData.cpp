@@ -18,6 +18,7 @@
 #include "features/events/EventSpawnObjectHandler.h"
 #include "features/events/EventsHandler.h"
 #include "features/chainoffers/QuestChainOfferHandler.h"
+#include "features/characters/CharacterCollectionHandler.h"
 #include "features/collections/CollectionsHandler.h"
 #include "features/gifts/GiftObjectsHandler.h"
 #include "features/gifts/GiftResourcesHandler.h"
@@ -146,6 +147,7 @@ void UserData::CreateHandlers() {
     _questChainOfferHandler = New<QuestChainOfferHandler>(this);
     _playerProfileHandler = New<PlayerProfileHandler>(this, _questsHandler.get(), _uiModel.get());
     _collectionsHandler = New<CollectionsHandler>(this);
+    _characterCollectionHandler = New<CharacterCollectionHandler>(this);
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->locationChangedSignal.Add(_socialIntegration->giftResourceHandler.get(), &GiftResourcesHandler::OnLocationChange);
@@ -173,6 +175,7 @@ NewsHandler* UserData::newsHandler() const { return _newsHandler; }
 IPetsHandler* UserData::petsHandler() const { return _petsHandler; }
 Ref<PetRewardBehavior> UserData::CreatePetRewardBehavior() { return New<PetRewardBehavior>(); }
 CustomizationHandler* UserData::customizationHandler() const { return _customizationHandler; }
+CharacterCollectionHandler* UserData::characterCollectionHandler() const { return _characterCollectionHandler; }
 ProductsHandler* UserData::productsController() const { return _productsHandler; }
 PiggyBankHandler* UserData::piggyBankHandler() const { return _piggyBankHandler; }
 IResearchHandler* UserData::researchHandler() const { return _researchHandler; }
@@ -281,6 +284,7 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
         [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
         [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
+        [](UserData& hub) { hub._characterCollectionHandler->Init(); },
         [](UserData& hub) { hub._resourcesHandler->inboxHandler->ShowResourceInbox(); },
         [](UserData& hub) { hub._seasonsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._localRatingsHandler->OnLocationInitialized(); },

@@ -76,6 +76,7 @@ public:
     Ref<IMergeFieldController> CreateMergeMiniGameFieldController() override;
     Ref<IMergeOrderController> CreateMergeMiniGameOrderController() override;
     CollectionsHandler* collectionsHandler() const override { return _collectionsHandler; }
+    CharacterCollectionHandler* characterCollectionHandler() const override;
     PlayerProfileHandler* playerProfileHandler() const override;
     ExternalLogger* externalLogger() const override;
     EpisodesHandler* episodesHandler() const override;
@@ -216,6 +217,7 @@ private:
     Ref<QuestStoryHandler> _questStoryHandler;
     Ref<PlayerProfileHandler> _playerProfileHandler;
     Ref<CollectionsHandler> _collectionsHandler;
+    Ref<CharacterCollectionHandler> _characterCollectionHandler;
     Ref<QuickAccessHandler> _quickAccessHandler;
     Ref<EpisodesHandler> _episodesHandler;
     Ref<EventsHandler> _eventsHandler;

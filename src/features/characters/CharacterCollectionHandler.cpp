@@ -1,0 +1,139 @@
+#include "features/characters/CharacterCollectionHandler.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/Library.h"
+#include "data/QuestConditions.h"
+#include "data/characters/AbstractCharacterData.h"
+#include "features/characters/DwellingWindow.h"
+#include "features/customization/CustomizationHandler.h"
+#include "features/profile/PlayerProfileHandler.h"
+#include "features/quests/IQuestsHandler.h"
+#include "features/quests/QuestConditionModel.h"
+#include "features/quests/QuestKinds.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/CharactersHandler.h"
+#include "world/objects/DwellingModel.h"
+#include "world/characters/SettlerBehavior.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/locations/UserLocationModel.h"
+
+CharacterCollectionItemModel::CharacterCollectionItemModel(
+    IUserData* userData, AbstractCharacterData* staticData, CharacterModel* character, QuestModel* unlockQuest)
+    : staticData(staticData), userData(userData), character(character), unlockQuest(unlockQuest) {
+    using Self = CharacterCollectionItemModel;
+    if (character && character->settleBehavior) {
+        character->settleBehavior->settleSignal.Add(this, &Self::OnCharacterSettlementUpdate);
+        character->settleBehavior->evictSignal.Add(this, &Self::OnCharacterSettlementUpdate);
+    }
+    if (unlockQuest) unlockQuest->changeStateSignal.Add(this, &Self::DispatchStateUpdateSignal);
+    userData->customizationHandler()->notificationHandler->OnOutfitViewedSignal.Add(this, &Self::DispatchStateUpdateSignal);
+}
+
+CharacterCollectionItemModel::~CharacterCollectionItemModel() = default;
+std::string CharacterCollectionItemModel::Name() const { return staticData->name; }
+std::string CharacterCollectionItemModel::Description() const { return character ? character->GetDescription() : ""; }
+bool CharacterCollectionItemModel::IsSettled() const { return character && character->isSettled(); }
+bool CharacterCollectionItemModel::HasNewSkin() const { return character && character->HasSkinsWithNotification(); }
+int CharacterCollectionItemModel::EnergyBonus() const { return character ? character->GetEnergyBonus() : 0; }
+bool CharacterCollectionItemModel::RewardAvailable() const { return unlockQuest && unlockQuest->isCompleted(); }
+void CharacterCollectionItemModel::ShowCustomizationWindow() { character->ShowCustomizationWindow({}, {}, true); }
+
+std::string CharacterCollectionItemModel::IconUrl() const {
+    const std::string own = character ? character->iconUrl() : "";
+    return own.empty() ? staticData->iconUrl() : own;
+}
+
+void CharacterCollectionItemModel::GetReward() {
+    if (RewardAvailable()) unlockQuest->SendGetRewardsCommand();
+}
+
+void CharacterCollectionItemModel::ShowDwellingWindow() {
+    if (!character->IsOnActiveLocation()) {
+        if (auto travel = character->GetShowLocationPopupAction({})) travel->Execute();
+        return;
+    }
+    DwellingModel* home = character->homeObject;
+    const auto action = home ? New<DwellingShowWindowAction>(home, userData) : DwellingShowWindowAction::ForPopulation(userData);
+    if (action) userData->uiModel()->CloseAllWindows([action] { action->Execute(); });
+}
+
+EnhancedScrollerCellView* CharacterCollectionItemModel::GetItemPrefab(const std::string&) {
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/CharacterCollectionItem");
+}
+
+std::string CharacterCollectionWindowModel::headerText() const { return Translate("ui_character_collection_header"); }
+
+// The handler
+
+CharacterCollectionHandler::CharacterCollectionHandler(IUserData* userData) : userData(userData) {}
+CharacterCollectionHandler::~CharacterCollectionHandler() = default;
+
+void CharacterCollectionHandler::Init() {
+    userData->playerProfileHandler()->showCharacterCollectionsSignal.Add(this, &CharacterCollectionHandler::ShowCharacterCollectionsWindow);
+    dynamic_cast<LocationsHandler&>(*userData->locationHandler()).locationChangedSignal.Add(this, &CharacterCollectionHandler::OnLocationChanged);
+    OnLocationChanged();
+}
+
+void CharacterCollectionHandler::OnLocationChanged() {
+    if (auto* location = userData->locationHandler()->GetActiveLocationModel())
+        location->charactersHandler->characterAddedSignal.Add(this, &CharacterCollectionHandler::OnEntityAdded);
+    WatchCollection();
+}
+
+void CharacterCollectionHandler::WatchCollection() {
+    for (auto& character : CollectionCharacters()) {
+        if (!character->settleBehavior) continue;
+        character->settleBehavior->settleSignal.Add(this, &CharacterCollectionHandler::OnCharacterSettlementUpdate);
+        character->settleBehavior->evictSignal.Add(this, &CharacterCollectionHandler::OnCharacterSettlementUpdate);
+    }
+    for (auto& quest : userData->questsHandler()->GetQuestsByType<CharacterCollectionQuestModel>())
+        quest->changeStateSignal.Add(this, &CharacterCollectionHandler::DispatchCharacterCollectionUpdate);
+    DispatchCharacterCollectionUpdate();
+}
+
+void CharacterCollectionHandler::DispatchCharacterCollectionUpdate() {
+    userData->playerProfileHandler()->OnUpdateCharacterCollectionNotifications(GetCharacterCollectionNotificationCount());
+    UpdateCharacterCollectionSignal.Invoke();
+}
+
+std::vector<Ref<CharacterModel>> CharacterCollectionHandler::CollectionCharacters() const {
+    auto characters = userData->customizationHandler()->GetCustomizationCharacters();
+    std::erase_if(characters, [](auto& character) { return !IsCharacterTypeFromCollection(character->type()); });
+    return characters;
+}
+
+CharacterCollectionHandler::Entries CharacterCollectionHandler::GetEntries(const UserLocationModel& location) const {
+    const auto owned = CollectionCharacters();
+    Entries entries;
+    for (auto& [id, definition] : Library::Instance().characters) {
+        // Heroes who are bound to no location are listed at home.
+        const bool belongsHere = definition->locationId ? definition->locationId == location.id() : location.isHome();
+        if (!belongsHere || !IsCharacterTypeFromCollection(definition->type())) continue;
+        const auto found = std::ranges::find(owned, id, [](auto& character) { return character->libraryId(); });
+        CharacterModel* character = found == owned.end() ? nullptr : found->get();
+        entries.push_back(New<CharacterCollectionItemModel>(userData, definition.get(), character, GetCharacterCollectionQuest(id)));
+    }
+    std::ranges::stable_partition(entries, [](auto& entry) { return entry->IsUnlocked(); });
+    return entries;
+}
+
+QuestModel* CharacterCollectionHandler::GetCharacterCollectionQuest(int characterId) const {
+    for (auto& quest : userData->questsHandler()->GetQuestsByType<CharacterCollectionQuestModel>())
+        for (auto& condition : quest->GetConditions())
+            if (std::ranges::count(condition->staticModel->attribute().character_ids, characterId)) return quest.get();
+    return nullptr;
+}
+
+bool CharacterCollectionHandler::HasCharacterCollectionNotification() const {
+    const auto quests = userData->questsHandler()->GetQuestsByType<CharacterCollectionQuestModel>();
+    return std::ranges::any_of(quests, [](auto& quest) { return quest->isCompleted(); })
+        || std::ranges::any_of(CollectionCharacters(), [](auto& character) { return !character->isSettled(); });
+}
+
+void CharacterCollectionHandler::ShowCharacterCollectionsWindow() {
+    if (!windowModel) windowModel = New<CharacterCollectionWindowModel>(userData, this);
+    userData->uiModel()->ShowWindow(windowModel, true);
+}

@@ -1,0 +1,169 @@
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "data/characters/AbstractCharacterData.h"
+#include "engine/Parts.h"
+#include "features/characters/CharacterCollectionHandler.h"
+#include "features/characters/CharacterNotificationItem.h"
+#include "ui/BaseWindow.h"
+#include "ui/Buttons.h"
+#include "ui/CategoryLoader.h"
+#include "ui/CategoryModel.h"
+#include "ui/ImageLoader.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/locations/UserLocationModel.h"
+
+namespace {
+class CharacterCollectionCategoryModel : public CategoryModelBase {
+public:
+    CharacterCollectionCategoryModel(const UserLocationModel& location, CharacterCollectionHandler::Entries characters)
+        : CategoryModelBase("CharacterCollectionLocation_" + std::to_string(location.id()), "character_collection"),
+          characters(std::move(characters)), locationName(location.name()) {}
+    std::string GetButtonName() override { return locationName; }
+
+    const CharacterCollectionHandler::Entries characters;
+
+private:
+    const std::string locationName;
+};
+
+class CharacterCollectionItem : public CharacterNotificationItem<CharacterCollectionItemModel> {
+public:
+    using CharacterNotificationItem::Init;
+    void Init(CharacterCollectionItemModel* value) override {
+        CharacterNotificationItem::Init(value);
+        node->name = "hero " + std::to_string(value->staticData->id);
+        value->OnStateUpdateSignal.Add(this, &CharacterCollectionItem::DrawItem);
+    }
+    void Clear() override {
+        if (model) model->OnStateUpdateSignal.Remove(this, &CharacterCollectionItem::DrawItem);
+    }
+    void DrawItem() override {
+        CharacterNotificationItem::DrawItem();
+        icon->SetVisible(model->IsUnlocked());
+        lockedIcon->SetActive(!model->IsUnlocked());
+        energyBonusContainer->SetActive(model->IsSettled());
+        energyBonus->SetText("+" + std::to_string(model->EnergyBonus()));
+        SetNotificationNumber(model->HasNotification());
+    }
+
+    Ref<SceneObject> lockedIcon, energyBonusContainer;
+    Ref<TextField> energyBonus;
+
+protected:
+    std::string GetIconUrl() const override { return model->IconUrl(); }
+    void LoadIcon(const std::string& url) override { icon->LoadImage(url).Forget(); }
+
+private:
+    VIEW(CharacterCollectionItem)
+};
+PARTS(CharacterCollectionItem, CharacterNotificationCell, lockedIcon, energyBonusContainer, energyBonus)
+TEMPLATE(CharacterCollectionItem, "Prefabs/Items/CharacterCollectionItem")
+
+// The chosen hero; one whom the player has not met is only a shadow.
+class CharacterDetailedView : public UIComponent {
+public:
+    void SelectCharacter(CharacterCollectionItemModel* character) {
+        if (selected) selected->OnStateUpdateSignal.Remove(this, &CharacterDetailedView::DrawCharacter);
+        selected = character;
+        SetVisible(character != nullptr);
+        if (!selected) return;
+        selected->OnStateUpdateSignal.Add(this, &CharacterDetailedView::DrawCharacter);
+        skinButton->OnButtonClickSignal.Add(this, &CharacterDetailedView::OnSkinClick);
+        homeButton->OnButtonClickSignal.Add(this, &CharacterDetailedView::OnHomeClick);
+        rewardButton->OnButtonClickSignal.Add(this, &CharacterDetailedView::OnRewardClick);
+        DrawCharacter();
+    }
+
+    Ref<ImageLoader> portrait;
+    Ref<TextField> caption, description;
+    Ref<ButtonSimpleWithLabel> skinButton, homeButton, rewardButton;
+    Ref<NotificationCircle> skinNotification, homeNotification;
+
+private:
+    void DrawCharacter() {
+        const bool known = selected->IsUnlocked();
+        const bool rewarded = known && selected->RewardAvailable();
+        portrait->LoadImage(selected->IconUrl()).Forget();
+        portrait->SetColor(known ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0.55f});
+        caption->SetText(known ? selected->Name() : Translate("ui_not_unlocked_character"));
+        if (rewarded) description->SetText(Translate("ui_character_unlock_reward"));
+        else description->SetText(known ? selected->Description() : Translate("ui_not_unlocked_character_description"));
+        DrawButton(*skinButton, "ui_character_collection_outfits", known && !rewarded);
+        DrawButton(*homeButton, "ui_character_collection_home", known && !rewarded);
+        DrawButton(*rewardButton, "ui_button_get_reward", rewarded);
+        skinNotification->SetNotificationNumber(known && !rewarded && selected->HasNewSkin());
+        homeNotification->SetNotificationNumber(known && !rewarded && !selected->IsSettled());
+    }
+    static void DrawButton(ButtonSimpleWithLabel& button, const char* alias, bool visible) {
+        button.SetLabelText(Translate(alias));
+        button.SetVisible(visible);
+    }
+    void OnSkinClick() { selected->ShowCustomizationWindow(); }
+    void OnHomeClick() { selected->ShowDwellingWindow(); }
+    void OnRewardClick() { selected->GetReward(); }
+
+    Ref<CharacterCollectionItemModel> selected;
+    VIEW(CharacterDetailedView)
+};
+PARTS(CharacterDetailedView, UIComponent, portrait, caption, description, skinButton, homeButton, rewardButton, skinNotification, homeNotification)
+
+class CharacterCollectionWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        characterLoader->Init();
+        characterLoader->itemType = "default";
+        characterLoader->changeSignal.Add(this, &CharacterCollectionWindow::OnCharacterSelect);
+        categoryLoader->changeCategorySignal.Add(this, &CharacterCollectionWindow::OnCategoryChange);
+    }
+
+    Ref<CategoryLoader> categoryLoader;
+    Ref<CharacterItemGrid> characterLoader;
+    Ref<CharacterDetailedView> characterDetailedView;
+
+protected:
+    void DrawContent() override {
+        const auto categories = GetCategories();
+        if (categories.empty()) return characterDetailedView->SelectCharacter(nullptr);
+        categoryLoader->SetItems(categories);
+        if (!album()->activeCategory.empty()) categoryLoader->SetActiveItem(album()->activeCategory);
+        RenderCategory(categoryLoader->GetActiveCategory());
+    }
+
+    void AfterRemovedFromStage() override {
+        characterLoader->Clear();
+        characterDetailedView->SelectCharacter(nullptr);
+    }
+
+private:
+    CharacterCollectionWindowModel* album() const { return As<CharacterCollectionWindowModel>(model); }
+
+    std::vector<Ref<CharacterCollectionCategoryModel>> GetCategories() const {
+        std::vector<Ref<CharacterCollectionCategoryModel>> categories;
+        ILocationHandler* locations = album()->userData->locationHandler();
+        for (auto& location : locations->Locations()) {
+            if (!locations->GetUserLocation(location->id(), false)) continue;
+            auto characters = album()->handler->GetEntries(*location);
+            if (!characters.empty()) categories.push_back(New<CharacterCollectionCategoryModel>(*location, std::move(characters)));
+        }
+        return categories;
+    }
+
+    void OnCategoryChange(CategoryModelBase* category) {
+        album()->activeCategory = category->name();
+        RenderCategory(category);
+    }
+
+    void RenderCategory(CategoryModelBase* category) {
+        auto* tab = As<CharacterCollectionCategoryModel>(category);
+        if (!tab) return;
+        characterLoader->SetData(tab->characters);
+        characterLoader->SelectConcreteItem(nullptr);
+    }
+
+    void OnCharacterSelect() { characterDetailedView->SelectCharacter(As<CharacterCollectionItemModel>(characterLoader->selected())); }
+    VIEW(CharacterCollectionWindow)
+};
+PARTS(CharacterCollectionWindow, BaseWindow, categoryLoader, characterLoader, characterDetailedView)
+TEMPLATE(CharacterCollectionWindow, "Prefabs/Windows/CharacterCollection/CharacterCollectionWindow")
+}
