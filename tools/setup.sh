@@ -20,17 +20,37 @@ install_missing() {
   rm -f "$log"
 }
 
+# LARKFIELD_BUILD names another folder to build in; LARKFIELD_CMAKE gives CMake options, which that folder then keeps.
+build=${LARKFIELD_BUILD:-build}
+
+# Reads ninja's lines. On a terminal it shows one moving line, elsewhere a line for every tenth.
+show_progress() {
+  local line share told=0
+  while IFS= read -r line; do
+    [[ $line =~ ^\[([0-9]+)/([0-9]+)\]\ (Building|Linking) ]] || continue
+    share=$((100 * BASH_REMATCH[1] / BASH_REMATCH[2]))
+    if [ -t 2 ]; then
+      printf '\rlarkfield: Building, %d %% done' "$share" >&2
+      told=1
+    elif [ $((share / 10)) -gt "$told" ] && [ "${BASH_REMATCH[2]}" -ge 20 ]; then
+      told=$((share / 10))
+      say "Building, ${told}0 % done"
+    fi
+  done
+  if [ -t 2 ] && [ "$told" = 1 ]; then echo >&2; fi
+}
+
 # build TARGET...
 build() {
-  local log=build/log.txt
-  mkdir -p build
+  local log=$build/log.txt
+  mkdir -p "$build"
   command -v ccache >/dev/null && export CMAKE_CXX_COMPILER_LAUNCHER=ccache CCACHE_BASEDIR="$PWD" CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 \
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=20G
-  if [ ! -f build/build.ninja ]; then
-    say "Preparing the build"
-    cmake -S . -B build -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 >"$log" 2>&1 ||
-      { rm -f build/build.ninja; tail -20 "$log" >&2; fail "The build could not be prepared (see $log)"; }
+  if [ ! -f "$build/build.ninja" ] || [ -n "${LARKFIELD_CMAKE:-}" ]; then
+    [ -f "$build/build.ninja" ] || say "Preparing a first build, which takes about two minutes"
+    cmake -S . -B "$build" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 ${LARKFIELD_CMAKE:-} >"$log" 2>&1 ||
+      { rm -f "$build/build.ninja"; tail -20 "$log" >&2; fail "The build could not be prepared (see $log)"; }
   fi
-  say "Building (a first build takes some minutes)"
-  ninja -C build "$@" >"$log" 2>&1 || { grep -E -A12 'error:|FAILED|undefined symbol|CMake Error' "$log" | head -80 >&2; fail "The build failed (the whole story: $log)"; }
+  NINJA_STATUS='[%f/%t] ' ninja -C "$build" "$@" 2>&1 | tee "$log" | show_progress ||
+    { grep -E -A12 'error:|undefined symbol|CMake Error' "$log" | head -80 >&2; fail "The build failed (the whole story: $log)"; }
 }

@@ -11,7 +11,9 @@
 
 class Reader;
 class RecordTable;
-template<class T> const RecordTable& TableOf();  // RECORD defines it in one .cpp
+// RECORD defines this friend in one .cpp. Unlike a specialisation it may stand below its first use.
+template<class T> struct RecordTag { friend const RecordTable& DescribeRecord(RecordTag); };
+template<class T> const RecordTable& TableOf() { return DescribeRecord(RecordTag<T>{}); }
 
 // How one type of member is read, copied and reached by name.
 struct Kind {
@@ -129,7 +131,7 @@ private:
 #define DERIVED_RECORD(Type, Base, ...) RECORD_TABLE(Type, RECORD_BASE(Type, Base), __VA_ARGS__)
 #define RECORD_BASE(Type, Base) , &TableOf<Base>(), reinterpret_cast<char*>(static_cast<Base*>(&list)) - reinterpret_cast<char*>(static_cast<Type*>(&list))
 #define RECORD_TABLE(Type, base, ...)                                                                                       \
-    template<> const RecordTable& TableOf<Type>() {                                                                         \
+    const RecordTable& DescribeRecord(RecordTag<Type>) {                                                                    \
         struct Members : Type { void List(RecordTable& table) { table.Add(static_cast<Type*>(this), #__VA_ARGS__, __VA_ARGS__); } }; \
         static const RecordTable made = [] { Members list; RecordTable table(#Type base); list.List(table); return table; }(); \
         return made;                                                                                                        \

@@ -40,6 +40,6 @@ struct Path { Path(const char* path, const char* viewClass); };
 }
 
 // Beside PARTS: the path under which the class's template is asked for. It needs a file only where it differs from the default.
-#define TEMPLATE(Class, path) static const Templates::Path JOINED(templatePath, __LINE__){path, #Class};
+#define TEMPLATE(Class, path) static const Templates::Path JOINED(templatePath, __COUNTER__){path, #Class};
 #define JOINED(a, b) JOINED_(a, b)
 #define JOINED_(a, b) a##b

@@ -130,30 +130,30 @@ protected:
     void UpdateTarget(ServerResponse& response) override { userData->OnFollowingDeclined(response.following); }
 };
 
-template<class T> Ref<AbstractCommand> Make(const std::string& name) { return New<T>(name); }
+template<class T> Ref<AbstractCommand> MakePush(const std::string& name) { return New<T>(name); }
 }
 
 Ref<AbstractCommand> PushNotificationFactory::CreateCommand(const SocketMessageData& message) const {
     using namespace CommonCommandTypes;
     using namespace SocialCommandType;
     static const std::pair<const char*, Ref<AbstractCommand> (*)(const std::string&)> kinds[] = {
-        {ORDER_PAID, Make<OrderPaidNotification>},
-        {INBOX_RESOURCE_SENT, Make<InboxResourceSentNotification>},
-        {INBOX_OBJECT_SENT, Make<InboxObjectSentNotification>},
-        {RESTART, Make<RestartNotification>},
-        {GIFT_SENT_NOTIFICATION, Make<GiftSentNotification>},
-        {GIFT_ACCEPTED_NOTIFICATION, Make<GiftAnsweredNotification>},
-        {GIFT_DECLINED_NOTIFICATION, Make<GiftAnsweredNotification>},
-        {FOLLOWER_REMOVED_NOTIFICATION, Make<FollowerRemovedNotification>},
-        {FOLLOWER_ADDED_NOTIFICATION, Make<FollowerAddedNotification>},
-        {FOLLOWING_DECLINED_NOTIFICATION, Make<FollowingDeclinedNotification>},
-        {ORDER_GIFT_RECEIVED, Make<BaseCommand>},
-        {ORDER_GIFT_DECLINED, Make<BaseCommand>},
-        {ORDER_GIFT_SENT, Make<OrderGiftSentNotification>},
-        {SPECIAL_OFFER_ADDED, Make<BaseCommand>},
-        {PURCHASE_CHAIN_ADDED, Make<BaseCommand>},
-        {PIGGY_BANK_ADDED_PUSH, Make<BaseCommand>},
-        {USER_RATE_APP, Make<BaseCommand>},
+        {ORDER_PAID, MakePush<OrderPaidNotification>},
+        {INBOX_RESOURCE_SENT, MakePush<InboxResourceSentNotification>},
+        {INBOX_OBJECT_SENT, MakePush<InboxObjectSentNotification>},
+        {RESTART, MakePush<RestartNotification>},
+        {GIFT_SENT_NOTIFICATION, MakePush<GiftSentNotification>},
+        {GIFT_ACCEPTED_NOTIFICATION, MakePush<GiftAnsweredNotification>},
+        {GIFT_DECLINED_NOTIFICATION, MakePush<GiftAnsweredNotification>},
+        {FOLLOWER_REMOVED_NOTIFICATION, MakePush<FollowerRemovedNotification>},
+        {FOLLOWER_ADDED_NOTIFICATION, MakePush<FollowerAddedNotification>},
+        {FOLLOWING_DECLINED_NOTIFICATION, MakePush<FollowingDeclinedNotification>},
+        {ORDER_GIFT_RECEIVED, MakePush<BaseCommand>},
+        {ORDER_GIFT_DECLINED, MakePush<BaseCommand>},
+        {ORDER_GIFT_SENT, MakePush<OrderGiftSentNotification>},
+        {SPECIAL_OFFER_ADDED, MakePush<BaseCommand>},
+        {PURCHASE_CHAIN_ADDED, MakePush<BaseCommand>},
+        {PIGGY_BANK_ADDED_PUSH, MakePush<BaseCommand>},
+        {USER_RATE_APP, MakePush<BaseCommand>},
     };
     if (message.command.empty()) throw std::invalid_argument("Command must be not null");
     for (auto& [name, make] : kinds)

@@ -12,7 +12,7 @@ RECORD(RawSlotLocationData, costs, base_value, difficulty, index, level, library
     rewards)
 RECORD(RawOrderboardLocationData, slots, bonus_orders_amount, time_left, hasBonus, milestone_resource_amount, milestone_index)
 DERIVED_RECORD(RawOrderboardUserObjectData, RawFakeWorkUserObjectData, orderboard)
-template<> const RecordTable& TableOf<RawPhaseOrderboardLocationData>() { return TableOf<RawOrderboardLocationData>(); }
+const RecordTable& DescribeRecord(RecordTag<RawPhaseOrderboardLocationData>) { return TableOf<RawOrderboardLocationData>(); }
 DERIVED_RECORD(RawPhaseOrderboardUserObjectData, RawOrderboardUserObjectData, phase_orderboard)
 RECORD(RawStockResponse, amount, engaged)
 DERIVED_RECORD(RawStockUserObjectData, RawUserObjectData, stock)

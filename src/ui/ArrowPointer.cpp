@@ -48,7 +48,7 @@ Sequence* ArrowPointer::Animate(int loopsAmount) {
     Tween* bounce = isTop || isBottom ? ::Animate::Jump(node, here, power, 1, 1) : AnimationUtil::DoLocalJumpX(node, here, power, 1, 1);
     Ref<Sequence> sequence = New<Sequence>();
     sequence->Append(bounce)->SetLoops(loopsAmount)->SetEase(Ease::Linear)->SetTarget(node)->OnComplete([this] { OnCompleteShowArrow.Invoke(); });
-    return sequence;
+    return sequence.get();
 }
 
 void ArrowPointer::Stop() { Tween::KillAll(node, true); }

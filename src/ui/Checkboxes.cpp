@@ -19,7 +19,7 @@ PARTS(NotificationSettingsCheckbox, Checkbox)
 PARTS(NotificationCheckboxGroup, CheckboxGroup)
 PARTS(SwitchButton, InteractiveUIComponent, button, maleTextField, femaleTextField, maleNotification, femaleNotification)
 
-static constexpr float boxSize = 64, gap = 20;
+static constexpr float boxSize = 64, boxGap = 20;
 
 // A box at the left, and the text beside it; the whole of it takes presses.
 static SceneObject* AddBox(SceneObject* check, TextField* label, Plate plate) {
@@ -31,7 +31,7 @@ static SceneObject* AddBox(SceneObject* check, TextField* label, Plate plate) {
     box->SetSizeDelta({boxSize, boxSize});
     box->Add<PlateView>()->plate = plate;
     box->ToFirst();
-    label->node->Fill(boxSize + 6 + gap, 0, 0, 0);
+    label->node->Fill(boxSize + 6 + boxGap, 0, 0, 0);
     TextStyle style = theme.Style("text");
     style.vertical = VerticalAlign::Middle;
     label->SetStyle(style);
@@ -44,7 +44,7 @@ static void BecomeTick(SignView* mark) {
     mark->SetColor(Color::Hex(0x64ae38));
 }
 
-static LayoutSize WidthOf(const TextField* label) { return {108, boxSize + 6 + gap + label->preferredWidth() + 4, -1}; }
+static LayoutSize WidthOf(const TextField* label) { return {108, boxSize + 6 + boxGap + label->preferredWidth() + 4, -1}; }
 
 void CheckboxSimple::OnCreate() {
     UIElementSimple::OnCreate();

@@ -182,7 +182,7 @@ GameNotificationView* NotificationController::GetNotificationRender(GameNotifica
     view->SetVisible(true);
     view->SetAlpha(1);
     view->node->SetPosition({Device::screenSize.x - Device::safeArea.width + std::max(430.f, view->width() + OFFSET_Y), 0});
-    return view;
+    return view.get();
 }
 
 void NotificationController::HideGameNotification(GameNotificationView* view) {

@@ -217,6 +217,6 @@ TEST(TextureAtlas, CutsSpritesFromItsPicture) {
     EXPECT_EQ(atlas->GetSprites("a").size(), 2u);
     EXPECT_EQ(atlas->GetSprite("b"), nullptr);
     EXPECT_EQ(TextureAtlas::CreateNameTexture(12345), "12345");
-    EXPECT_THROW(New<TextureAtlas>(3, "{}", texture), DataError);
-    EXPECT_THROW(New<TextureAtlas>(3, "{\"frames\":", texture), DataError);
+    EXPECT_THROW(auto atlas = New<TextureAtlas>(3, "{}", texture), DataError);
+    EXPECT_THROW(auto atlas = New<TextureAtlas>(3, "{\"frames\":", texture), DataError);
 }

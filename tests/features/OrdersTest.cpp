@@ -12,7 +12,7 @@
 #include "world/ObjectTimers.h"
 
 namespace {
-constexpr int coin = 1, gem = 2, wheat = 20, boardId = 5, festivalId = 18001, innId = 18002;
+constexpr int coin = 1, gem = 2, boardId = 5, festivalId = 18001, innId = 18002;
 
 struct OrdersTest : testing::Test {
     Ref<Settlement> stage = New<Settlement>(nullptr);

@@ -50,7 +50,7 @@ struct ProfileTest : testing::Test {
     }
 };
 
-constexpr int gems = 2, apples = 23, honey = 34, first = 1, paid = 6, owl = 30001, hedgehog = 30002, bear = 30003;
+constexpr int gems = 2, apples = 23, first = 1, paid = 6, owl = 30001, hedgehog = 30002, bear = 30003;
 }
 
 TEST_F(ProfileTest, IconsAreTakenForTheirPriceOrATokenAndThenChosen) {

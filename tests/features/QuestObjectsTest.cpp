@@ -183,7 +183,7 @@ TEST(QuestUnlockerLayouts, OnlyFestiveOnesHaveABar) {
     for (auto& [type, festive] : {std::pair{"basic", false}, {"", false}, {"christmas", true}, {"thanksgiving_day", true}}) {
         RawUnlockConfig config{.type = "resource", .character_id = 0, .layout = RawUnlockLayoutConfig()};
         config.layout->type = type;
-        if (festive) EXPECT_THROW(New<ResourceUnlockerConfig>(config), std::exception) << "without its bar";
+        if (festive) EXPECT_THROW(auto made = New<ResourceUnlockerConfig>(config), std::exception) << "without its bar";
         config.layout->progress_config.emplace();
         EXPECT_EQ(New<ResourceUnlockerConfig>(config)->isEventLayout(), festive) << type;
     }

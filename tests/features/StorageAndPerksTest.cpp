@@ -29,7 +29,7 @@ struct StorageAndPerksTest : testing::Test {
         Object::Sweep();
     }
 };
-constexpr int coins = 1, energy = 4, wheat = 20, coffee = 15221, breakfast = 15222, shelves = 15223, lemonade = 15001;
+constexpr int coins = 1, wheat = 20, coffee = 15221, breakfast = 15222, shelves = 15223, lemonade = 15001;
 }
 
 TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {

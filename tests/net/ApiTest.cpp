@@ -133,7 +133,7 @@ TEST_F(ApiTest, TheServerHearsOfFailures) {
     ExternalLogger::LogError("[shop] unable", {}, &failure);
     EXPECT_TRUE(Until([&] { return Logged("[api] << users/log-error"); }));
     EXPECT_TRUE(server.heard.find("\r\n\r\nlevel=error&message=%5Bshop%5D+unable&data=%7B%22stack%22%3A%22std%3A%3Aruntime_error%3A+no+shop%22%2C%22deviceModel%22") != std::string::npos) << server.heard;
-    New<ExternalLogger>();
+    std::ignore = New<ExternalLogger>();
     log.clear();
     ExternalReportService().Send(PerformanceReportFactory().CreateSlowResponseReport("9", {{"seconds", "9"}}));
     ExternalReportService().Send(PerformanceReportFactory().CreateAuthDeserializationReport(10));

@@ -101,7 +101,8 @@ TEST(ServerRecords, TheKindOfAnObjectDecidesItsRecord) {
     auto kind = [](const char* entry) -> std::string {
         try {
             auto data = FromJson<ILocationData>(std::string(R"({"objects": {"12": )") + entry + "}}");
-            return data.objects.at(12) ? typeid(*data.objects.at(12)).name() + 2 : "none";
+            const auto* record = data.objects.at(12).get();
+            return record ? typeid(*record).name() + 2 : "none";
         } catch (const DataError& error) {
             return error.what();
         }

@@ -17,8 +17,8 @@ PARTS(LeftPanelView, HudButtonsPanel, episodesAccessButton, neighbourButton, que
 PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsButton, _questWaveSetButton, _questStoryButton)
 PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, buttonStorage, buttonSocialBuild, buttonBuild, OPTIONAL, storageProgressView)
 
-static constexpr float gap = 30, edge = 34, foot = 40;
-static constexpr float lowerLeftWidth = edge + 4 * (HudRoundButton::Size + gap);
+static constexpr float panelGap = 30, panelEdge = 34, panelFoot = 40;
+static constexpr float lowerLeftWidth = panelEdge + 4 * (HudRoundButton::Size + panelGap);
 
 // On the button's lower edge (0), or its upper (1).
 static void PlaceLabel(TextField* label, float side) {
@@ -37,7 +37,7 @@ static void PlaceLabel(TextField* label, float side) {
 void HudRoundButton::OnCreate() {
     if (!IsPlaced(caption->node)) PlaceLabel(caption, 0);
     NotificationButton::OnCreate();
-    imageButton->leastTouch = node->size().x + gap;  // with the name, also while it gives way under the finger
+    imageButton->leastTouch = node->size().x + panelGap;  // with the name, also while it gives way under the finger
 }
 
 HudRoundButton* HudRoundButton::Dress(const std::string& symbol, const std::string& nameAlias, float size) {
@@ -139,20 +139,20 @@ void HudButtonsPanel::PlaceAt(HudEdge at) {
     if (IsPlaced(node)) return;
     if (sideways) {
         auto* column = node->Need<Column>();
-        column->spacing = {gap, gap};
-        column->padding = {edge, 0, edge, 0};
+        column->spacing = {panelGap, panelGap};
+        column->padding = {panelEdge, 0, panelEdge, 0};
         column->align = {0.5f, 1};
         node->SetAnchors({0, 0}, {0, 1});
         node->SetPivot({0, 0.5f});
-        node->SetOffsets({0, 220}, {HudRoundButton::Size + 2 * edge, -260});  // below the count of the villagers
-        hidePosition = -(HudRoundButton::Size + 2 * edge + 60);
+        node->SetOffsets({0, 220}, {HudRoundButton::Size + 2 * panelEdge, -260});  // below the count of the villagers
+        hidePosition = -(HudRoundButton::Size + 2 * panelEdge + 60);
         return;
     }
     const bool right = at == HudEdge::LowerRight;
     const Vec2 corner{right ? 1.f : 0.f, 0};
     auto* row = node->Need<Row>();
-    row->spacing = {right ? HudRoundButton::TimerWidth - HudRoundButton::Size + 4 : gap, 0};
-    row->padding = {edge, foot, edge, 0};
+    row->spacing = {right ? HudRoundButton::TimerWidth - HudRoundButton::Size + 4 : panelGap, 0};
+    row->padding = {panelEdge, panelFoot, panelEdge, 0};
     row->align = corner;
     node->Need<FitToContent>()->width = true;
     node->SetAnchors(corner, corner);
@@ -292,7 +292,7 @@ void RightBottomPanelView::Hide(bool instant) {
 
 // On a narrow screen many episodes would reach the other corner's buttons.
 void RightBottomPanelView::OnLateFrame() {
-    const float room = node->parent()->size().x - lowerLeftWidth + gap;
+    const float room = node->parent()->size().x - lowerLeftWidth + panelGap;
     node->SetScale(std::clamp(room / std::max(1.f, node->size().x), 0.5f, 1.f));
 }
 

@@ -96,7 +96,8 @@ void BaseOrderboardModel::UpdateOrderboardProperties(const RawOrderboardLocation
     } catch (const std::exception& error) {
         Logger::LogError(std::string("[orderboard] update orders error.") + error.what());
     }
-    if (_isBonusProcessStarted |= data->hasBonus.value_or(false)) return;
+    _isBonusProcessStarted |= data->hasBonus.value_or(false);
+    if (_isBonusProcessStarted) return;
     const bool active = _orderController->hasActiveSlot();
     if (active && activeState) return;
     activeState = active;

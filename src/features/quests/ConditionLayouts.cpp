@@ -12,8 +12,8 @@ namespace {
 enum : uint8_t { Again = 1, Typed = 2 };  // can show another condition; is known by its class
 
 // With a shape its items differ by the kind of condition (see below), and `path` is their folder.
-struct Layout { const char *name, *path, *view; uint8_t can; const char* shape = nullptr; };
-const Layout layouts[] = {
+struct ConditionLayout { const char *name, *path, *view; uint8_t can; const char* shape = nullptr; };
+const ConditionLayout layouts[] = {
     {"quest-condition-item", "Windows/QuestWindow/Conditions", "", Again | Typed, "ConditionRow"},
     {"quest-book-condition-item", "Windows/QuestWindow/Conditions/QuestBookWindowConditions", "", Again | Typed, "ConditionRow"},
     {"daily-task-condition-item", "Controls/Item/DailyTask", "", Again | Typed, "ConditionRow"},
@@ -32,7 +32,7 @@ const Layout layouts[] = {
 // The first that fits: its item, and the buttons in it.
 struct Kind { bool (*fits)(QuestConditionModel* condition); const char *item, *buttons; };
 template<class T> bool Is(QuestConditionModel* condition) { return As<T>(condition); }
-const Kind kinds[] = {
+const Kind conditionLayoutsTable[] = {
     {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
     {Is<ConditionResourceModel>, "ConditionResourceItem", "QuestResourceButtonContainer"},
     {Is<ConditionCharacterFakeWorkModel>, "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
@@ -57,17 +57,17 @@ const std::pair<std::string_view, Kind> ownKinds[] = {
 const Kind& ViewKindOf(QuestConditionModel* condition, std::string_view layout) {
     for (auto& [name, kind] : ownKinds)
         if (name == layout && kind.fits(condition)) return kind;
-    return *std::ranges::find_if(kinds, [=](auto& kind) { return kind.fits(condition); });
+    return *std::ranges::find_if(conditionLayoutsTable, [=](auto& kind) { return kind.fits(condition); });
 }
 
-const Layout& FindLayout(const std::string& name, uint8_t can) {
-    auto* found = std::ranges::find(layouts, name, &Layout::name);
+const ConditionLayout& FindLayout(const std::string& name, uint8_t can) {
+    auto* found = std::ranges::find(layouts, name, &ConditionLayout::name);
     if (found == std::end(layouts) || (found->can & can) != can) throw std::invalid_argument("conditions have no view for " + name);
     return *found;
 }
 
 // All kinds of a layout share one template file, the shape; each puts its own class and buttons into it.
-std::string TemplateFor(const Layout& layout, const Kind& kind) {
+std::string TemplateFor(const ConditionLayout& layout, const Kind& kind) {
     if (!layout.shape) return std::string("Prefabs/") + layout.path;
     const std::string path = std::string("Prefabs/") + layout.path + "/" + kind.item;
     if (Templates::Load(path)) return path;
@@ -102,6 +102,6 @@ BaseRenderableItem* QuestConditionModel::ReRender(const std::string& name, BaseR
 }
 
 std::string QuestConditionModel::GetViewType(const std::string& name) {
-    const Layout& layout = FindLayout(name, Typed);
+    const ConditionLayout& layout = FindLayout(name, Typed);
     return layout.shape ? ViewKindOf(this, name).item : layout.view;
 }

@@ -10,7 +10,7 @@
 #include "features/quests/ShowObjectConditionHandler.h"
 #include "ui/UserInterfaceModel.h"
 
-static const ConditionModelKind kinds[] = {
+static const ConditionModelKind interactionConditionsTable[] = {
     {"OpenObjectWindow", MakeConditionModel<ConditionOpenObjectWindowModel>},
     {"CloseCustomizationWindow", MakeConditionModel<ConditionCloseCustomizationWindowModel>},
     {"GetFullscreen", MakeConditionModel<ConditionGetFullscreenModel>},

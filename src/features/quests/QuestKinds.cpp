@@ -17,7 +17,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 
-static const QuestKind kinds[] = {
+static const QuestKind questKindsTable[] = {
     {QuestType::QUEST_SET, MakeQuest<QuestSetModel>},
     {QuestType::QUEST_WAVE_SET, MakeQuest<QuestWaveSetQuestModel>},
     {QuestType::QUEST_UNLOCKER, MakeQuest<QuestUnlockerQuestModel>},

@@ -25,15 +25,15 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
-static std::map<std::string, QuestKind::Maker>& Makers() {
+static std::map<std::string, QuestKind::Maker>& QuestMakers() {
     static std::map<std::string, QuestKind::Maker> makers;
     return makers;
 }
-QuestKind::QuestKind(const char* type, Maker make) { Makers().emplace(type, make); }
+QuestKind::QuestKind(const char* type, Maker make) { QuestMakers().emplace(type, make); }
 
 Ref<QuestModel> QuestData::CreateModel(const RawUserQuestData* record, IUserData* userData) {
-    auto maker = Makers().find(questType);
-    Ref<QuestModel> quest = maker == Makers().end() ? New<QuestModel>(this, userData) : maker->second(this, userData);
+    auto maker = QuestMakers().find(questType);
+    Ref<QuestModel> quest = maker == QuestMakers().end() ? New<QuestModel>(this, userData) : maker->second(this, userData);
     quest->Init(record);
     return quest;
 }

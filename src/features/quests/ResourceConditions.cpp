@@ -10,7 +10,7 @@
 #include "features/quests/QuestSkipAction.h"
 #include "features/resources/ResourcesHandler.h"
 
-static const ConditionModelKind kinds[] = {
+static const ConditionModelKind resourceConditionsTable[] = {
     {"Resource", MakeConditionModel<ConditionResourceModel>},       {"ResourceEqual", MakeConditionModel<ConditionResourceModel>},
     {"ResourceGet", MakeConditionModel<ConditionResourceModel>},    {"ResourceHave", MakeConditionModel<ConditionResourceModel>},
     {"ResourceGive", MakeConditionModel<ConditionResourceGiveModel>}, {"ResourceSpend", MakeConditionModel<ConditionResourceSpendModel>},

@@ -19,7 +19,7 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
 
-static const ConditionModelKind kinds[] = {
+static const ConditionModelKind stateConditionsTable[] = {
     {"TimeWait", MakeConditionModel<ConditionTimeWaitModel>},
     {"CharacterFakeWork", MakeConditionModel<ConditionCharacterFakeWorkModel>},
     {"ObjectHaveUpgraded", MakeConditionModel<ConditionObjectHaveUpgradedModel>},

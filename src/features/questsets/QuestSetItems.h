@@ -28,6 +28,7 @@ protected:
     void QuestChangeHandler() override;
 
 private:
+    using Component::Draw;
     void Draw(Drawing drawing);
     void DrawCondition(Drawing drawing);
     void UpdateGetRewardButtonStatus(Drawing drawing);

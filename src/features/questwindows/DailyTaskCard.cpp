@@ -169,7 +169,7 @@ private:
         extraRewardLayout->SetVisible(state == State::Chest);
         completedStateContainer->SetActive(state == State::Finished);
     }
-    void Redraw() {
+    void Redraw() override {
         SetDone(model->readyToReward() || model->isCompleted());
         model->readyToReward() ? completedCircle->Show() : completedCircle->Hide();
         OnTimerTick();

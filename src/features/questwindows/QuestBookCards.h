@@ -14,6 +14,7 @@ public:
 class QuestBookWindowItemBase : public CarouselDrawableItem {
 public:
     void Bind(Object* page) override;
+    using UIContainer::Init;
     virtual void Init(IQuestBookEntity* entity);
     void DrawItem() override;
     void BlockInScroll(bool isBlocked);

@@ -88,6 +88,7 @@ public:
         ratingLoader->Init("local-rating-rank-item");
         getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
     }
+    using Component::Draw;
     Task<> Draw(Ref<LocalRatingModel> model) {
         localRatingModel = model;
         DrawHead();

@@ -18,7 +18,7 @@
 #include "ui/TextField.h"
 #include "ui/TimerViews.h"
 
-static const std::string folder = "Prefabs/Controls/Item/Season/Task/";
+static const std::string itemsFolder = "Prefabs/Controls/Item/Season/Task/";
 
 // The parts of a card
 
@@ -134,7 +134,7 @@ void SeasonTaskQuestItem::RenderCondition() {
         return ExternalLogger::LogError(fmt::format("[season] unable to render condition for quest {}. Conditions are empty", quest->instanceId()));
     condition = quest->GetConditions().front();
     conditionItem = As<ConditionResourceGiveModel>(condition)
-        ? PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(condition.get()), folder + "SeasonTaskConditionGiveItem")
+        ? PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(condition.get()), itemsFolder + "SeasonTaskConditionGiveItem")
         : condition->Render(SeasonItemType::SEASON_TASK_CONDITION_ITEM);
     conditionItem->node->SetParent(content);
     conditionItem->clickEventEnabled = false;
@@ -153,7 +153,7 @@ void SeasonTaskQuestItem::DrawRewards() {
     for (auto& cost : quest->GetRewardModels()) {
         const bool raised = quest->pointModifier() && quest->pointModifier()->pointResourceId() == cost->resourceId();
         cost->SetDeltaMultiplier(raised ? quest->pointModifierValue().value_or(1) : 1);
-        auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(folder + "SeasonPriceCostTaskItem", rewardBlock);
+        auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(itemsFolder + "SeasonPriceCostTaskItem", rewardBlock);
         item->Init(cost.get());
         item->DrawItem();
     }

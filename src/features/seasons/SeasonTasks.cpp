@@ -9,7 +9,7 @@
 #include "net/UserRecords.h"
 #include "ui/BaseRenderableItem.h"
 
-static const std::string folder = "Prefabs/Controls/Item/Season/Task/";
+static const std::string tasksFolder = "Prefabs/Controls/Item/Season/Task/";
 
 // Slots
 
@@ -43,7 +43,7 @@ void SeasonDailyTaskSlotModel::Clear() {
 }
 
 BaseRenderableItem* SeasonDailyTaskSlotModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), folder + "SeasonDailyTaskSlotItem");
+    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), tasksFolder + "SeasonDailyTaskSlotItem");
 }
 
 BaseRenderableItem* SeasonDailyTaskSlotModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
@@ -65,7 +65,7 @@ void SeasonGlobalTaskStageModel::UpdateTime(std::optional<int> time) {
 }
 
 EnhancedScrollerCellView* SeasonGlobalTaskStageModel::GetItemPrefab(const std::string&) {
-    auto* cell = PrefabUtil::GetPrefab<EnhancedScrollerCellView>(folder + (WaitNextStage() ? "SeasonNextStageItem" : "SeasonStageItem"));
+    auto* cell = PrefabUtil::GetPrefab<EnhancedScrollerCellView>(tasksFolder + (WaitNextStage() ? "SeasonNextStageItem" : "SeasonStageItem"));
     if (cell) cell->cellIdentifier = WaitNextStage() ? "season-next-stage-item" : "season-stage-item";
     return cell;
 }

@@ -11,8 +11,8 @@
 #include "ui/SharedWindows.h"
 #include "ui/UserInterfaceModel.h"
 
-PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* target, std::vector<Ref<CostModel>> costs, UserInterfaceModel* uiModel)
-    : WindowBaseModel("buy_resource"), Costs(std::move(costs)), PurchaseDescription(target->purchaseDescription()), uiModel(uiModel), _target(target) {
+PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* target, std::vector<Ref<CostModel>> costs, UserInterfaceModel*)
+    : WindowBaseModel("buy_resource"), Costs(std::move(costs)), PurchaseDescription(target->purchaseDescription()), _target(target) {
     _headerText = Translate("ui_window_header_disconnected");
     canCloseByParent = false;
 }

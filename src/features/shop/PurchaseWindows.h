@@ -30,6 +30,5 @@ public:
 
 private:
     void OnBuyResourcesComplete();
-    UserInterfaceModel* uiModel;
     Ref<IPurchaseResource> _target;
 };

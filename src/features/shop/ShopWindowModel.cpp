@@ -32,7 +32,7 @@ EnhancedScrollerCellView* ShopColumn::GetItemPrefab(const std::string&) {
     return cell;
 }
 
-ShopColumnProductsController::ShopColumnProductsController(ProductsHandler* productsHandler, IUserData* userData) : _productsHandler(productsHandler), userData(userData) {
+ShopColumnProductsController::ShopColumnProductsController(ProductsHandler* productsHandler, IUserData* userData) : _productsHandler(productsHandler) {
     if (auto* vip = productsHandler->vipLevelHandler(); vip && !vip->LevelModels.empty()) _vipLevelPremiumShopCardModel = New<VipLevelPremiumShopCardModel>(vip);
     if (auto* dailyBonus = userData->dailyBonusHandler()) _dailyBonusPremiumShopCardModel = New<DailyBonusPremiumShopCardModel>(dailyBonus);
 }

@@ -79,7 +79,6 @@ private:
     const ProductStrategy _currencyStrategy{ProductType::CATEGORY_CURRENCY};
     const SeasonPassProductStrategy _seasonPassStrategy;
     ProductsHandler* const _productsHandler;
-    IUserData* const userData;
     Ref<VipLevelPremiumShopCardModel> _vipLevelPremiumShopCardModel;  // none without ranks
     Ref<DailyBonusPremiumShopCardModel> _dailyBonusPremiumShopCardModel;
 };

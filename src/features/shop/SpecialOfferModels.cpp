@@ -51,8 +51,8 @@ bool SeasonPremiumPassProductModel::CanBeAddedToShop() const {
     return seasons && seasons->CanBeAddPremiumPassToShop(static_cast<const SeasonPremiumPassProductData*>(productData.get())->seasonId);
 }
 
-SpecialOfferWindowModel::SpecialOfferWindowModel(ProductsHandler* productsController, IUserData* userData)
-    : WindowBaseModel("special_offer"), productsController(productsController), userData(userData) {
+SpecialOfferWindowModel::SpecialOfferWindowModel(ProductsHandler* productsController, IUserData*)
+    : WindowBaseModel("special_offer"), productsController(productsController) {
     _headerText = Translate("ui_special_offer");
     productsController->onRemoveSpecialOffersSignal.Add(this, &SpecialOfferWindowModel::HandleWindow);
 }

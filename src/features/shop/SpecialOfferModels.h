@@ -106,6 +106,5 @@ public:
 
 private:
     ProductsHandler* const productsController;
-    IUserData* const userData;
     std::deque<Ref<GraphicSpecialOfferModel>> newSpecialOffers;  // each is shown alone
 };

@@ -70,7 +70,7 @@ NeighbourModel* NeighbourHandler::CreateFollower(const RawUserFollowerData& reco
     follower->user = userCache->GetUser(record.id);
     follower->SetFollowerBehavior();
     followers.push_back(follower);
-    return follower;
+    return follower.get();
 }
 
 void NeighbourHandler::CreateNeighbours(const FollowerRecords& followingRecords, const FollowerRecords& followerRecords) {

@@ -21,5 +21,5 @@ UserModel* UserCacheService::CreateUser(const RawUserData& record, bool requireU
     }
     auto user = New<UserModel>(record);
     Add(user);
-    return user;
+    return user.get();
 }

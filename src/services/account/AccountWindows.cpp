@@ -55,6 +55,7 @@ TEMPLATE(ConfirmWithInputWindow, "Prefabs/Windows/ConfirmWithInput/ConfirmWithIn
 // The card of one farm.
 class AccountSwitchDataView : public UIComponent {
 public:
+    using Component::Draw;
     void Draw(const AccountData& account, const std::string& name, const std::string& visit) {
         title->SetText(name);
         level->SetText(Translate("ui_level") + " " + std::to_string(account.level));

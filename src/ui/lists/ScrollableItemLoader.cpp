@@ -11,7 +11,7 @@ PARTS(ItemLoader::ScrollableItemLoader, ItemLoader::SimpleItemLoader)
 namespace ItemLoader {
 static constexpr float scrollSeconds = 0.5f, shiftSeconds = 0.2f, edge = 26, shadow = 10;
 
-static float Count(int value) { return static_cast<float>(value); }
+static float CountOf(int value) { return static_cast<float>(value); }
 static int Fitting(float room, float size, float gap) { return std::max(1, static_cast<int>((room + gap) / (size + gap))); }
 
 void ScrollableItemLoader::OnCreate() {
@@ -131,7 +131,7 @@ void ScrollableItemLoader::CalcItemSize() {
         fittedRoom = viewport->size();
         if (sizedByRoom) {
             const Vec2 usual = SimpleItemLoader::SizeFor(look);
-            const float most = fittedRoom.x > 0 ? (fittedRoom.x - padding.x - padding.y + itemOffsetX()) / Count(_columnCount) - itemOffsetX() : usual.x;
+            const float most = fittedRoom.x > 0 ? (fittedRoom.x - padding.x - padding.y + itemOffsetX()) / CountOf(_columnCount) - itemOffsetX() : usual.x;
             itemSize = most < usual.x ? Vec2{most, usual.y * most / usual.x} : usual;
         }
     } else if (open || sizedByRoom) FitToRoom(look);
@@ -161,11 +161,11 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
         itemSize = fit.cell;
         _itemOffsetX = fit.gap.x;
         _itemOffsetY = fit.gap.y;
-        const float width = Count(fit.columns) * (itemSize.x + fit.gap.x) - fit.gap.x;
+        const float width = CountOf(fit.columns) * (itemSize.x + fit.gap.x) - fit.gap.x;
         axis = width > room.x + 1 ? Axis::Horizontal : Axis::Vertical;
         axis == Axis::Horizontal ? SetRowsCount(fit.rows) : SetColumnCount(fit.columns);
         const float left = around + std::max(0.f, (room.x - width) / 2);
-        const float above = axis == Axis::Vertical ? 0 : std::max(0.f, (room.y - Count(fit.rows) * (itemSize.y + fit.gap.y) + fit.gap.y) / 2);
+        const float above = axis == Axis::Vertical ? 0 : std::max(0.f, (room.y - CountOf(fit.rows) * (itemSize.y + fit.gap.y) + fit.gap.y) / 2);
         padding = {left, around, around + above, around};
     } else {
         const bool down = axis == Axis::Vertical;
@@ -177,7 +177,7 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
         if (lines <= 0) lines = controlType != ControlType::Drag ? 1 : down ? Fitting(room.x, usual.x, gap.x) : Fitting(room.y, usual.y, gap.y);
         if (sizedByRoom) {
             const float most = shape == ItemShape::Chip ? 200 : 360, aspect = shape == ItemShape::Chip ? 1 : 1.24f;
-            const Vec2 cell = (room + gap) / Count(lines) - gap;
+            const Vec2 cell = (room + gap) / CountOf(lines) - gap;
             if (shape == ItemShape::Row) itemSize = {down ? cell.x : std::min(room.x, 760.f), 126};
             else if (shape == ItemShape::Page) itemSize = {std::min(860.f, room.x), room.y};
             else if (down) itemSize.x = std::min(cell.x, most), itemSize.y = itemSize.x * aspect;
@@ -187,7 +187,7 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
                 itemSize.x = view / std::ceil(view / (itemSize.x + gap.x)) - gap.x;
                 padding.x = padding.y = gap.x / 2;
             }
-            const Vec2 left = room - (itemSize + gap) * Count(lines) + gap;  // they stand in the middle
+            const Vec2 left = room - (itemSize + gap) * CountOf(lines) + gap;  // they stand in the middle
             if (down) padding.x += std::max(0.f, left.x / 2);
             else padding.width += std::max(0.f, left.y / 2);
         }
@@ -212,12 +212,12 @@ void ScrollableItemLoader::UpdateContentContainer() {
     if (!itemSizeSet) return;
     UpdateContentCentering();
     const Vec2 pitch = itemSize + Vec2{itemOffsetX(), itemOffsetY()};
-    Vec2 size{pitch.x * Count(_columnCount), pitch.y * Count(_rowsCount)};
+    Vec2 size{pitch.x * CountOf(_columnCount), pitch.y * CountOf(_rowsCount)};
     if (!isCentered && controlType != ControlType::Drag && axisSystem->itemsCount > 0) {  // whole pages; the last one ends with its last column
         const int pages = axisSystem->pagesCount(), across = axisSystem->itemsPerAxis;
         const int last = axisSystem->itemsCount - (pages - 1) * axisSystem->itemsPerPage;
-        if (axis == Axis::Vertical) size.y = pitch.y * Count(pages * across);
-        else size.x = pitch.x * Count((pages - 1) * across + std::min(across, last));
+        if (axis == Axis::Vertical) size.y = pitch.y * CountOf(pages * across);
+        else size.x = pitch.x * CountOf((pages - 1) * across + std::min(across, last));
     }
     content->SetSize({padding.x + padding.y - itemOffsetX() + size.x, padding.width + padding.height - itemOffsetY() + size.y});
     FitSizeByChildrenHandler();
@@ -233,9 +233,9 @@ void ScrollableItemLoader::FitSizeByChildrenHandler() {
     if (horizontalLayout == FitLayout::None && verticalLayout == FitLayout::None) return;
     const int columns = std::max(1, _columnCount), total = totalItemCount();
     Vec2 size = node->size();
-    if (horizontalLayout == FitLayout::FitSize) size.x = (itemSize.x + itemOffsetX()) * Count(std::min(total, columns)) - itemOffsetX() + padding.x + padding.y;
+    if (horizontalLayout == FitLayout::FitSize) size.x = (itemSize.x + itemOffsetX()) * CountOf(std::min(total, columns)) - itemOffsetX() + padding.x + padding.y;
     if (verticalLayout == FitLayout::FitSize)
-        size.y = (itemSize.y + itemOffsetY()) * Count(std::min((total + columns - 1) / columns, std::max(1, _rowsCount))) - itemOffsetY() + padding.width + padding.height;
+        size.y = (itemSize.y + itemOffsetY()) * CountOf(std::min((total + columns - 1) / columns, std::max(1, _rowsCount))) - itemOffsetY() + padding.width + padding.height;
     if (auto* hint = node->Get<SizeHint>()) hint->least = hint->preferred = size, node->MarkChanged(true);
     node->SetSize(size);
 }
@@ -421,14 +421,14 @@ Vec2 ScrollableItemLoader::GetItemScrollPosition(int index) const {
     if (controlType == ControlType::Swipe) return GetPagePosition(GetPageByItemIndex(index));
     const Vec2 room = content->size() - viewport->size();
     if (axis == Axis::Vertical) return room.y < 0 ? Vec2() : Vec2{0, std::clamp(GetItemY(index) - viewport->size().y / 2, 0.f, room.y)};
-    return room.x < 0 ? Vec2() : Vec2{-std::clamp((itemSize.x + itemOffsetX()) * Count(axisSystem->CalculateColumn(index)), 0.f, room.x), 0};
+    return room.x < 0 ? Vec2() : Vec2{-std::clamp((itemSize.x + itemOffsetX()) * CountOf(axisSystem->CalculateColumn(index)), 0.f, room.x), 0};
 }
 
-float ScrollableItemLoader::GetItemY(int index) const { return (itemSize.y + itemOffsetY()) * Count(axisSystem->CalculateRow(index)); }
+float ScrollableItemLoader::GetItemY(int index) const { return (itemSize.y + itemOffsetY()) * CountOf(axisSystem->CalculateRow(index)); }
 
 Vec2 ScrollableItemLoader::GetPagePosition(int page) const {
     const Vec2 room = content->size() - viewport->size();
-    const float lines = Count(axisSystem->itemsPerAxis * page);
+    const float lines = CountOf(axisSystem->itemsPerAxis * page);
     if (axis == Axis::Vertical) {
         const float y = (itemSize.y + itemOffsetY()) * lines;
         return {0, looped ? y : std::min(y, std::max(0.f, room.y))};
@@ -528,7 +528,7 @@ void ScrollableItemLoader::TurnPage(Vec2 swipeDirection) {
 
 void ScrollableItemLoader::StartShiftIndexesHandler(int value) {
     shift = value;
-    scroll->StartShiftIndexes({-(itemSize.x + itemOffsetX()) * Count(value), 0}, shiftSeconds);
+    scroll->StartShiftIndexes({-(itemSize.x + itemOffsetX()) * CountOf(value), 0}, shiftSeconds);
 }
 
 void ScrollableItemLoader::StopShiftIndexesHandler() {

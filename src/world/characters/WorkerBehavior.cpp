@@ -145,7 +145,8 @@ void AvatarWorkBehavior::ProcessGoal(WorkerGoal* added) {
     const bool room = goal->CheckCollectRewards();
     if (!room || !goal->CheckGoalCosts()) {
         goal->OnGoalRemove();
-        if (room) Logger::LogWarn("[character] unable to process goal " + ClassName(typeid(*goal.get())) + ". Not enough costs");
+        const auto& dropped = *goal;
+        if (room) Logger::LogWarn("[character] unable to process goal " + ClassName(typeid(dropped)) + ". Not enough costs");
         return;
     }
     goal->removeSignal.Add(this, &AvatarWorkBehavior::OnGoalTargetRemoved);

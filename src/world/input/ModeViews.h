@@ -23,6 +23,7 @@ public:
 class ModeView : public UIContainer {
 public:
     void OnCreate() override;
+    using UIContainer::Init;
     void Init(AbstractCursorMode* value);
     void UpdateViewText();
     void Show(bool show, bool instant);

@@ -5,7 +5,7 @@
 AreasHandler::AreasHandler(IUserData* userData) : userData(userData) {}
 AreasHandler::~AreasHandler() = default;
 
-template<class F> static void Step(const char* what, int areaId, F step) {
+template<class F> static void AreaStep(const char* what, int areaId, F step) {
     try {
         step();
     } catch (const std::exception& error) {
@@ -18,8 +18,8 @@ void AreasHandler::Init(const Records<RawUserAreaData>& records) {
     for (auto& [id, record] : records) {
         if (!record) continue;
         UserAreaModel* area = nullptr;
-        Step("Init area ", record->area_id, [&] { area = InitArea(*record); });
-        Step("Update area ", record->area_id, [&] { area->Update(*record); });
+        AreaStep("Init area ", record->area_id, [&] { area = InitArea(*record); });
+        AreaStep("Update area ", record->area_id, [&] { area->Update(*record); });
     }
 }
 

@@ -90,7 +90,7 @@ LocationsHandler::~LocationsHandler() = default;
 
 // The start
 
-template<class F> static void Step(const std::string& failure, bool withCause, F step) {
+template<class F> static void InitStep(const std::string& failure, bool withCause, F step) {
     try {
         step();
     } catch (const std::exception& error) {
@@ -101,16 +101,16 @@ template<class F> static void Step(const std::string& failure, bool withCause, F
 
 void LocationsHandler::Init(const ILocationData& data) {
     _customDecorationHandler->Update(data.decoration_states);
-    Step("Init locations error", false, [&] { InitLocations(data.locations); });
-    Step("Init areas error", false, [&] { InitAreas(data.areas); });
-    Step("Init isometric layout error", false, [&] {
+    InitStep("Init locations error", false, [&] { InitLocations(data.locations); });
+    InitStep("Init areas error", false, [&] { InitAreas(data.areas); });
+    InitStep("Init isometric layout error", false, [&] {
         isometricLayout = New<LocationIsometricLayout>();
         isometricLayout->InitAreasHandler(_areasHandler);
     });
     populationHandler = New<PopulationHandler>();
     townHallConstructedSignal.Add(populationHandler->populationPanel.get(), &PopulationListModel::OnTownHallConstructed);
     if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->populationListModel = populationHandler->populationPanel;
-    Step("Init location model error : ", true, [&] { InitLocationModel(data); });
+    InitStep("Init location model error : ", true, [&] { InitLocationModel(data); });
     inboxObjects = New<InboxObjectsHandler>(locationModel, userData);
     inboxObjects->Init(data.inbox_objects);
     _episodesAccessHandler = New<EpisodesAccessHandler>(userData);

@@ -221,9 +221,9 @@ protected:
     }
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
         Ref<IAction> show = FindObjectHelper::GetShowObjectAction(object);
-        std::vector<int> kinds;
-        for (auto& one : characters) kinds.push_back(one->libraryId());
-        if (auto* window = As<ICharacterSettable>(show)) window->SetLibCharacterIds(kinds);
+        std::vector<int> characterHelpersTable;
+        for (auto& one : characters) characterHelpersTable.push_back(one->libraryId());
+        if (auto* window = As<ICharacterSettable>(show)) window->SetLibCharacterIds(characterHelpersTable);
         return show;
     }
 
@@ -384,7 +384,7 @@ Ref<Helper> ForLooks(const QuestConditionData& condition, IUserData* userData) {
 
 template<class H> Ref<Helper> ForCharacters(const QuestConditionData& condition, IUserData* userData) { return New<H>(WantedBy(condition), condition.objectIds(), condition.tags, userData); }
 
-const ConditionHelper kinds[] = {
+const ConditionHelper characterHelpersTable[] = {
     {"CharacterEvict", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterEvictHelper>(WantedBy(condition), std::vector<int>(), Tags(), userData); }},
     {"CharacterFakeWork", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterStartFakeWorkHelper>(condition, userData); }},
     {"CharacterFinishWork", ForCharacters<CharacterFinishWorkHelper>},

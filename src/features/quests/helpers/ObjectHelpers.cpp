@@ -308,7 +308,7 @@ protected:
     }
 };
 
-const ConditionHelper kinds[] = {
+const ConditionHelper objectHelpersTable[] = {
     {"ArtifactExchangeOnExchange", ForObjects<FindObjectHelper>},
     {"CropPlant", ForObjects<CropPlantHelper>},
     {"CustomDecorationSetState", ForObjects<FindAndShowObjectOnMapHelper>},

@@ -165,7 +165,7 @@ Ref<IAction> ShowHiddenButton(IUserData* userData) {
 
 template<Ref<IAction> (*way)(IUserData*)> Ref<Helper> Always(const QuestConditionData&, IUserData* userData) { return New<ActionHelper>(userData, way); }
 
-const ConditionHelper kinds[] = {
+const ConditionHelper windowHelpersTable[] = {
     {"LevelGet", Always<Make<ShowLevelGetHelperAction>>},
     {"LinkClick", FollowLink},
     {"LocationChange", [](auto& condition, auto* userData) -> Ref<Helper> { return New<LocationChangeHelper>(condition.attribute().location_id.value_or(0), userData); }},
