@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include "app/Translator.h"
 #include "engine/Controls.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
@@ -247,7 +248,7 @@ TEST_F(ControlsTest, TimersFollowTheirTimerWhileTheyAreSeen) {
     const std::string running = view->timerTF->text();
     EXPECT_EQ(running, timer->GetTimeUSFormat());
     timer->Tick(timer->timeOfUpdate + 7265'000);
-    EXPECT_EQ(view->timerTF->text(), "[ui_event_expired]");
+    EXPECT_EQ(view->timerTF->text(), Translate("ui_event_expired"));
     timer->UpdateTime(7265);
     view->SetTimer(nullptr);  // keeps the one it has
     timer->tickSignal.Invoke();
