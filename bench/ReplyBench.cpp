@@ -57,7 +57,7 @@ static void ApplyReply(benchmark::State& state) {
         command = nullptr;
         Object::Sweep();
     }
-    if (hub->count != state.iterations() * 1000) state.SkipWithError("objects are missing");
+    if (hub->count != static_cast<size_t>(state.iterations()) * 1000) state.SkipWithError("objects are missing");
     state.SetBytesProcessed(static_cast<int64_t>(state.iterations() * frame.size()));
     IUserData::current = nullptr;
 }

@@ -7,6 +7,7 @@
 #include "ui/DefaultLayout.h"
 #include "ui/HintServices.h"
 #include "ui/TextField.h"
+#include "ui/WindowCreator.h"
 #include "ui/WindowLayers.h"
 #include "ui/WindowModels.h"
 #include "ui/WindowQueues.h"
@@ -29,12 +30,13 @@ class BenchWindow : public BaseWindow {
     VIEW(BenchWindow)
 };
 PARTS(BenchWindow, BaseWindow, container)
-TEMPLATE(BenchWindow, "Prefabs/Windows/SurveyNotSignedInInfoWindow")  // "survey_info", which nobody opens
+TEMPLATE(BenchWindow, "Prefabs/Bench/Window")
 
 struct Stage {
     explicit Stage(bool drawn) {
         InstallDefaultLayout();
         Engine::Start(drawn ? Screen::InMemory(1280, 720) : nullptr);
+        Templates::Define(WindowCreator::TemplatePath("survey_info"), Templates::Load("Prefabs/Bench/Window"));  // lends its type
         auto* canvas = SceneObject::Make("canvas");
         canvas->Add<Canvas>()->overlay = true;
         canvas->Add<CanvasFit>()->Apply();
