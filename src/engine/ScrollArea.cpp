@@ -130,14 +130,25 @@ void ScrollArea::OnDisable() {
     Stop();
 }
 
-// The innermost area under the mouse that can move takes the wheel.
-void ScrollArea::Wheel() {
-    const Vec2 space = room();
-    if (space.x <= 0 && space.y <= 0) return;
+bool WheelNotches::Reaches(const SceneObject* list) {
+    if (Input::wheel == 0) return false;
     auto hits = Input::HitAll(Input::mousePosition);
-    if (hits.empty() || !hits[0]->IsBelow(node)) return;
-    for (const SceneObject* at = hits[0]; at != node; at = at->parent())
-        if (auto* inner = at->Get<ScrollArea>(); inner && inner->room() != Vec2()) return;
+    if (hits.empty() || !hits[0]->IsBelow(list)) return false;
+    for (const SceneObject* at = hits[0]; at != list; at = at->parent())
+        if (auto* inner = at->Get<ScrollArea>(); inner && inner->room() != Vec2()) return false;
+    return true;
+}
+
+int WheelNotches::Take() {
+    constexpr float notch = 40;
+    _rest += Input::wheel;
+    const int whole = static_cast<int>(_rest / notch);
+    _rest -= static_cast<float>(whole) * notch;
+    return whole;
+}
+
+void ScrollArea::OnWheel() {
+    const Vec2 space = room();
     const float way = Input::wheel * 2 * sensitivity;
     const Vec2 delta = space.y > 0 ? Vec2{0, -way} : Vec2{way, 0};
     Stop();
@@ -147,7 +158,7 @@ void ScrollArea::Wheel() {
 void ScrollArea::OnLateFrame() {
     if (!content) return;
     const float seconds = Time::frameTime;
-    if (Input::wheel != 0) Wheel();
+    if (!_dragging && WheelNotches::Reaches(node) && room() != Vec2()) OnWheel();
     if (seconds > 0) {
         const Vec2 at = content->anchoredPosition();
         if (_dragging) {

@@ -5,6 +5,16 @@
 enum class ScrollMovement { Free, Elastic, Clamped };  // beyond its ends: it stays there, springs back, never gets there
 ENUM_NAMES(ScrollMovement, "Free, Elastic, Clamped")
 
+// Counts the wheel's turns in whole notches: a touch pad sends fractions of one.
+class WheelNotches {
+public:
+    static bool Reaches(const SceneObject* list);  // the mouse is over it, and over no area inside that can move
+    int Take();                                    // of this frame; above 0 forward
+
+private:
+    float _rest = 0;
+};
+
 // Moves its content under the finger. What the content hides is cut off if the viewport has a ClipMask.
 // A drag that it has no use for (across its way, or with everything in view) goes to the area around it.
 class ScrollArea : public Component, public IDrag {
@@ -35,13 +45,16 @@ public:
     float sensitivity = 1;            // of the wheel
     Vec2 velocity;                    // units a second
 
+protected:
+    virtual void OnWheel();           // moves freely; a list with pages turns them instead
+    WheelNotches wheel;
+
 private:
     const SceneObject* frame() const { return viewport ? static_cast<SceneObject*>(viewport) : node; }
     bool Bounds(Rect* view, Rect* held) const;     // both in the viewport's own units
     Vec2 Beyond(Vec2 moved) const;                 // how far the content must come back, once moved by this
     bool ToLocal(Vec2 point, Vec2* local) const;
     void MoveBy(Vec2 delta);
-    void Wheel();
 
     bool _dragging = false;
     IDrag* _outer = nullptr;          // who has taken over this drag

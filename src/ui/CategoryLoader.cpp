@@ -27,6 +27,7 @@ void CategoryListView::Init() {
 }
 
 void CategoryListView::RemoveCategories() {
+    drawn.clear();
     for (auto& button : std::exchange(buttons, {})) {
         if (!Alive(button.get())) continue;
         button->OnButtonClickSignal.RemoveAll();
@@ -44,6 +45,7 @@ void CategoryListView::DrawCategories() {
         if (revertDepthOrdering()) button->node->ToFirst();
         button->OnButtonClickSignal.Add(this, [this, tab = category.get()] { SelectItemHandler(tab, true); });
         buttons.emplace_back(button);
+        drawn.push_back(category);
     }
     if (!activeCategory && !_categories.empty()) SelectItemHandler(_categories.front(), false);
     else UpdateActiveButton();
@@ -64,7 +66,11 @@ void CategoryListView::SelectItemHandler(CategoryModelBase* target, bool notify)
 
 void CategoryListView::UpdateActiveButton() {
     if (!activeCategory) return;
-    for (auto& button : buttons) button->node->name == activeCategory->name() ? button->SetStateDown() : button->SetStateUp();
+    const bool known = std::ranges::count(drawn, activeCategory) > 0;  // else the buttons stand for new tabs, by name
+    for (size_t i = 0; i < buttons.size(); ++i) {
+        if (known ? drawn[i] == activeCategory : drawn[i]->name() == activeCategory->name()) buttons[i]->SetStateDown();
+        else buttons[i]->SetStateUp();
+    }
 }
 
 void CategoryListView::SetActiveCategory(const std::string& name) {

@@ -33,6 +33,7 @@ private:
     Categories _categories;
     Ref<CategoryModelBase> activeCategory;
     std::vector<Ref<CategoryButton>> buttons;
+    Categories drawn;                               // the tab of each button
     VIEW(CategoryListView)
 };
 

@@ -97,18 +97,23 @@ void DraggablePanelElement::TriggerStartHandler(PointerEvent& event) {
 
 void DraggablePanelElement::SetChildPosition(const PointerEvent& event) {
     const Vec2 way = event.position - startPosition, step = StepOf(dragDirection);
-    if (children) children->SetPosition(step * std::clamp(way.x * step.x + way.y * step.y, 0.f, dragTriggerThreshold));
+    if (!children) return;
+    if (dropTween) dropTween->Kill();
+    if (!home) home = children->anchoredPosition();
+    const float far = std::clamp(way.x * step.x + way.y * step.y, 0.f, dragTriggerThreshold);
+    children->SetAnchoredPosition(*home + step * far);
 }
 
 void DraggablePanelElement::DragEndHandler(PointerEvent& event) {
     Draggable::DragEndHandler(event);
     if (dropTween) dropTween->Kill();
-    if (children) dropTween = Animate::Move(children, {}, 0.2f);
+    if (children && home) dropTween = Animate::Move(children, *home, 0.2f, Space::Anchored);
 }
 
 void DraggablePanelElement::Reset() {
     if (dropTween) dropTween->Kill();
-    if (children) children->SetPosition({});
+    if (children && home) children->SetAnchoredPosition(*home);
+    home.reset();
 }
 
 // A lifted icon
@@ -124,10 +129,21 @@ void DraggablePanelIconElement::OnCreate() {
     onPointerUp.Add(this, &DraggablePanelIconElement::ClearChildPosition);
 }
 
-void DraggablePanelIconElement::SetupTrigger(SceneObject* trigger, SceneObject* raycaster) { triggerTransform = trigger, graphicRaycaster = raycaster; }
+void DraggablePanelIconElement::SetupTrigger(SceneObject* trigger, SceneObject* raycaster) {
+    triggerTransform = trigger;
+    graphicRaycaster = raycaster;
+}
 
-void DraggablePanelIconElement::SetChildPosition() { if (children && childrenOffset != 0) children->SetPosition(StepOf(dragDirection) * childrenOffset); }
-void DraggablePanelIconElement::ClearChildPosition() { if (children && childrenOffset != 0) children->SetPosition({}); }
+void DraggablePanelIconElement::SetChildPosition() {
+    if (!children || childrenOffset == 0) return;
+    if (!home) home = children->anchoredPosition();
+    children->SetAnchoredPosition(*home + StepOf(dragDirection) * childrenOffset);
+}
+
+void DraggablePanelIconElement::ClearChildPosition() {
+    if (children && home) children->SetAnchoredPosition(*home);
+    home.reset();
+}
 
 void DraggablePanelIconElement::DragHandler(PointerEvent& event) {
     if (isStartTrigger) return;
@@ -185,7 +201,7 @@ void DraggablePanelIconElement::DragEndHandler(PointerEvent& event) {
 void DraggablePanelIconElement::OnDisable() {
     PointerEvent none;
     StopHandler(none);
-    isDragged = isStartTrigger = false;
+    Draggable::OnDisable();
 }
 
 // Over the map

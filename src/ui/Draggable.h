@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include "engine/Canvas.h"
 #include "engine/Input.h"
 #include "engine/Signal.h"
@@ -22,6 +23,7 @@ public:
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
+    void OnDisable() override { isDragged = isStartTrigger = false; }
     void OnPointerDown(PointerEvent&) override { onPointerDown.Invoke(); }
     void OnPointerUp(PointerEvent&) override { onPointerUp.Invoke(); }
 
@@ -71,6 +73,7 @@ protected:
 private:
     void SetChildPosition(const PointerEvent& event);
     Ref<Tween> dropTween;
+    std::optional<Vec2> home;   // of the children, while they are away
     VIEW(DraggablePanelElement)
 };
 
@@ -87,7 +90,7 @@ public:
     Ref<SceneObject> children;           // what moves a little when pressed
     float childrenOffset = 0;
     Ref<SceneObject> iconContainer;      // holds it meanwhile; without one, the canvas does
-    Ref<SceneObject> triggerTransform;   // counts as inside the panel
+    Ref<SceneObject> triggerTransform;   // counts as inside the panel: it needs a graphic that takes presses
     Ref<SceneObject> graphicRaycaster;   // only what is below it counts; none: everything
 
 protected:
@@ -103,6 +106,7 @@ private:
     void StartHandler(PointerEvent& event);
     void StopHandler(PointerEvent& event);
     bool isStartDragged = false, isStarted = false;
+    std::optional<Vec2> home;            // of the children, while they are away
     Vec2 iconOriginalPosition;
     SceneObject::Place iconOriginalPlace;
     int iconOriginalIndex = 0;

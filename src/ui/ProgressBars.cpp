@@ -53,10 +53,17 @@ void BasePanel::ChangeVisible(bool newVisible, bool instant) {
 void BarFilling::Draw(Painter& painter, const Rect& rect) {
     if (fillAmount() <= 0) return;
     const Color before = painter.tint;
-    painter.tint = before * color();
-    painter.PushClip({rect.x, rect.y, rect.width * fillAmount(), rect.height});
-    theme.DrawPlate(painter, Plate::BarFilling, rect);
-    painter.PopClip();
+    const int strips = left == right ? 1 : 32;
+    const float filled = rect.width * fillAmount(), step = rect.width / static_cast<float>(strips);
+    for (int i = 0; i < strips; ++i) {
+        const float from = step * static_cast<float>(i);
+        if (from >= filled) break;
+        painter.tint = before * color() * Lerp(left, right, (from + step / 2) / rect.width);
+        painter.PushClip({rect.x + from, rect.y, std::min(step, filled - from), rect.height});
+        if (sprite()) painter.DrawSprite(sprite(), rect, {});
+        else theme.DrawPlate(painter, Plate::BarFilling, rect);
+        painter.PopClip();
+    }
     painter.tint = before;
 }
 
@@ -91,8 +98,21 @@ void ProgressBarFill::SetProgress(float percentage) {
 
 void ProgressBarFill::SetText(const std::string& text) { if (progressTF && !text.empty()) progressTF->SetText(text); }
 
-void ProgressBarFill::SetGradientColor(const Color&, const Color& second) {
-    if (fillMask) Animate::Tint(static_cast<Picture*>(fillMask), second, animationDuration);
+void ProgressBarFill::SetGradientColor(const Color& first, const Color& second) {
+    auto* filling = As<BarFilling>(fillMask);
+    if (!filling) return;
+    auto blend = [filling, first, second, fromLeft = filling->left, fromRight = filling->right](float share) {
+        filling->left = Lerp(fromLeft, first, share);
+        filling->right = Lerp(fromRight, second, share);
+        filling->node->MarkChanged();
+    };
+    Tween::Run(animationDuration, {}, blend)->SetTarget(filling);
+}
+
+void ProgressBarFill::ShowPicture(Texture* texture) {
+    if (!texture) return;
+    if (fill) fill->Render(texture);
+    else if (fillMask) fillMask->SetSprite(New<Sprite>(texture));
 }
 
 void ProgressBarFillWithMask::OnCreate() {
@@ -187,8 +207,8 @@ Task<std::string> BaseProgressBar::LoadProgressBar(std::string progressBarUrl) {
         if (barFill) barFill->SetProgress(0);
         promise = UIAssets::LoadImagePromise(progressBarUrl);
         Ref<Texture> texture = co_await Task(*promise);
-        if (barFillUrl == progressBarUrl && barFill && barFill->fill) {
-            barFill->fill->Render(texture);
+        if (barFillUrl == progressBarUrl && barFill) {
+            barFill->ShowPicture(texture);
             barFill->animatedFill = false;
         }
     } else if (promise) co_await Task(*promise);

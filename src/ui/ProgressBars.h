@@ -31,11 +31,12 @@ private:
     VIEW(BasePanel)
 };
 
-// A bar's filling without art.
+// A bar's filling: the theme's, or its sprite stretched over the whole bar.
 class BarFilling : public Picture {
 public:
     BarFilling() { hitTarget = false; }
     void Draw(Painter& painter, const Rect& rect) override;
+    Color left, right;  // its tint at the two ends of a full bar
     VIEW(BarFilling)
 };
 
@@ -49,11 +50,12 @@ public:
     void SetText(const std::string& text);  // an empty one leaves what is there
     SceneObject* GetTextGameObject() const { return progressTF ? progressTF->node : nullptr; }
     void SetGradientColor(const Color& first, const Color& second);
+    void ShowPicture(Texture* texture);
     void OnCreate() override;
 
     Ref<TextField> progressTF;
     Ref<Picture> fillMask;
-    Ref<ImageLoader> fill;
+    Ref<ImageLoader> fill;                   // without one, the mask itself shows a loaded picture
     bool animatedFill = true;
     bool rollbackAnimationRequired = false;  // falls slowly too
     float animationDuration = 1;

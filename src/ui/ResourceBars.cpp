@@ -74,6 +74,7 @@ void ResourceProgressBar::OnCreate() {
     const bool purse = ownLook && !As<ExperienceProgressBar>(this);
     if (ownLook) node->Add<PlateView>()->plate = purse ? Plate::Hud : Plate::Bar;
     BaseProgressBar::OnCreate();
+    if (!animationPointRectTransform) animationPointRectTransform = icon->node;
     resourceBuyButton->SetVisible(useResourceBuyButton);
     if (!ownLook) return;
     auto place = [](SceneObject* part, float x, Vec2 size) {
@@ -141,11 +142,11 @@ IHintView* ResourceProgressBar::GetHintInstance() { return resource ? BaseProgre
 void ResourceProgressBar::InitHint() {
     auto* view = As<ResourceProgressBarHint>(hintBase);
     if (!view) return;
-    view->Init(resource->name(), std::to_string(value()), S_HINT_PADDING, 0);
-    view->description->SetVisible(true);
+    view->Init(std::to_string(value()), "", S_HINT_PADDING, 0);
     view->SetButtonLabel(Translate("to_the_store"));
+    view->actionButton->SetVisible(useResourceBuyButton);
+    view->lineDelimiter->SetVisible(useResourceBuyButton);
     if (useResourceBuyButton) view->SubscribeToActionButton([this] { OnHintActionButtonClick(); });
-    else view->actionButton->SetVisible(false), view->lineDelimiter->SetVisible(false);
 }
 
 void ResourceProgressBar::ShowHint() {

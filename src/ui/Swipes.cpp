@@ -46,6 +46,11 @@ void ScrollRectWithSignals::OnEndDrag(PointerEvent& event) {
     onEndDragSignal.Invoke();
 }
 
+void ScrollRectWithSignals::OnWheel() {
+    if (!turnPage) ScrollArea::OnWheel();
+    else if (const int notches = wheel.Take()) turnPage(static_cast<float>(notches));
+}
+
 void ShineUnitedEffect::OnFrame() {
     const double round = std::max(0.1f, duration + loopDelay);
     SetEffectFactor(std::min(1.f, static_cast<float>(std::fmod(Time::realTime, round)) / duration));

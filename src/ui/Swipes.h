@@ -42,7 +42,12 @@ public:
     void OnEndDrag(PointerEvent& event) override;
 
     Signal<> onBeginDragSignal, onEndDragSignal;
+    std::function<void(float)> turnPage;  // takes the wheel's notches in place of a free move
 
+protected:
+    void OnWheel() override;
+
+private:
     VIEW(ScrollRectWithSignals)
 };
 

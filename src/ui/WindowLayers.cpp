@@ -47,7 +47,7 @@ WindowLayerHandler::WindowLayerHandler(UIContainer* windowContainer, WindowOverl
 void WindowLayerHandler::OnOpenWindow(WindowBaseModel* model) {
     if (!model) return;
     HelperController::HideHelper(true);
-    HintController::Instance()->RemoveHint(false);
+    HintController::Instance()->RemoveHint(true);
     PanelArrowPointer::RemoveArrow();
     BaseWindow* view = nullptr;
     Ref<WindowBaseModel> shown = model;
@@ -142,7 +142,7 @@ void WindowLayerHandler::WindowCloseHandler(BaseWindow* view) {
 
 // A second tap may come while a window is on its way out: it closes once, and only once the queue is asked for the next.
 void WindowLayerHandler::HideWindows(int firstIndex, bool removeAllWindow, const std::function<void()>& callback) {
-    HintController::Instance()->RemoveHint(false);
+    HintController::Instance()->RemoveHint(true);
     const auto windows = GetClosedWindow(firstIndex, removeAllWindow);
     if (windows.empty()) {
         if (callback) callback();
@@ -157,7 +157,7 @@ void WindowLayerHandler::HideWindows(int firstIndex, bool removeAllWindow, const
     auto finish = [this, windows, callback, left] {
         if (--*left > 0) return;
         OnHideWindowComplete(windows);
-        if (callback) for (size_t i = 0; i < windows.size(); ++i) callback();
+        if (callback) callback();
     };
     for (BaseWindow* window : windows) {
         if (!window->IsAnimated) {

@@ -16,7 +16,10 @@ void DialogService::ShowWindow(WindowBaseModel* model, bool isModal, bool ignore
     if (isModal) return DispatchShowWindowSignal(model);
     if (repeated) return Logger::LogWarn("[ui] ignored window model " + model->type + ". Model already in queue");
     WindowParamsQueueMorvendal.Enqueue(model);
-    if (anyWindowOpen) return;
+    if (!anyWindowOpen) BeginShowing();
+}
+
+void DialogService::BeginShowing() {
     anyWindowOpen = true;
     enableTouchSignal.Invoke(false);
     ShowNextWindow();
@@ -50,7 +53,7 @@ void DialogService::RemoveOpened(WindowBaseModel* model) {
 
 void DialogService::OnLocationInitialized() {
     initialized = true;
-    if (!anyWindowOpen) ShowNextWindow();
+    if (!anyWindowOpen && WindowParamsQueueMorvendal.HasNext()) BeginShowing();
 }
 
 WindowBaseModel* WindowService::FindOpen(WindowBaseModel* model) const {

@@ -29,6 +29,7 @@ public:
     bool anyWindowOpen = false;  // a queued model is shown, and the queue waits for its layer
 
 private:
+    void BeginShowing();
     void RemoveOpened(WindowBaseModel* model);
 };
 

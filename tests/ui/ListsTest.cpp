@@ -281,6 +281,11 @@ TEST_F(ListsTest, PagesTurnedByArrowsDotsAndDrags) {
     EXPECT_TRUE(stalls->ShowConcreteItem(stalls->data()[9]));
     stage.Frames(0.6f);
     EXPECT_EQ(seen(), (std::vector{8, 9}));
+    Input::Move(middle);
+    Input::Wheel(1);
+    stage.Frames(0.6f);
+    EXPECT_EQ(seen(), (std::vector{4, 5, 6, 7}));
+    EXPECT_EQ(stalls->currentPageNumber(), 2);
 }
 
 TEST_F(ListsTest, RingTurnsTheShorterWay) {
@@ -307,6 +312,9 @@ TEST_F(ListsTest, RingTurnsTheShorterWay) {
     stage.Frames(1);
     EXPECT_EQ(ring->activeItem->dataIndex, 1);
     stage.Picture("ring-second");
+    Input::Wheel(-1);
+    stage.Frames(1);
+    EXPECT_EQ(ring->activeItem->dataIndex, 2);
 }
 
 TEST_F(ListsTest, GridWithTabsMakesTheRowsInView) {
@@ -500,7 +508,7 @@ TEST_F(ListsTest, ARecyclingStripRestsOnACell) {
     std::vector<Ref<Flower>> flowers;
     for (int i = 0; i < 20; ++i) flowers.push_back(New<Flower>(i));
     RenderableEnhancedScroller* scroll = window->beds->scroll;
-    scroll->snapping = true;
+    scroll->snapVelocityThreshold = EnhancedScroller::usualSnapVelocity;
     int rested = -1;
     scroll->scrollerSnapped = [&](EnhancedScroller*, int, int dataIndex, EnhancedScrollerCellView* cell) { rested = cell ? dataIndex : -2; };
     window->beds->Fill("flower-cell", flowers);
@@ -513,6 +521,79 @@ TEST_F(ListsTest, ARecyclingStripRestsOnACell) {
         ASSERT_GE(rested, 0);
         EXPECT_NEAR(scroll->GetCellViewAtDataIndex(rested)->node->worldRect().center().x, middle.x, 2);
     }
+    const int before = rested;
+    Input::Move(middle);
+    for (int i = 0; i < 2; ++i) {  // the second notch comes while it still turns
+        Input::Wheel(1);
+        stage.Frames(0.06f);
+    }
+    stage.Frames(1);
+    EXPECT_EQ(rested, before - 2);
+    EXPECT_NEAR(scroll->GetCellViewAtDataIndex(rested)->node->worldRect().center().x, middle.x, 2);
+}
+
+TEST_F(ListsTest, AJumpOutlastsTheLayoutButNotNewData) {
+    WindowStage stage;
+    auto* window = Open<AlleyWindow>(stage, R"({"class":"AlleyWindow"})");
+    std::vector<Ref<Flower>> flowers;
+    for (int i = 0; i < 40; ++i) flowers.push_back(New<Flower>(i));
+    RenderableScrollerDelegate* beds = window->beds;
+    beds->Fill("flower-cell", flowers);
+    int arrived = 0;
+    for (TweenType type : {TweenType::immediate, TweenType::spring}) {
+        const int target = type == TweenType::spring ? 10 : 30;
+        beds->JumpToDataIndex(target, 0.5f, 0.5f, true, type, 0.5f, [&] { ++arrived; });
+        beds->scroll->node->Fill(0, 0, 0, static_cast<float>(target) * 12);
+        stage.Frames(1);
+        auto* cell = beds->scroll->GetCellViewAtDataIndex(target);
+        ASSERT_TRUE(cell);
+        EXPECT_NEAR(cell->node->worldRect().center().x, beds->node->worldRect().center().x, 2);
+    }
+    EXPECT_EQ(arrived, 2);
+
+    beds->scroll->Snap();
+    beds->SetData(flowers);
+    EXPECT_FALSE(beds->scroll->IsTweening);
+    EXPECT_TRUE(beds->scroll->inertia);
+    beds->scroll->SetScrollPosition(beds->scroll->ScrollSize());
+    EXPECT_TRUE(beds->scroll->GetCellViewAtDataIndex(39));
+}
+
+TEST_F(ListsTest, AShortListAfterAScrolledLongOneIsInView) {
+    WindowStage stage;
+    FruitLoader* basket = Open<OrchardWindow>(stage, R"({"class":"OrchardWindow"})")->basket;
+    auto fruits = Fruits(40);
+    basket->Fill("fruit-card", fruits);
+    basket->ShowConcreteItem(fruits[39]);
+    stage.Frames(0.1f);
+    basket->Fill("fruit-card", Fruits(3));
+    stage.Frames(0.1f);
+    ASSERT_EQ(basket->itemArray().size(), 3u);
+    for (auto& item : basket->itemArray())
+        EXPECT_TRUE(basket->viewport->worldRect().Contains(item->node->worldRect().center()));
+}
+
+TEST_F(ListsTest, AnItemAskedForBeforeTheLayoutComesIntoView) {
+    WindowStage stage;
+    SetUpTemplates();
+    auto* basket = Templates::Make<FruitLoader>("basket", stage.canvas);
+    auto fruits = Fruits(100);
+    basket->Fill("fruit-chip", fruits);
+    basket->ShowConcreteItem(fruits[80]);
+    basket->node->SetSizeDelta({500, 400});
+    stage.Frames(0.2f);
+    auto found = std::ranges::find(basket->itemArray(), 80, [](auto& item) { return item->dataIndex; });
+    ASSERT_NE(found, basket->itemArray().end());
+    EXPECT_TRUE(basket->viewport->worldRect().Contains((*found)->node->worldRect().center()));
+}
+
+TEST_F(ListsTest, TwoTabsOfOneNameAreToldApart) {
+    WindowStage stage;
+    auto* window = Open<GardenWindow>(stage, R"({"class":"GardenWindow"})");
+    window->tabs->SetItems(std::vector{New<CategoryModelBase>("tab_sun"), New<CategoryModelBase>("tab_sun")});
+    auto tabs = window->tabs->node->GetAllBelow<CategoryButton>();
+    ASSERT_EQ(tabs.size(), 2u);
+    EXPECT_NE(tabs[0]->node->Get<PlateView>()->state, tabs[1]->node->Get<PlateView>()->state);
 }
 
 TEST_F(ListsTest, GeometryOfScrollingLists) {

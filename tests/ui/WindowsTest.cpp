@@ -102,8 +102,10 @@ TEST(WindowsTest, ClosingSeveralOpensOneOfTheQueue) {
     stage.ui->ShowWindow(Ask("Last"));
     stage.ui->ShowWindow(Ask("Above"), true);
     stage.Frames(0.5f);
-    stage.ui->CloseAllWindows();
+    int calls = 0;
+    stage.ui->CloseAllWindows([&] { ++calls; });
     stage.Frames(0.8f);
+    EXPECT_EQ(calls, 1);
     EXPECT_TRUE(stage.See("Next"));
     EXPECT_EQ(stage.windows->GetWindowsInContainer().size(), 1);
 }
@@ -182,10 +184,11 @@ TEST(WindowsTest, BeforeTheFarmIsThereAndAfterTheLineIsLost) {
     queue->ShowWindow(first, false, true);  // it waits already
     EXPECT_EQ(order, "");
     queue->OnLocationInitialized();
+    queue->ShowWindow(Ask("3"), false);  // waits its turn
     EXPECT_EQ(order, "1 ");
     queue->ShowNextWindow();
     queue->ShowNextWindow();
-    EXPECT_EQ(order, "1 2 ");
+    EXPECT_EQ(order, "1 2 3 ");
 
     stage.ui->ShowWindow(Ask("Waits in vain"));
     stage.ui->ShowWindow(Ask("Too"));

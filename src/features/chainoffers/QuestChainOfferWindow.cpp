@@ -89,8 +89,7 @@ private:
         UpdateTime();
         DrawBuyButton();
         DrawBannerText();
-        Tween::KillAll(this);
-        Tween::DelayedCall([this] { JumpToNearestQuest(); }, 0.05f)->SetTarget(this);  // once the row stands
+        JumpToNearestQuest();
     }
     void UpdateTime() { timer->SetTimerText(offer->Timer()->GetTimeUSFormat()); }
     void DrawBuyButton() {

@@ -15,6 +15,7 @@ public:
     void Init() override {
         QuestBookScrollerDelegate::Init();
         book()->_scaleFactor = 6;  // the neighbours stand only a little behind
+        book()->ScrollCloseSignal.Add(this, [this] { ScrollCloseSignal.Invoke(); });
         scroll->scrollerSnapped = [this](EnhancedScroller*, int, int dataIndex, EnhancedScrollerCellView*) { SetUpActiveQuestBookItems(dataIndex); };
     }
     // Keeps its place while cards come and go.
@@ -29,11 +30,13 @@ public:
         node->Need<RenderReady>()->Then([this, cellId, seconds] {
             if (cellId < 0 || cellId >= static_cast<int>(data().size()) || scroll->IsTweening || !node->activeInTree()) return;
             CalculatePaddings();
+            _lastJumpId = cellId;  // a redraw on the way goes on to it
             scroll->JumpToDataIndex(cellId, 0.5f, 0.5f, true, TweenType::spring, seconds, [this, cellId] { SetUpActiveQuestBookItems(cellId); });
         });
     }
     void JumpToNextCell() { JumpTo(std::min(_lastJumpId, static_cast<int>(data().size()) - 1), 0.5f); }
 
+    Signal<> ScrollCloseSignal;
     Signal<IQuestBookEntity*> OnBlockedCellClickSignal;
 
 protected:
@@ -76,6 +79,7 @@ public:
     void Init() override {
         BaseWindow::Init();
         questItemLoader->Init();
+        questItemLoader->ScrollCloseSignal.Add(this, [this] { Close(); });
         questItemLoader->OnBlockedCellClickSignal.Add(this, &QuestBookWindow::JumpToTargetModel);
     }
     void AfterAddedToStage() override {

@@ -267,7 +267,7 @@ public:
         RenderableScrollerDelegate::OnCreate();
         scroll->padding = {};
         scroll->spacing = 0;
-        scroll->snapping = true;
+        scroll->snapVelocityThreshold = EnhancedScroller::usualSnapVelocity;
         SetDirection(ScrollDirection::Horizontal);
     }
     void JumpTo(int index, bool immediately, std::function<void()> complete = {}) {
@@ -289,7 +289,7 @@ public:
     void Init() override {
         VipLevelPages::Init();
         scroll->scrollerSnapped = [this](EnhancedScroller*, int, int dataIndex, EnhancedScrollerCellView*) {
-            if (IsJumping) return;
+            IsJumping = false;  // a drag or the wheel may have cut a jump short
             currentDataIndex = dataIndex;
             ScrollSnappedSignal.Invoke(this->model<VipLevelModel>(dataIndex));
         };

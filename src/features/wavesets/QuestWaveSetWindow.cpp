@@ -177,7 +177,7 @@ private:
     }
     void OnCategoryChange(CategoryModelBase* category) {
         RenderCategory(category);
-        Later(0.05f, &QuestWaveSetWindow::TryScrollToAvailableReward);  // a list that comes back into view starts anew first
+        TryScrollToAvailableReward();
     }
     void TryScrollToAvailableReward() {
         if (auto* rewards = As<QuestWaveSetRewardsCategoryItem>(_activeCategoryView)) rewards->ScrollToAvailableReward();

@@ -127,7 +127,7 @@ int ItemLoaderHorizontalLoopPagedSystem::currentPage() const {
 }
 ItemLoaderAxisSystem::Window ItemLoaderHorizontalLoopPagedSystem::GetVisibleIndexRange() const {
     const Window all = GetIndexRange();
-    return {all.start - itemsPerPage, all.end - itemsPerPage};
+    return {all.start - itemsPerPage, all.end};
 }
 
 // Downwards

@@ -100,6 +100,8 @@ void CarouselLoader::Clear() {
 
 void CarouselLoader::OnLateFrame() {  // its items are as high as its room
     if (std::exchange(roomChanged, false) && !itemArray.empty() && itemArray[0]->node->Get<ItemLook>()) DrawLoader();
+    if (!WheelNotches::Reaches(node)) return;
+    if (const int notches = wheel.Take()) OnMouseWheel(static_cast<float>(notches));
 }
 
 std::vector<Ref<BaseRenderableItem>> CarouselLoader::GetItems() const {

@@ -67,5 +67,6 @@ private:
     float _position = 0, itemWidth = 0, totalDragDelta = 0;
     int activeItemIndexOnBeginDrag = 0;
     bool roomChanged = false;
+    WheelNotches wheel;
     VIEW(CarouselLoader)
 };

@@ -11,7 +11,7 @@ PARTS(ItemLoaderScrollPositioner, Component)
 
 void CarouselEnhancedScroller::OnCreate() {
     RenderableEnhancedScroller::OnCreate();
-    snapping = true;
+    if (snapVelocityThreshold <= 0) snapVelocityThreshold = usualSnapVelocity;
 }
 
 void CarouselEnhancedScroller::CalculatePaddings(float cellWidth) {
@@ -67,15 +67,8 @@ int CarouselEnhancedScroller::AffectSwipeOnIndex(int index) const {
 
 void CarouselEnhancedScroller::Snap() {
     if (!NumberOfCells()) return;
-    _snapJumping = true;
-    Stop();
-    _snapInertia = inertia;
-    inertia = false;
-    int index = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize() * std::clamp(snapWatchOffset, 0.f, 1.f));
-    if (index == _snapCellViewIndex) index = AffectSwipeOnIndex(index);
-    _snapCellViewIndex = index;
-    _snapDataIndex = index % NumberOfCells();
-    JumpToDataIndex(_snapDataIndex, snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType, snapTweenTime, [this] { SnapJumpComplete(); });
+    const int index = WatchedCell();
+    SnapTo(index == _snapCellViewIndex ? AffectSwipeOnIndex(index) : index);
     VibrationController::Instance()->VibratePeek();
 }
 

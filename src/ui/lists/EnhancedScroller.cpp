@@ -29,7 +29,8 @@ void EnhancedScroller::OnEnable() { _reloadData = _reloadData || _delegate; }
 
 void EnhancedScroller::OnDisable() {
     ScrollArea::OnDisable();
-    if (_positionTween) _positionTween->Kill();
+    StopJump();
+    _dragFingerCount = 0;
 }
 
 void EnhancedScroller::SetDelegate(IEnhancedScrollerDelegate* value) {
@@ -45,14 +46,21 @@ void EnhancedScroller::SetLoop(bool value) {
     if (!_count) return;
     Resize(false);
     SetScrollPosition(std::max(0.f, from) + GetScrollPositionForDataIndex(0));
-    _RefreshActive();
 }
 
 // Places
 
 float EnhancedScroller::ScrollSize() const { return std::max(0.f, Along(content->size()) - ScrollRectSize()); }
 float EnhancedScroller::ScrollPosition() const { return isHorizontal() ? -content->anchoredPosition().x : content->anchoredPosition().y; }
-void EnhancedScroller::SetScrollPosition(float value) { content->SetAnchoredPosition(isHorizontal() ? Vec2{-value, 0} : Vec2{0, value}); }
+
+void EnhancedScroller::PlaceContent(float position) {
+    content->SetAnchoredPosition(isHorizontal() ? Vec2{-position, 0} : Vec2{0, position});
+}
+
+void EnhancedScroller::SetScrollPosition(float value) {
+    PlaceContent(value);
+    _RefreshActive();
+}
 
 int EnhancedScroller::GetCellViewIndexAtPosition(float position) const {
     const float before = isHorizontal() ? padding.x : padding.width;
@@ -90,20 +98,19 @@ void EnhancedScroller::Resize(bool keepPosition) {
     }
     const Vec2 around = {padding.x + padding.y, padding.width + padding.height};
     content->SetSizeDelta(isHorizontal() ? Vec2{end + around.x, 0} : Vec2{0, end + around.y});
-    if (keepPosition) SetScrollPosition(std::clamp(before, 0.f, ScrollSize()));
+    if (keepPosition) PlaceContent(std::clamp(before, 0.f, ScrollSize()));
 }
 
 // Cells
 
 void EnhancedScroller::ReloadData(float scrollPositionFactor) {
     _reloadData = false;
-    if (_positionTween) _positionTween->Kill();
+    StopJump();
     Stop();
     while (!_activeCellViews.empty()) _RecycleCell(_activeCellViews.back().get());
     Resize(false);
     const float share = std::clamp(scrollPositionFactor, 0.f, 1.f), start = GetScrollPositionForDataIndex(0);
     SetScrollPosition(_loop ? start + share * (GetScrollPositionForCellViewIndex(2 * loopedFirst()) - start) : share * ScrollSize());
-    _RefreshActive();
 }
 
 EnhancedScrollerCellView* EnhancedScroller::GetCellView(EnhancedScrollerCellView* cellPrefab) {
@@ -193,39 +200,78 @@ void EnhancedScroller::KeepInLap() {
     const float lap = GetScrollPositionForCellViewIndex(2 * loopedFirst()) - GetScrollPositionForCellViewIndex(loopedFirst()), at = ScrollPosition();
     const float first = GetScrollPositionForCellViewIndex(loopedFirst()), shift = at < first - lap / 2 ? lap : at > first + lap ? -lap : 0;
     if (shift == 0 || (_positionTween && _positionTween->playing())) return;
-    SetScrollPosition(at + shift);
+    PlaceContent(at + shift);
     MoveUnderFinger(isHorizontal() ? Vec2{-shift, 0} : Vec2{0, shift});
     const int cells = static_cast<int>(std::copysign(loopedFirst(), shift));
     for (auto& cell : _activeCellViews) cell->cellIndex += cells, PlaceCell(cell);
 }
 
 void EnhancedScroller::OnLateFrame() {
-    if (_reloadData) ReloadData();
-    else if (_delegate && frameSize() != _seenSize) {  // cells may follow the room
-        const float factor = NormalizedScrollPosition();
-        ReloadData(factor);
-    }
+    if (_reloadData) ReloadKeepingJump(0);
+    else if (_delegate && frameSize() != _seenSize) ReloadKeepingJump(NormalizedScrollPosition());
+    if (_jump && !_jump->started) StartJump();
     KeepInLap();
     ScrollArea::OnLateFrame();
+    if (_letGo && restsOnCells() && velocity == Vec2() && !Input::buttonHeld) Snap();  // a tap stopped its coasting
+}
+
+// The data are the same, so a jump still means the same cell.
+void EnhancedScroller::ReloadKeepingJump(float scrollPositionFactor) {
+    std::optional<Jump> kept = _jump;
+    if (kept && kept->arrived && std::abs(kept->end - ScrollPosition()) > 1) kept.reset();
+    ReloadData(scrollPositionFactor);
+    if (!kept || _jump || !_count) return;
+    if (kept->arrived) {
+        kept->tweenType = TweenType::immediate;
+        kept->snaps = restsOnCells();  // the owner marks the new view of the cell in the middle
+        if (kept->snaps) kept->complete = [this] { SnapJumpComplete(); };
+    }
+    if (kept->snaps) PrepareSnap(kept->dataIndex);
+    kept->started = kept->arrived = false;
+    _jump = std::move(kept);
 }
 
 void EnhancedScroller::_ScrollRect_OnValueChanged(Vec2 value) {
     if (scrollerScrolled) scrollerScrolled(this, value, ScrollPosition());
     const float speed = std::abs(Along(velocity)), at = ScrollPosition();
     const bool pastEnd = !_loop && (at < -1 || at > ScrollSize() + 1);  // there it loses its speed at once
-    if (snapping && !_snapJumping && !dragging() && (pastEnd ? !IsTweening : speed > 0 && speed <= snapVelocityThreshold)) Snap();
+    const bool slow = pastEnd ? !IsTweening : speed > 0 && speed <= snapVelocityThreshold;
+    if (restsOnCells() && !_snapJumping && !dragging() && slow) Snap();
     _RefreshActive();
 }
 
+void EnhancedScroller::OnWheel() {
+    if (!restsOnCells()) {
+        StopJump();
+        ScrollArea::OnWheel();
+        return;
+    }
+    const int notches = wheel.Take();
+    if (notches == 0 || !_count) return;
+    const int wanted = (IsTweening ? _jump->dataIndex : WatchedCell() % _count) - notches;
+    SnapTo(_loop ? (wanted % _count + _count) % _count : std::clamp(wanted, 0, _count - 1));
+}
+
+int EnhancedScroller::WatchedCell() const {
+    return GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize() * std::clamp(snapWatchOffset, 0.f, 1.f));
+}
+
 void EnhancedScroller::Snap() {
-    if (!NumberOfCells()) return;
+    if (NumberOfCells()) SnapTo(WatchedCell());
+}
+
+void EnhancedScroller::PrepareSnap(int cellIndex) {
+    StopJump();
     _snapJumping = true;
-    Stop();
-    _snapInertia = inertia;
-    inertia = false;
-    _snapCellViewIndex = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize() * std::clamp(snapWatchOffset, 0.f, 1.f));
-    _snapDataIndex = _snapCellViewIndex % NumberOfCells();
-    JumpToDataIndex(_snapDataIndex, snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType, snapTweenTime, [this] { SnapJumpComplete(); });
+    _snapInertia = std::exchange(inertia, false);
+    _snapCellViewIndex = cellIndex;
+    _snapDataIndex = NumberOfCells() ? cellIndex % NumberOfCells() : 0;
+}
+
+void EnhancedScroller::SnapTo(int cellIndex) {
+    PrepareSnap(cellIndex);
+    JumpToDataIndex(_snapDataIndex, snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType,
+        snapTweenTime, [this] { SnapJumpComplete(); });
 }
 
 void EnhancedScroller::SnapJumpComplete() {
@@ -237,53 +283,78 @@ void EnhancedScroller::SnapJumpComplete() {
 void EnhancedScroller::JumpToDataIndex(int dataIndex, float scrollerOffset, float cellOffset, bool useSpacing, TweenType tweenType, float tweenTime,
                                        std::function<void()> jumpComplete, LoopJumpDirection loopJumpDirection, bool forceCalculateRange) {
     if (_reloadData) ReloadData();
+    if (_jump) StopJump();  // a snap that is only prepared has no jump yet
     if (!_count) return;
-    const int known = std::clamp(dataIndex, 0, _count - 1), lap = loopedFirst();
-    const float size = _cellViewSizeArray[static_cast<size_t>(known)] - (known ? spacing : 0), gap = useSpacing ? spacing : 0;
-    auto target = [&](int cell) { return GetScrollPositionForCellViewIndex(cell) - gap + (size + 2 * gap) * cellOffset - ScrollRectSize() * scrollerOffset; };
-    float to = target(known);
-    if (_loop) {
-        const float now = ScrollPosition();
-        to = target(lap + known);
-        for (int cell : {known, 2 * lap + known}) {
-            const float other = target(cell);
-            const bool wanted = loopJumpDirection == LoopJumpDirection::Closest ? std::abs(other - now) < std::abs(to - now)
-                : loopJumpDirection == LoopJumpDirection::Up ? other < now && (to >= now || other > to) : other > now && (to <= now || other < to);
-            if (wanted && other >= 0 && other <= ScrollSize()) to = other;
-        }
-    }
-    TweenPosition(tweenType, tweenTime, std::clamp(to, 0.f, ScrollSize()), std::move(jumpComplete));
+    _jump = Jump{std::clamp(dataIndex, 0, _count - 1), scrollerOffset, cellOffset, useSpacing, tweenType, tweenTime,
+        std::move(jumpComplete), loopJumpDirection, _snapJumping};
+    StartJump();
     if (forceCalculateRange) _RefreshActive();
 }
 
-void EnhancedScroller::TweenPosition(TweenType type, float seconds, float end, std::function<void()> complete) {
+float EnhancedScroller::JumpTarget(const Jump& jump) const {
+    const int known = std::min(jump.dataIndex, _count - 1), lap = loopedFirst();
+    const float size = _cellViewSizeArray[static_cast<size_t>(known)] - (known ? spacing : 0);
+    const float gap = jump.useSpacing ? spacing : 0;
+    const float offset = (size + 2 * gap) * jump.cellOffset - gap - ScrollRectSize() * jump.scrollerOffset;
+    auto target = [&](int cell) { return GetScrollPositionForCellViewIndex(cell) + offset; };
+    float to = target(lap + known);
+    if (_loop) {
+        const float now = ScrollPosition();
+        for (int cell : {known, 2 * lap + known}) {
+            const float other = target(cell);
+            bool wanted = std::abs(other - now) < std::abs(to - now);
+            if (jump.loopDirection == LoopJumpDirection::Up) wanted = other < now && (to >= now || other > to);
+            if (jump.loopDirection == LoopJumpDirection::Down) wanted = other > now && (to <= now || other < to);
+            if (wanted && other >= 0 && other <= ScrollSize()) to = other;
+        }
+    }
+    return std::clamp(to, 0.f, ScrollSize());
+}
+
+void EnhancedScroller::StartJump() {
+    if (!_count || ScrollRectSize() <= 0 || !node->activeInTree()) return;
     Stop();
-    if (_positionTween) _positionTween->Kill();
-    auto changed = [this](bool value) {
-        IsTweening = value;
-        if (scrollerTweeningChanged) scrollerTweeningChanged(this, value);
-    };
-    if (type == TweenType::immediate || seconds <= 0) {
-        SetScrollPosition(end);
-        _RefreshActive();
-        if (complete) complete();
+    _letGo = false;
+    _jump->started = true;
+    _jump->end = JumpTarget(*_jump);
+    if (!_jump->snaps) _snapCellViewIndex = loopedFirst() + _jump->dataIndex;
+    if (_jump->tweenType == TweenType::immediate || _jump->tweenTime <= 0) {
+        SetScrollPosition(_jump->end);
+        FinishJump();
         return;
     }
-    changed(true);
-    _positionTween = Tween::To([this] { return ScrollPosition(); }, [this](float value) { SetScrollPosition(value); }, end, seconds)->SetTarget(this)
-        ->OnComplete([changed, complete = std::move(complete)] {
-            changed(false);
-            if (complete) complete();
-        });
-    if (type == TweenType::linear) _positionTween->SetEase(Ease::Linear);
-    if (type == TweenType::spring) _positionTween->SetEase(Ease::OutBack);
+    auto get = [this] { return ScrollPosition(); };
+    auto set = [this](float value) { SetScrollPosition(value); };
+    _positionTween = Tween::To(get, set, _jump->end, _jump->tweenTime)->SetTarget(this);
+    _positionTween->OnComplete([this] { FinishJump(); });
+    if (_jump->tweenType == TweenType::linear) _positionTween->SetEase(Ease::Linear);
+    if (_jump->tweenType == TweenType::spring) _positionTween->SetEase(Ease::OutBack);
+    SetTweening(true);
+}
+
+void EnhancedScroller::FinishJump() {
+    if (!_jump) return;
+    _jump->arrived = true;
+    const auto complete = std::exchange(_jump->complete, nullptr);
+    SetTweening(false);
+    if (complete) complete();
+}
+
+void EnhancedScroller::StopJump() {
+    if (_positionTween) _positionTween->Kill();
+    if (std::exchange(_snapJumping, false)) inertia = _snapInertia;
+    _jump.reset();
+    SetTweening(false);
+}
+
+void EnhancedScroller::SetTweening(bool value) {
+    if (std::exchange(IsTweening, value) != value && scrollerTweeningChanged) scrollerTweeningChanged(this, value);
 }
 
 void EnhancedScroller::OnBeginDrag(PointerEvent& event) {
     ScrollArea::OnBeginDrag(event);
     if (!dragging()) return;  // the area around it has this one
-    if (_positionTween) _positionTween->Kill();
-    if (std::exchange(_snapJumping, false)) inertia = _snapInertia;
+    StopJump();
     if (++_dragFingerCount != 1) return;
     _snapBeforeDrag = snapping;
     snapping = snapping && snapWhileDragging;
@@ -298,5 +369,6 @@ void EnhancedScroller::OnEndDrag(PointerEvent& event) {
     snapping = _snapBeforeDrag;
     SetLoop(_loopBeforeDrag);
     _dragFingerCount = std::max(0, _dragFingerCount - 1);
-    if (snapping && !_snapJumping && std::abs(Along(velocity)) <= snapVelocityThreshold) Snap();  // let go after a rest, it wouldn't coast to a cell
+    _letGo = true;
+    if (restsOnCells() && !_snapJumping && std::abs(Along(velocity)) <= snapVelocityThreshold) Snap();
 }

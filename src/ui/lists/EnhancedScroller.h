@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include "engine/ScrollArea.h"
 #include "ui/UIComponent.h"
 
@@ -43,7 +44,7 @@ public:
     float ScrollSize() const;                                 // how far it can scroll
     float ScrollRectSize() const { return Along(frameSize()); }
     float ScrollPosition() const;                             // from the start
-    void SetScrollPosition(float value);
+    void SetScrollPosition(float value);                      // with the cells that belong there
     float NormalizedScrollPosition() const { return ScrollSize() > 0 ? ScrollPosition() / ScrollSize() : 0; }
     int GetCellViewIndexAtPosition(float position) const;
     float GetScrollPositionForCellViewIndex(int cellIndex) const;
@@ -61,6 +62,7 @@ public:
     virtual void ClearRecycled();
     EnhancedScrollerCellView* GetCellView(EnhancedScrollerCellView* cellPrefab);  // one that waits, or a new one
     // Brings the point at `cellOffset` of the cell to the point at `scrollerOffset` of the view, both from 0 to 1.
+    // It waits for the first layout and outlasts a change of the room; new data, a drag or another jump drop it.
     virtual void JumpToDataIndex(int dataIndex, float scrollerOffset = 0, float cellOffset = 0, bool useSpacing = true, TweenType tweenType = TweenType::immediate,
         float tweenTime = 0, std::function<void()> jumpComplete = {}, LoopJumpDirection loopJumpDirection = LoopJumpDirection::Closest, bool forceCalculateRange = false);
     virtual void Snap();
@@ -82,12 +84,13 @@ public:
     float spacing = 20;
     Rect padding{26, 26, 26, 26};         // left, right, top, bottom
     bool snapping = false;
-    float snapVelocityThreshold = 120;    // below it a coasting list comes to rest on a cell
+    float snapVelocityThreshold = 0;      // below it a coasting list comes to rest on a cell; 0: it never does
     float snapWatchOffset = 0.5f, snapJumpToOffset = 0.5f, snapCellCenterOffset = 0.5f;
     bool snapUseCellSpacing = false, snapWhileDragging = false, loopWhileDragging = true;
     TweenType snapTweenType = TweenType::easeOut;
     float snapTweenTime = 0.3f;
     bool IsTweening = false;
+    static constexpr float usualSnapVelocity = 120;
 
 protected:
     virtual void _AddCellView(int cellIndex, ListPosition listPosition);
@@ -95,7 +98,10 @@ protected:
     virtual void _RefreshActive();
     virtual void _ScrollRect_OnValueChanged(Vec2 value);
     virtual void SnapJumpComplete();
-    void TweenPosition(TweenType type, float seconds, float end, std::function<void()> complete);
+    void OnWheel() override;
+    void PrepareSnap(int cellIndex);
+    void SnapTo(int cellIndex);
+    int WatchedCell() const;
     void PlaceCell(EnhancedScrollerCellView* cell);
     int loopedFirst() const { return _loop ? _cells / 3 : 0; }  // the cell that shows the first data, in the middle lap
     bool isHorizontal() const { return scrollDirection == ScrollDirection::Horizontal; }
@@ -106,14 +112,35 @@ protected:
     std::vector<float> _cellViewSizeArray, _cellViewOffsetArray;  // with the space before it; where it ends
     int _snapCellViewIndex = 0, _snapDataIndex = 0, _dragFingerCount = 0;
     bool _snapJumping = false, _snapInertia = true, _snapBeforeDrag = false, _loopBeforeDrag = false;
-    Ref<Tween> _positionTween;
 
 private:
+    struct Jump {
+        int dataIndex = 0;
+        float scrollerOffset = 0, cellOffset = 0;
+        bool useSpacing = true;
+        TweenType tweenType = TweenType::immediate;
+        float tweenTime = 0;
+        std::function<void()> complete;
+        LoopJumpDirection loopDirection = LoopJumpDirection::Closest;
+        bool snaps = false, started = false, arrived = false;
+        float end = 0;
+    };
+    bool restsOnCells() const { return snapping && snapVelocityThreshold > 0; }
+    void PlaceContent(float position);
+    float JumpTarget(const Jump& jump) const;
+    void StartJump();
+    void FinishJump();
+    void StopJump();
+    void SetTweening(bool value);
+    void ReloadKeepingJump(float scrollPositionFactor);
     void KeepInLap();
     IEnhancedScrollerDelegate* _delegate = nullptr;
     Weak<Object> _delegateKept;
     int _count = 0, _cells = 0;           // data; cells with the copies of a looped list
     bool _loop = false, _reloadData = false;
+    bool _letGo = false;                  // after a drag, until it rests on a cell
     Vec2 _seenSize;
+    std::optional<Jump> _jump;            // the last one: waiting, under way or arrived
+    Ref<Tween> _positionTween;
     VIEW(EnhancedScroller)
 };

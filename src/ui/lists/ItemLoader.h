@@ -290,11 +290,12 @@ private:
     void PrepareLoaderDraw();
     void CalcItemSize();
     void FitToRoom(const ItemLook* look);
-    void ArrangeByItems(const ItemLook* look, bool sized);
     void CountLines();
     void UpdateContentContainer();
     void UpdateContentCentering();
     Task<> RenderLoader(std::function<void()> callback = {});
+    void GoTo(std::function<Vec2()> place, std::function<void()> callback);
+    Vec2 OnAxis(Vec2 position) const;
     Task<> ResetWhenReady();
     void ScrollHandler(Vec2);
     void UpdatePageIndex(int page);
@@ -312,6 +313,7 @@ private:
     Ref<RenderReady> renderReady;
     Ref<FadeGroup> canvasGroup;                        // of the item container: lets presses through while it moves by itself
     Vec2 originalContentAnchorMin, originalContentAnchorMax, originalContentPivot;
+    std::function<Vec2()> wantedPlace;                 // of a jump that waits for the layout
     Vec2 prevScrollValue, fittedRoom;
     bool preventScrollHandler = false, automatic = false, sizedByRoom = false;
     int prevPageIndex = -1, shift = 0, swipeStartPage = 0;

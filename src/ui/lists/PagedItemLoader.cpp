@@ -52,6 +52,7 @@ void BaseItemLoader::OnCreate() {
     SimpleItemLoader::OnCreate();
     if (!content && !node->Get<LayoutGroup>()) MakeParts();
     if (!scrollRect || !pagination) return;
+    scrollRect->turnPage = [self = Weak(this)](float notches) { if (self) self->OnMouseWheel(notches); };
     scrollRect->onBeginDragSignal.Add(this, &BaseItemLoader::OnBeginDrag);
     scrollRect->onEndDragSignal.Add(this, &BaseItemLoader::OnEndDrag);
 }
@@ -145,7 +146,9 @@ BaseRenderableItem* BaseItemLoader::GetItem(int itemIndex) {
 }
 
 void BaseItemLoader::OnMouseWheel(float delta) {
-    if (pagination->totalPageCount() > 1) delta > 0 ? ShowPreviousPage() : ShowNextPage();
+    if (!pagination || pagination->totalPageCount() <= 1) return;
+    if (delta > 0) ShowPreviousPage();
+    else ShowNextPage();
 }
 
 void BaseItemLoader::ShowPageHandler(int pageNumber, bool render, bool) {

@@ -1,4 +1,5 @@
 #include "ui/lists/QuestBookScroller.h"
+#include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "ui/Buttons.h"
@@ -8,7 +9,15 @@ PARTS(QuestBookScrollerDelegate, RenderableScrollerDelegate)
 
 void QuestBookEnhancedScroller::OnCreate() {
     CarouselEnhancedScroller::OnCreate();
-    if (scrollCloseArea) scrollCloseArea->OnButtonClickSignal.Add(this, &QuestBookEnhancedScroller::OnCloseClick);
+    if (!scrollCloseArea) {
+        auto area = New<SceneObject>("scrollCloseArea");
+        area->Add<Graphic>();
+        area->Fill();
+        scrollCloseArea = area->Add<BaseButtonSimple>();
+        scrollCloseArea->needAnimation = false;
+        node->AddChild(area)->ToFirst();
+    }
+    scrollCloseArea->OnButtonClickSignal.Add(this, &QuestBookEnhancedScroller::OnCloseClick);
 }
 
 void QuestBookScrollerDelegate::OnCreate() {

@@ -36,6 +36,17 @@ void ItemLoaderScrollRect::OnEndDrag(PointerEvent& event) {
     onSwipe.Invoke(event.delta);
 }
 
+void ItemLoaderScrollRect::OnWheel() {
+    if (!swipe) {
+        ScrollArea::OnWheel();
+        return;
+    }
+    const float notches = static_cast<float>(wheel.Take());
+    if (notches == 0) return;
+    onSwipeStart.Invoke();
+    onSwipe.Invoke(horizontal ? Vec2{notches, 0} : Vec2{0, -notches});
+}
+
 // The handles
 
 void ScrollHandle::OnCreate() {

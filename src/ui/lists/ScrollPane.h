@@ -21,6 +21,9 @@ public:
     bool swipe = false;
     bool dragStart = false;
 
+protected:
+    void OnWheel() override;
+
 private:
     VIEW(ItemLoaderScrollRect)
 };

@@ -277,17 +277,35 @@ Task<> ScrollableItemLoader::RenderLoader(std::function<void()> callback) {
     if (!itemSizeSet) co_return;
     preventScrollHandler = true;
     const Vec2 place = isCentered ? Vec2() : content->anchoredPosition();
+    const auto wanted = wantedPlace;
     co_await WhenLayoutIsRendered();
+    wantedPlace = nullptr;
     if (viewport->size() != fittedRoom) PrepareLoaderDraw();
     fittedRoom = viewport->size();
     axisSystem->CalculateItemsPerPageCount();
-    SetPosition(place);
+    SetPosition(wanted ? wanted() : OnAxis(place));
     const auto window = isCentered ? ItemLoaderAxisSystem::Window{0, static_cast<int>(_data.size())} : axisSystem->GetVisibleIndexRange();
     RenderItems(window.start, window.end, false);
     UpdateArrows();
     UpdatePageIndex(axisSystem->currentPage());
     completeDrawSignal.Invoke();
     if (callback) callback();
+}
+
+// The list may have become shorter, or changed its axis, since it stood there.
+Vec2 ScrollableItemLoader::OnAxis(Vec2 position) const {
+    if (looped) return position;
+    const Vec2 room = content->size() - viewport->size();
+    if (axis == Axis::Vertical) return {0, std::clamp(position.y, 0.f, std::max(0.f, room.y))};
+    return {std::clamp(position.x, std::min(0.f, -room.x), 0.f), 0};
+}
+
+// Where an item or a page lies is certain only once the list is fitted to its room.
+void ScrollableItemLoader::GoTo(std::function<Vec2()> place, std::function<void()> callback) {
+    if (!itemSizeSet) return;
+    SetPosition(place());
+    wantedPlace = std::move(place);
+    RenderLoader(std::move(callback)).Forget();
 }
 
 Task<> ScrollableItemLoader::WhenLayoutIsRendered() {
@@ -454,13 +472,13 @@ bool ScrollableItemLoader::JumpToItem(IRenderableItem* itemData, bool redraw, st
         return true;
     }
     if (redraw) PrepareLoaderDraw();
-    Vec2 place = GetItemScrollPosition(index);
-    if (offset != 0 && index >= _columnCount) place.y += offset;
-    SetPosition(place);
-    RenderLoader([this, itemData = Ref(itemData), callback = std::move(callback), attractAttention] {
+    auto place = [this, index, offset] {
+        return GetItemScrollPosition(index) + Vec2{0, index >= _columnCount ? offset : 0};
+    };
+    GoTo(place, [this, itemData = Ref(itemData), callback = std::move(callback), attractAttention] {
         if (attractAttention) AttractAttentionToItem(itemData);
         if (callback) callback();
-    }).Forget();
+    });
     return true;
 }
 
@@ -482,8 +500,7 @@ void ScrollableItemLoader::ScrollToItemAt(int index, std::function<void()> callb
 void ScrollableItemLoader::ShowPageHandler(int pageNumber) {
     if (!axisSystem) return;
     PrepareLoaderDraw();
-    SetPosition(GetPagePosition(pageNumber));
-    RenderLoader([this, pageNumber] { AfterShowPage(pageNumber); }).Forget();
+    GoTo([this, pageNumber] { return GetPagePosition(pageNumber); }, [this, pageNumber] { AfterShowPage(pageNumber); });
 }
 
 // While it moves by itself its items take no presses.

@@ -62,8 +62,8 @@ void RenderableEnhancedScroller::OnCreate() {
 void RenderableEnhancedScroller::OnEnable() {
     EnhancedScroller::OnEnable();
     if (content) content->SetAnchoredPosition({});
-    isDragging = _snapJumping = IsTweening = false;
-    inertia = _snapInertia;
+    isDragging = false;
+    snapping = true;
 }
 
 void RenderableEnhancedScroller::SetAlong(float value) {
@@ -122,14 +122,12 @@ void RenderableEnhancedScroller::TurnPage(int way) {
 }
 
 void RenderableEnhancedScroller::SetDataBeforeSimpleJump(int cellViewIndex) {
-    _snapCellViewIndex = cellViewIndex;
-    _snapDataIndex = NumberOfCells() ? cellViewIndex % NumberOfCells() : 0;
-    inertia = false;
+    PrepareSnap(cellViewIndex);
 }
 
 void RenderableEnhancedScroller::SnapJumpComplete() {
     EnhancedScroller::SnapJumpComplete();
-    IsTweening = false;
+    snapping = true;
 }
 
 void RenderableEnhancedScroller::OnBeginDrag(PointerEvent& event) {
