@@ -6,7 +6,8 @@
 #include "server/LocalServer.h"
 
 static int Usage() {
-    std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER] [--developer 1]\nPrints the port on which it listens; 0, as without --port, takes a free one.\n");
+    std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER] [--developer 1]\n"
+        "    [--closed maintenance|banned]\nPrints the port on which it listens; 0, as without --port, takes a free one.\n");
     return 2;
 }
 
@@ -14,6 +15,7 @@ int main(int count, char** words) {
     std::string folder = "content/world";
     int port = 0;
     bool developer = false;
+    std::string closed;  // why logins are turned away
     LocalServer::Settings settings;
     settings.paintAtOnce = true;
     settings.log = [](const std::string& text) { std::fprintf(stderr, "server: %s\n", text.c_str()); };
@@ -25,8 +27,10 @@ int main(int count, char** words) {
         else if (name == "--world") folder = words[i + 1];
         else if (name == "--luck") settings.luck = static_cast<unsigned>(std::atoi(words[i + 1]));
         else if (name == "--developer") developer = std::atoi(words[i + 1]) == 1;
+        else if (name == "--closed") closed = words[i + 1];
         else return Usage();
     }
+    if (!closed.empty() && closed != "maintenance" && closed != "banned") return Usage();
     if (port < 0 || port > 65535) return Usage();
 
     sigset_t ending;  // before the first thread, so that none of them takes the signal
@@ -39,6 +43,7 @@ int main(int count, char** words) {
         LocalServer server(LoadWorld(folder), settings);
         server.Start(port);
         if (developer) server.Behave([](LocalServer::Conduct& conduct) { conduct.login["developerMode"] = 1; });
+        if (!closed.empty()) server.Behave([closed](LocalServer::Conduct& conduct) { conduct.login[closed] = true; });
         std::printf("%d\n", server.port());
         std::fflush(stdout);
         int signal = 0;

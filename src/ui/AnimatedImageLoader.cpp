@@ -8,7 +8,6 @@
 
 PARTS(UISpriteAnimation, Component)
 PARTS(AnimatedImageLoader, UIContainer, isFitSize)
-PARTS(AnimatedInteractiveImage, InteractiveImageLoader)
 
 void UISpriteAnimation::OnCreate() {
     canvas = SceneObject::Make("Sub-Canvas", node);
@@ -161,15 +160,4 @@ void AnimatedImageLoader::CalculateMaxSize(const std::vector<Ref<Sprite>>& frame
     }
     spriteAnimation->SetSize(maxWidth, maxHeight);
     node->SetSizeDelta({maxWidth, maxHeight});
-}
-
-void AnimatedInteractiveImage::AnimateChest() {
-    if (tween) tween->Kill();
-    tween = New<Sequence>();
-    tween->Append(Animate::Scale(image->node, Vec2{1.2f, 0.9f}, 0.4f))->Append(Animate::Scale(image->node, 1, 0.7f));
-}
-
-void AnimatedInteractiveImage::AfterRemovedFromStage() {
-    if (tween) tween->Kill();
-    InteractiveImageLoader::AfterRemovedFromStage();
 }

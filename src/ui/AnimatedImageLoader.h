@@ -62,15 +62,3 @@ private:
     Ref<UISpriteAnimation> spriteAnimation;
     VIEW(AnimatedImageLoader)
 };
-
-// A chest that swells when it is touched.
-class AnimatedInteractiveImage : public InteractiveImageLoader {
-public:
-    void AnimateChest();
-    void ResetScale() { image->node->SetScale(1); }
-    void AfterRemovedFromStage() override;
-
-private:
-    Ref<Sequence> tween;
-    VIEW(AnimatedInteractiveImage)
-};

@@ -13,6 +13,7 @@
 PARTS(BaseWindow, UIComponent, frame, tutorialButton, OPTIONAL, upgradeButton)
 PARTS(WindowFrame, Component, transformContent, textField, buttonClose, WithHeader, WithFooter, OPTIONAL, transformBackground)
 PARTS(FramelessWindow, BaseWindow)
+TEMPLATE(FramelessWindow, "Prefabs/Windows/FramelessWindow/FramelessWindow")
 
 FadeGroup* BaseWindow::CanvasGroup() const { return frame->canvasGroup; }
 int BaseWindow::SortingOrder() const { return frame->canvas->order; }
@@ -97,6 +98,11 @@ void BaseWindow::FocusIn() {
 void FramelessWindow::InitHeader() {
     if (!layoutComponents) layoutComponents = frame->transformContent->Add<LayoutComponentsWindow>();
     SetHeader(PrefabUtil::GetPrefabInstance<WindowHeaderBase>("Prefabs/View/RewardHeader", layoutComponents->node));
+}
+
+void FramelessWindow::SetHeaderText(const std::string& text) {
+    if (Header()) Header()->SetHeaderText(text);
+    else BaseWindow::SetHeaderText(text);
 }
 
 void WindowFrame::OnCreate() {

@@ -115,5 +115,6 @@ public:
 class FramelessWindow : public BaseWindow {
 protected:
     void InitHeader() override;
+    void SetHeaderText(const std::string& text) override;
     VIEW(FramelessWindow)
 };

@@ -99,13 +99,15 @@ Tween* MoveToY(SceneObject* node, int y, float seconds) { return Animate::MoveY(
 }
 
 void DialogWindowLayout::SetOpenState() {
+    const int footerY = offersAnswers ? dialogFooterOpionsY : dialogFooterShowY;
+    closing = false;
     Tween::KillAll(this);
     PutAtY(dialogHeaderRectTransform, dialogHeaderHideY);
     PutAtY(dialogFooterRectTransform, dialogFooterHideY);
     dialogBubbleCanvasGroup->SetAlpha(dialogSlotsHideAlpha);
     dialogSlotsCanvasGroup->SetAlpha(dialogSlotsHideAlpha);
     New<Sequence>()
-        ->Append(MoveToY(dialogFooterRectTransform, dialogFooterShowY, dialogFooterTransitionTime))
+        ->Append(MoveToY(dialogFooterRectTransform, footerY, dialogFooterTransitionTime))
         ->Call([this] { dialogBubbleCanvasGroup->SetAlpha(dialogSlotsShowAlpha); })
         ->Append(MoveToY(dialogHeaderRectTransform, dialogHeaderShowY, dialogHeaderTransitionTime)->SetEase(Ease::OutBack))
         ->Call([this] { dialogSlotsCanvasGroup->SetAlpha(dialogSlotsShowAlpha); })
@@ -113,6 +115,7 @@ void DialogWindowLayout::SetOpenState() {
 }
 
 void DialogWindowLayout::SetOptionsState(bool enabled) {
+    offersAnswers = enabled;
     SceneObject* footer = dialogFooterRectTransform;
     FadeGroup* options = dialogLoader->chooseOptionsCanvasGroup;
     if (enabled) {
@@ -124,9 +127,10 @@ void DialogWindowLayout::SetOptionsState(bool enabled) {
 }
 
 void DialogWindowLayout::SetClosedState(std::function<void()> hideHandler) {
+    if (std::exchange(closing, true)) return;
     Tween::KillAll(this);
+    PutAtY(dialogHeaderRectTransform, dialogHeaderHideY);
     New<Sequence>()
-        ->Append(MoveToY(dialogHeaderRectTransform, dialogHeaderHideY, dialogHeaderTransitionTime))
         ->Append(Animate::Fade(static_cast<FadeGroup*>(dialogSlotsCanvasGroup), dialogSlotsHideAlpha, dialogSlotsAlphaTransitionTime))
         ->Call([this] { dialogBubbleCanvasGroup->SetAlpha(dialogSlotsHideAlpha); })
         ->Append(MoveToY(dialogFooterRectTransform, dialogFooterHideY, dialogFooterTransitionTime))

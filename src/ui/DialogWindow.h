@@ -33,6 +33,7 @@ private:
     void OnPlayerClose() { closeSignal.Invoke(); }
     void OnReview();
     void OnChooseSignal(bool enabled);
+    bool offersAnswers = false, closing = false;
     VIEW(DialogWindowLayout)
 };
 

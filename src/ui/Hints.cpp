@@ -73,10 +73,14 @@ void HintBaseView::OnCreate() {
     TextStyle text = theme.Style("tooltip");
     text.align = Align::Center;
     description->SetStyle(text);
-    auto* line = lineDelimiter->node->Need<Picture>();
+    lineDelimiter->DrawLine();
+}
+
+void HintDelimiter::DrawLine() {
+    auto* line = node->Need<Picture>();
     line->SetColor({1, 1, 1, 0.3f});
     line->hitTarget = false;
-    auto* size = lineDelimiter->node->Need<SizeHint>();
+    auto* size = node->Need<SizeHint>();
     size->preferred = {120, 3};
     size->flexible = {1, -1};
 }

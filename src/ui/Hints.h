@@ -16,7 +16,11 @@ public:
     VIEW(HintArrow)
 };
 
-class HintDelimiter : public UIComponent { VIEW(HintDelimiter) };
+class HintDelimiter : public UIComponent {
+public:
+    void DrawLine();  // without art: a pale line across its column
+    VIEW(HintDelimiter)
+};
 
 // A hint over a control, which owns it and lends it to the hint controller while it is shown.
 class IHintView : public UIComponent, public IRotatable {

@@ -114,6 +114,7 @@ void NotificationController::Init(UIContainer* textLayer, UIContainer* layer, No
     Layout::Now(node);
     textNotificationController = New<TextNotificationViewController>(textLayer->node, Canvas::Of(node)->scaleFactor());
     systemLayer = layer;
+    timeLeftColumn = Templates::Copy(Templates::Load("Prefabs/View/Notification/TimeLeftColumn"), layer->node);
     service->timeLeftNotificationSignal.Add(this, &NotificationController::OnTimeLeftNotification);
     service->addDeleteAccountNotificationSignal.Add(this, &NotificationController::OnAddAccountDeleteNotification);
     service->removeDeleteAccountNotificationSignal.Add(this, &NotificationController::OnRemoveAccountDeleteNotification);
@@ -217,7 +218,7 @@ void NotificationController::HideAllNotifications() {
 
 void NotificationController::OnTimeLeftNotification(BaseTimer* timer, const std::string& message) {
     if (timeLeftNotifications.count(timer)) return;
-    auto* bar = PrefabUtil::GetPrefabInstance<RestartNotificationView>("Prefabs/View/Notification/RestartNotificationView", systemLayer->node);
+    auto* bar = PrefabUtil::GetPrefabInstance<RestartNotificationView>("Prefabs/View/Notification/RestartNotificationView", timeLeftColumn);
     bar->Init(timer, message);
     bar->triggerSignal.Add(this, &NotificationController::OnTimeLeftNotificationRemove);
     timeLeftNotifications[timer] = bar;

@@ -150,6 +150,7 @@ private:
     QueueMorvendal<Ref<GameNotificationModel>> notificationQueueMorvendal;
     std::vector<Ref<GameNotificationView>> notifications, pooledNotifications;
     Ref<UIContainer> systemLayer;
+    Ref<SceneObject> timeLeftColumn;
     Ref<TextNotificationViewController> textNotificationController;
     std::map<BaseTimer*, Ref<RestartNotificationView>> timeLeftNotifications;
     Ref<AccountDeleteNotificationView> deleteAccountNotification;

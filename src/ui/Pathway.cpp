@@ -6,6 +6,7 @@
 
 PARTS(PathNode, UIContainer, OPTIONAL, background, foreground)
 PARTS(PathwayRenderer, UIContainer)
+TEMPLATE(PathNode, "Prefabs/PathNode")
 
 static constexpr float pi = 3.14159265f, degrees = 180 / pi;
 
@@ -89,6 +90,18 @@ void PathwayRenderer::FadeIn(PathNode* dot, int count, int index) {
 }
 
 void PathwayRenderer::StopAnimation() { if (auto running = std::exchange(sequenceAnimation, nullptr)) running->Kill(true); }
+
+void PathwayRenderer::Join(const SceneObject* from, const SceneObject* to, bool withAnimation, bool open) {
+    auto* dot = Templates::Create<PathNode>("Prefabs/PathNode", node);
+    if (!open) dot->background->SetColor(Color::Hex(0xb39b7a));
+    if (SceneObject* path = RenderPath(from, to, dot, withAnimation, ORIENTATION_LEFT)) path->SetPosition(from->position());
+    if (dot->node->parent() == node) dot->node->Destroy();  // the way is too short for a dot
+}
+
+void PathwayRenderer::Clear() {
+    StopAnimation();
+    node->DestroyChildren();
+}
 
 SceneObject* PathwayRenderer::DrawPath(const std::vector<Vec2>& points, PathNode* pathNode) {
     SceneObject* path = SceneObject::Make("Path", node);

@@ -31,6 +31,9 @@ public:
     SceneObject* RenderPathBetweenPoints(Vec2 from, Vec2 to, PathNode* pathNode, bool withAnimation, const std::string& orientation);  // none if they are one point
     SceneObject* DrawPath(const std::vector<Vec2>& points, PathNode* pathNode);
     void StopAnimation();
+    // Between two of its siblings, which it must fill the parent of. A pale path is not open yet.
+    void Join(const SceneObject* from, const SceneObject* to, bool withAnimation, bool open = true);
+    void Clear();
 
     Signal<float> animationStartSignal;  // with the seconds until nine tenths of the dots show
 

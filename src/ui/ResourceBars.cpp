@@ -95,7 +95,7 @@ void ResourceProgressBar::Init(GameResource* value) {
     Init();
     if (auto* plate = As<PlateView>(backgroundContainer); plate && plate->plate == Plate::Hud) barFill->ShowBarFill(false);
     resource = value;
-    resource->changeAmountSignal.Add(this, &ResourceProgressBar::OnAmountChange);
+    if (followsResource) resource->changeAmountSignal.Add(this, &ResourceProgressBar::OnAmountChange);
     InitCapacity();
     SetValue(resource->amount());
     if (!resource->iconUrl().empty()) AddIcon(resource->iconUrl());
@@ -177,7 +177,7 @@ void ExperienceProgressBar::OnCreate() {
 void ExperienceProgressBar::Init(GameResource* experience, LevelModel* model) {
     levelModel = model;
     ResourceProgressBar::Init(experience);
-    levelModel->onLvLChangeSignal.Add(this, &ExperienceProgressBar::OnLevelChange);
+    if (followsResource) levelModel->onLvLChangeSignal.Add(this, &ExperienceProgressBar::OnLevelChange);
     OnLevelChange({});
 }
 
@@ -213,7 +213,7 @@ void EnergyProgressBar::OnCreate() {
 
 void EnergyProgressBar::Init(RenewableResource* energy) {
     ResourceProgressBar::Init(energy);
-    energy->changeCapacitySignal.Add(this, &EnergyProgressBar::OnCapacityChange);
+    if (followsResource) energy->changeCapacitySignal.Add(this, &EnergyProgressBar::OnCapacityChange);
     energy->changeAmountSignal.Add(this, &EnergyProgressBar::CloseHint);
     useClamp = false;
     if (_textBackground) _textBackground->OnButtonClickSignal.Add(this, &EnergyProgressBar::ShowHint);
@@ -231,7 +231,7 @@ void EnergyProgressBar::CloseHint(int) { if (hint && hint->visible()) HintContro
 
 void EnergyProgressBar::DrawText(std::optional<int>) {
     if (!resource || !barFill) return;
-    const bool room = resource->capacity() > 0 && resource->amount() < resource->capacity();
+    const bool room = resource->capacity() > 0 && value() < resource->capacity();
     barFill->SetText(GetAbbreviatedValue(shownValue()) + (room ? "/" + std::to_string(resource->capacity()) : ""));
 }
 

@@ -63,6 +63,7 @@ public:
     std::string categoryName;
     Ref<GameResource> resource;
     bool useResourceBuyButton = true;
+    bool followsResource = true;  // off, before Init: it shows only what its owner sets
 
 protected:
     virtual void InitCapacity();

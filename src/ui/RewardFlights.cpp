@@ -95,6 +95,7 @@ void FakeExpBar::OnCreate() {
 }
 
 void FakeExpBar::Init(GameResource* experience, LevelModel* levelModel) {
+    _experienceProgressBar->followsResource = false;
     _experienceProgressBar->Init(experience, levelModel);
     _experienceProgressBar->UseResourceBuyButton(false);
     _currentLevel = levelModel->level();
@@ -142,10 +143,12 @@ void FakeNumericalBar::OnCreate() {
 }
 
 void FakeNumericalBar::Init(GameResource* resource) {
+    _progressBar->followsResource = false;
     _progressBar->Init(resource);
     _progressBar->UseResourceBuyButton(false);
 }
 void FakeEnergyBar::Init(GameResource* energy) {
+    _progressBar->followsResource = false;
     if (auto* renewable = As<RenewableResource>(energy)) As<EnergyProgressBar>(_progressBar)->Init(renewable);
     _progressBar->UseResourceBuyButton(false);
 }
@@ -239,10 +242,10 @@ void ParticleImageAnimationControllerHUD::OnCreate() {
     if (!IsPlaced(node)) node->Fill();
     PlaceAt(_fakeExpBar, {0, 1}, {194, -44}, {286, 52});
     PlaceAt(_avatarButton, {0, 1}, {34, -30}, {128, 128});
-    PlaceAt(_fakePremiumBar, {1, 1}, {-68, -36}, {196, 68});
-    PlaceAt(_fakeCoinBar, {1, 1}, {-308, -36}, {276, 68});
-    PlaceAt(_fakeEnergyBar, {1, 1}, {-628, -36}, {276, 68});
-    PlaceAt(_fakeWaterBar, {1, 1}, {-948, -36}, {276, 68});
+    PlaceAt(_fakePremiumBar, {1, 1}, {-68, -36}, {236, 68});
+    PlaceAt(_fakeCoinBar, {1, 1}, {-348, -36}, {262, 68});
+    PlaceAt(_fakeEnergyBar, {1, 1}, {-654, -36}, {262, 68});
+    PlaceAt(_fakeWaterBar, {1, 1}, {-960, -36}, {236, 68});
     float x = -34;
     const char* symbols[] = {"🔨", "🧺", "👗", "🐶"};
     int i = 0;

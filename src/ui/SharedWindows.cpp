@@ -4,6 +4,7 @@
 #include "data/WindowConfigs.h"
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
+#include "ui/DecorationOrnamentView.h"
 
 PARTS(ConfirmWindow, BaseWindow, description, cancelButton, confirmButton)
 TEMPLATE(ConfirmWindow, "Prefabs/Windows/ConfirmWindow/ConfirmWindow")
@@ -79,6 +80,15 @@ TEMPLATE(InfoWindow, "Prefabs/Windows/Info/InfoWindow")
 
 // A large picture, with or without words.
 class InfoWindowV2 : public BaseWindow {
+    void Init() override {
+        BaseWindow::Init();
+        for (Picture* decor : {topDecor.get(), bottomDecor.get()}) {
+            DecorationOrnamentView::Dress(decor);
+            decor->node->SetParent(description->node->parent());
+            decor->node->ToLast();
+            decor->node->SetIndex(description->node->index() + (decor == topDecor ? 0 : 1));
+        }
+    }
     void DrawHeader() override {}
     void DrawContent() override {
         IInfoWindowData* data = As<InfoWindowModel>(model)->data();
@@ -117,6 +127,10 @@ TEMPLATE(SimpleInfoWindow, "Prefabs/Windows/SimpleInfoWindow")
 
 void SimpleInfoWindow::Init() {
     BaseWindow::Init();
+    if (!ornaments) {
+        ornaments = Templates::Make<DecorationOrnamentView>("ornaments", description->node->parent());
+        ornaments->node->SetIndex(description->node->index() + 1);
+    }
     button->SetLabelText(GetButtonText());
     button->OnButtonClickSignal.Add(this, &SimpleInfoWindow::OnButtonClick);
 }

@@ -4,13 +4,13 @@
 #include "engine/Parts.h"
 #include "engine/Time.h"
 #include "ui/ButtonFace.h"
+#include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
 
 PARTS(UseRandomView, UIComponent, titleText, itemLoader)
 PARTS(InfoField, UIComponent, titleTB, leftInfoTB, icon, rightInfoTB)
 PARTS(CapacityView, InfoField)
-PARTS(DecorationOrnamentView, UIContainer, decoration)
 PARTS(Poster, UIComponent, posterTB)
 PARTS(GradientLabel, UIContainer, label)
 PARTS(UpgradeBenefitCard, Component, _upgradeTitle, _valueBeforeUpgrade, _valueAfterUpgrade, _nextUpgradeLevel)
@@ -45,11 +45,6 @@ void InfoField::DrawItem(const std::optional<std::string>& leftInfoText, const s
 void InfoField::UpdateTextInfo(const std::optional<std::string>& left, const std::optional<std::string>& right) {
     if (left) leftInfoTB->SetText(*left);
     if (right) rightInfoTB->SetText(*right);
-}
-
-void DecorationOrnamentView::SetColor(const std::string& htmlColor) {
-    Color parsed;
-    if (Color::Parse(htmlColor, &parsed)) decoration->SetColor(parsed);
 }
 
 static void SetLook(TextField* field, const char* name, Align align = Align::Center) {
@@ -109,6 +104,36 @@ void UserLevelView::OnCreate() {
     SetLook(levelTB, "number");
 }
 
+// A light along the inside of a card's rim, to be stretched by its middle.
+static Sprite* InnerGlowSprite() {
+    static auto& glow = *new Ref<Sprite>;  // kept until the end
+    if (glow) return glow;
+    constexpr float side = 80, corner = 24, depth = 22;
+    auto texture = PaintTexture({side, side}, 1, [](Painter& painter) {
+        for (float y = 0; y < side; ++y)
+            for (float x = 0; x < side; ++x) {
+                auto beyond = [](float at) { return std::max(0.f, std::abs(at + 0.5f - side / 2) - side / 2 + corner); };
+                const float inside = corner - Vec2{beyond(x), beyond(y)}.length();
+                const float light = std::clamp(1 - inside / depth, 0.f, 1.f);
+                if (inside > 0) painter.DrawRect({x, y, 1, 1}, Color::Hex(0xffc53d, light * light));
+            }
+    });
+    glow = New<Sprite>(texture.get(), Rect{0, 0, side, side}, Vec2{0.5f, 0.5f}, 1.f, false);
+    glow->border = {corner, corner, corner, corner};
+    return glow;
+}
+
+void SelectedItemView::OnCreate() {
+    UIContainer::OnCreate();
+    node->Need<SizeHint>()->ignore = true;
+    FillUnplaced(this);
+    FillUnplaced(innerGlow);
+    innerGlow->hitTarget = false;
+    if (innerGlow->sprite()) return;
+    innerGlow->SetSprite(InnerGlowSprite());
+    innerGlow->mode = PictureMode::Sliced;
+}
+
 // The picture at the left, the text beside it, the line over it.
 void ResourceAmountView::OnCreate() {
     UIComponent::OnCreate();
@@ -142,6 +167,17 @@ void ResourceAmountView::DrawView(const std::string& text, const std::string& ic
     SetText(text);
     _icon->ClearImage();
     _icon->LoadImage(iconUrl).Forget();
+}
+
+void CostItemBig::OnCreate() {
+    CostItemBase::OnCreate();
+    if (checkMark) return;
+    auto* tick = Templates::Make<TickIcon>("checkMark", node);
+    checkMark = tick->node;
+    checkMark->Need<SizeHint>()->ignore = true;
+    checkMark->SetAnchors({1, 1}, {1, 1});
+    checkMark->SetAnchoredPosition({-14, -10});
+    checkMark->SetSizeDelta({52, 52});
 }
 
 void CostItemBig::Init(CostModel* value) {

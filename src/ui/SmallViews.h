@@ -2,6 +2,7 @@
 #include "engine/Layout.h"
 #include "features/resources/CostItems.h"
 #include "ui/Buttons.h"
+#include "ui/DecorationOrnamentView.h"
 #include "ui/ItemLoaders.h"
 
 // What may be in a random reward. Hidden while there is nothing to show.
@@ -32,17 +33,6 @@ public:
     VIEW(InfoField)
 };
 class CapacityView : public InfoField { VIEW(CapacityView) };
-
-class DecorationOrnamentView : public UIContainer {
-public:
-    void SetColor(const std::string& htmlColor);
-    void ColorizeToGreen() { SetColor("#82a214"); }
-    void ColorizeToWhite() {}
-
-    Ref<Picture> decoration;
-
-    VIEW(DecorationOrnamentView)
-};
 
 class Poster : public UIComponent {
 public:
@@ -93,6 +83,7 @@ class SelectedItemView : public UIContainer {
 public:
     void DrawActiveView() { innerGlow->SetEnabled(true); }
     void DrawInactiveView() { innerGlow->SetEnabled(false); }
+    void OnCreate() override;
     Ref<Picture> innerGlow;
     VIEW(SelectedItemView)
 };
@@ -122,6 +113,7 @@ class CostItemBig : public CostItemBase {
 public:
     using CostItemBase::Init;
     void Init(CostModel* cost) override;
+    void OnCreate() override;
     void AfterAddedToStage() override;
     void Clear() override;
 

@@ -13,14 +13,26 @@ SwipeDirection SwipeHandler::GetSwipeDirection(Vec2 way) {
 }
 
 void SwipeHandler::OnFrame() {
-    if (Input::touches.empty()) return;
-    const Touch& touch = Input::touches[0];
-    const Vec2 way = touch.position - _touchStartPos;
-    if (touch.phase == TouchPhase::Began) _touchStartPos = touch.position;
-    else if (touch.phase == TouchPhase::Moved) IsSwiping = way.length() > SwipeThreshold;
-    else if (touch.phase == TouchPhase::Ended) {
-        IsSwiping = false;
-        _touchEndPos = touch.position;
+    if (!Input::touches.empty()) {
+        Follow(Input::touches[0].phase, Input::touches[0].position);
+        return;
+    }
+    if (Input::buttonDown) Follow(TouchPhase::Began, Input::mousePosition);
+    if (Input::buttonHeld) Follow(TouchPhase::Moved, Input::mousePosition);
+    if (Input::buttonUp) Follow(TouchPhase::Ended, Input::mousePosition);
+}
+
+void SwipeHandler::Follow(TouchPhase phase, Vec2 position) {
+    if (phase == TouchPhase::Began) {
+        _pressed = true;
+        _touchStartPos = position;
+    }
+    if (!_pressed) return;  // the press that opened its window is not its own
+    const Vec2 way = position - _touchStartPos;
+    if (phase == TouchPhase::Moved) IsSwiping = way.length() > SwipeThreshold;
+    if (phase == TouchPhase::Ended) {
+        _pressed = IsSwiping = false;
+        _touchEndPos = position;
         if (way.length() < SwipeThreshold) OnClick.Invoke(_touchStartPos);
         else OnSwipe.Invoke(GetSwipeDirection(way));
     }

@@ -107,6 +107,7 @@ void BannedAccountWindow::AfterAddedToStage() {
 }
 
 PARTS(SurveyView, UIComponent, takeSurveyButton, shinyExtended, icon, animationLoopDelay)
+TEMPLATE(SurveyView, "Prefabs/View/SurveyView")
 
 void SurveyView::Init() { takeSurveyButton->SetLabelText(Translate("ui_button_take_survey")); }
 Signal<>& SurveyView::OnTakeSurveyClickSignal() const { return takeSurveyButton->OnButtonClickSignal; }
@@ -114,10 +115,17 @@ Signal<>& SurveyView::OnTakeSurveyClickSignal() const { return takeSurveyButton-
 void SurveyView::Show() {
     SetVisible(true);
     if (fadeTween) fadeTween->Kill();
-    fadeTween = Animate::Fade(canvasGroup(), 1, 0.5f)->OnComplete([this] {
-        shinyExtended->Play(true, animationLoopDelay);
-        StartIconAnimation();
-    });
+    fadeTween = Animate::Fade(canvasGroup(), 1, 0.5f)->OnComplete([this] { StartAnimations(); });
+}
+
+// Its panel leaves the stage for every window.
+void SurveyView::AfterAddedToStage() {
+    if (!fadeTween || !fadeTween->active()) StartAnimations();
+}
+
+void SurveyView::StartAnimations() {
+    shinyExtended->Play(true, animationLoopDelay);
+    StartIconAnimation();
 }
 
 void SurveyView::Hide() {
@@ -146,7 +154,9 @@ void MaintenancePersonalWindow::Init(const std::string& reasonAlias, std::option
     _maintenanceTimeLeft = secondsLeft.value_or(0);
     headerTextBox->SetText(PreloaderTranslator::Translate("maintenance_title"));
     messageTextBox->SetText(PreloaderTranslator::Translate(reasonAlias));
-    Ticker::ClearInterval(_tickInterval);
+    Ticker::ClearInterval(std::exchange(_tickInterval, 0));
+    timerView->SetVisible(_maintenanceTimeLeft > 0);
+    if (_maintenanceTimeLeft <= 0) return;  // a reload now would bring the same notice, without end
     _tickInterval = Ticker::SetInterval([this] { Tick(); }, 1000);
     Tick();
 }

@@ -40,6 +40,7 @@ public:
     void Init() override;
     void Show();
     void Hide();
+    void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
     Signal<>& OnTakeSurveyClickSignal() const;
 
@@ -49,12 +50,13 @@ public:
     float animationLoopDelay = 10;
 
 private:
+    void StartAnimations();
     void StartIconAnimation();
     Ref<Tween> fadeTween, iconAnimationSequence;
     VIEW(SurveyView)
 };
 
-// Counts down to the end of the maintenance and starts again then.
+// Counts down to the end of the maintenance and starts again then. Without a time it just stays.
 class MaintenancePersonalWindow : public AlertWindow {
 public:
     using AlertWindow::Init;

@@ -3,6 +3,7 @@
 
 PARTS(WindowHeaderBase, UIContainer, labelTF)
 PARTS(RewardHeader, WindowHeaderBase)
+TEMPLATE(RewardHeader, "Prefabs/View/RewardHeader")
 PARTS(TownLevelUpWindowHeader, WindowHeaderBase)
 PARTS(WindowArtHeader, WindowHeaderBase)
 PARTS(LevelUpHeader, WindowHeaderBase, userLevelTF)

@@ -7,6 +7,7 @@
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
 #include "ui/UnlockedItemWindow.h"
+#include "ui/WindowCreator.h"
 
 namespace {
 Ref<CostModel> reward;
@@ -16,7 +17,7 @@ protected:
     VIEW(NewIdeaWindow)
 };
 PARTS(NewIdeaWindow, UnlockedItemWindow)
-TEMPLATE(NewIdeaWindow, "Prefabs/Windows/ConfirmWindow/ConfirmSellWindow")
+TEMPLATE(NewIdeaWindow, "Prefabs/Test/NewIdeaWindow")
 }
 
 TEST(UnlockedItemWindow, ListsItsRewards) {
@@ -25,7 +26,8 @@ TEST(UnlockedItemWindow, ListsItsRewards) {
     reward = CostModel::Create(coins.get(), 37);
     {
         WindowStage stage({1280, 720}, true);
-        stage.ui->ShowWindow(New<WindowBaseModel>("confirm_sell"));
+        Templates::Define(WindowCreator::TemplatePath("info"), Templates::Load("Prefabs/Test/NewIdeaWindow"));
+        stage.ui->ShowWindow(New<WindowBaseModel>("info"));
         stage.Frames(0.5f);
         stage.Picture("unlocked-item");
         EXPECT_TRUE(stage.See("37"));

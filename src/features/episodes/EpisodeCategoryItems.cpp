@@ -16,6 +16,7 @@
 #include "foundation/Logger.h"
 #include "ui/Arrows.h"
 #include "ui/ImageLoader.h"
+#include "ui/Pathway.h"
 #include "ui/UIEffect.h"
 #include "ui/UserInterfaceModel.h"
 
@@ -153,10 +154,15 @@ private:
 
     // Only between episodes that share the page.
     void DrawPathItems() {
-        map->ways.clear();
+        if (!pathwayRenderer) {
+            pathwayRenderer = Templates::Make<PathwayRenderer>("pathwayRenderer", content);
+            pathwayRenderer->node->Fill();
+            pathwayRenderer->node->ToFirst();
+        }
+        pathwayRenderer->Clear();
         for (const EpisodeChainData& chain : model->CollectParentEpisodesData()) {
             auto *root = GetEpisodeItem(chain.rootEpisodeId), *next = GetEpisodeItem(chain.parentEpisodeId);
-            if (root && next) map->ways.push_back({.from = PlaceOf(*root->model), .to = PlaceOf(*next->model), .open = chain.isParentStatusReached});
+            if (root && next) pathwayRenderer->Join(root->node, next->node, false, chain.isParentStatusReached);
         }
         map->node->MarkChanged();
     }
@@ -176,6 +182,7 @@ private:
     }
 
     Ref<EpisodesMapView> map;
+    Ref<PathwayRenderer> pathwayRenderer;
     Ref<Arrows> arrows;
     Ref<EpisodeItemPopupView> popupView;
     std::vector<Ref<EpisodeItem>> items;

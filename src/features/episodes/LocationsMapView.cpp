@@ -92,16 +92,6 @@ void LocationsMapView::Draw(Painter& painter, const Rect& rect) {
     painter.DrawRect(rect, Color::Hex(0x8fdde0), Color::Hex(0x3fa3c6));
     painter.matrix = before * Matrix::Of(rect.center() - Size * (scale / 2), 0, {scale, scale});
     DrawLand(painter);
-    for (const Way& way : ways) {
-        const Vec2 from = Upwards(way.from), to = Upwards(way.to), side = Vec2{from.y - to.y, to.x - from.x} * 0.14f;
-        const int steps = std::max(3, static_cast<int>((to - from).length() / 34));
-        for (int i = 1; i < steps && static_cast<float>(i) <= way.shown * static_cast<float>(steps); ++i) {
-            const float t = static_cast<float>(i) / static_cast<float>(steps);
-            const Vec2 at = from + (to - from) * t + side * (4 * t * (1 - t));
-            Dot(painter, at, 9, Color::Hex(0x8a5d38));
-            Dot(painter, at, 6.5f, Color::Hex(way.open ? 0xfff4d6 : 0xb39b7a));
-        }
-    }
     painter.matrix = before;
     painter.PopClip();
 }

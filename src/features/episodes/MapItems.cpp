@@ -13,6 +13,7 @@
 #include "ui/ButtonKinds.h"
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
+#include "ui/Pathway.h"
 #include "ui/TimerViews.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -158,6 +159,9 @@ void MainLocationCategoryDetailedItem::OnCreate() {
     background = map;
     content = SceneObject::Make("content", node);
     content->SetSizeDelta(LocationsMapView::Size);
+    pathwayRenderer = Templates::Make<PathwayRenderer>("pathwayRenderer", content);
+    pathwayRenderer->node->Fill();
+    pathwayRenderer->animationStartSignal.Add(this, &MainLocationCategoryDetailedItem::OnPathAnimationStart);
     BaseRenderableItem::OnCreate();
     OnRectChanged();
 }
@@ -200,20 +204,16 @@ void MainLocationCategoryDetailedItem::DrawLocationItems() {
 }
 
 void MainLocationCategoryDetailedItem::DrawPathItems() {
-    map->ways.clear();
-    auto place = [](MapWindowItem* item) { return Vec2{item->node->anchoredPosition().x, -item->node->anchoredPosition().y}; };
+    pathwayRenderer->Clear();
     for (auto& item : locationItems) {
         if (!homeLocationItem || item == homeLocationItem || !item->isUnlocked()) continue;
-        const bool animated = item == targetLocationItem;
-        map->ways.push_back({place(homeLocationItem), place(item), animated ? 0.f : 1.f});
-        if (!animated) continue;
-        const size_t index = map->ways.size() - 1;
-        auto show = [map = map.get(), index](float value) {
-            if (index < map->ways.size()) map->ways[index].shown = value;
-            map->node->MarkChanged();
-        };
-        Tween::To([] { return 0.f; }, show, 1.f, 1.2f)->SetTarget(this)->OnComplete([item = Weak<MapWindowItem>(item.get())] { if (item) item->StartAnimation(); });
+        pathwayRenderer->Join(homeLocationItem->node, item->node, item == targetLocationItem);
     }
+}
+
+void MainLocationCategoryDetailedItem::OnPathAnimationStart(float seconds) {
+    MapWindowItem* item = targetLocationItem;
+    if (item) Tween::DelayedCall([item] { item->StartAnimation(); }, seconds)->SetTarget(item);
 }
 
 void MainLocationCategoryDetailedItem::ShowArrow() {
@@ -236,6 +236,7 @@ void MainLocationCategoryDetailedItem::AfterRemovedFromStage() {
     BaseRenderableItem::AfterRemovedFromStage();
     for (auto& item : std::exchange(locationItems, {})) item->node->Destroy();
     homeLocationItem = targetLocationItem = nullptr;
+    pathwayRenderer->StopAnimation();
     if (model) model->targetLocationId = 0, model->afterLocationUnlock = false;
     RemoveArrow(false);
 }

@@ -8,6 +8,7 @@
 class ArrowPointer;
 class ILocationListItemModel;
 class MainLocationCategory;
+class PathwayRenderer;
 class RibbonBigTimerView;
 class Sequence;
 class ShineEffectView;
@@ -50,13 +51,11 @@ private:
     VIEW(MapWindowItem)
 };
 
-// The painted land, with dotted ways between the locations.
+// The painted land.
 class LocationsMapView : public Graphic {
 public:
-    struct Way { Vec2 from, to; float shown = 1; bool open = true; };
     static float ScaleFor(Vec2 room) { return std::max({0.01f, room.x / Size.x, room.y / Size.y}); }  // it covers the room
     void Draw(Painter& painter, const Rect& rect) override;
-    std::vector<Way> ways;  // in the map's units, from its upper left corner down
     static constexpr Vec2 Size{1600, 800};
 
 protected:
@@ -90,10 +89,12 @@ protected:
 private:
     void DrawLocationItems();
     void DrawPathItems();
+    void OnPathAnimationStart(float seconds);
     void ShowArrow();
     void RemoveArrow(bool animated);
 
     Ref<LocationsMapView> map;
+    Ref<PathwayRenderer> pathwayRenderer;
     Ref<ArrowPointer> arrowPointer;
     std::vector<Ref<MapWindowItem>> locationItems;
     Ref<MapWindowItem> homeLocationItem, targetLocationItem;

@@ -1,6 +1,9 @@
 #include "features/hud/PanelController.h"
 #include "app/Translator.h"
 #include "app/UserData.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
+#include "engine/Device.h"
 #include "engine/Parts.h"
 #include "engine/Tween.h"
 #include "features/hud/EditPanelViews.h"
@@ -17,8 +20,10 @@
 #include "features/social/PlayerModel.h"
 #include "features/visit/VisitHandler.h"
 #include "features/wares/WarePanelView.h"
+#include "services/login/LoginHandler.h"
 #include "ui/ScreenSpace.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowModels.h"
 #include "world/LocationViewController.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
@@ -36,6 +41,7 @@ void PanelController::Init(UserData* value, NotificationController* notification
     leftMiddleHudPanel->Init(panelModel->leftMiddleHudPanelModel);
     topPanel->Init(top);
     topPanel->showNotificationTextSignal.Add(this, &PanelController::ShowTextOnDecreasingResources);
+    topPanel->OnTakeSurveyClickSignal.Add(this, &PanelController::OnTakeSurveyClick);
     LocationsHandler* locations = userData->locationsHandler;
     top->moveCameraToAvatarSignal.Add(locations, &LocationsHandler::MoveCameraToAvatar);
     locations->locationChangedSignal.Add(this, &PanelController::ShowPlaceName);
@@ -69,6 +75,11 @@ void PanelController::Init(UserData* value, NotificationController* notification
     panelModel->leftPanelModel->showArrowOnOrderButtonSignal.Add(this, &PanelController::ShowOrders);
     panelModel->neighboursChangeSignal.Add(leftPanelView.get(), &LeftPanelView::SetFollowers);
     if (QuickAccessHandler* tasks = panelModel->leftPanelModel->quickAccessHandler) panelModel->leftPanelModel->ShowQuickAccessWindowSignal.Add(tasks, &QuickAccessHandler::ShowQuickAccessWindow);
+}
+
+void PanelController::OnTakeSurveyClick() {
+    if (userData->login()->isFacebookLinked()) Device::OpenUrl(Library::Instance().config->surveyUrl);
+    else uiModel->ShowInfoWindow(New<SurveyNotSignedInWindowData>("ui_survey_message_not_signed_in", userData));
 }
 
 // The top panel's small buttons continue the strip of the right one, however far that is open.

@@ -56,6 +56,7 @@ private:
     void OnOpenWarePanel(bool visible);
     void OnOpenBuildPanel(bool visible);
     void ShowTextOnDecreasingResources(const std::string& text, Vec2 point);
+    void OnTakeSurveyClick();
     void ShowPlaceName();
     void ShowOrders(const std::string& tabName);
 

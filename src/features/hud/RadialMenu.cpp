@@ -191,6 +191,8 @@ void RadialMenuView::ShowHelper() {
     if (!visible() || !model || model->helperId.empty() || loader->GetItems().empty()) return;
     auto help = New<HelperData>(loader->GetItems()[0]->node);
     help->SetPositionB(model->target);
+    help->PositionA += model->HelperOffsetPointA;
+    help->PositionB += model->HelperOffsetPointB;
     help->Type = HelperData::Swipe;
     help->Id = model->helperId;
     help->ShowHelper = [self = Weak<RadialMenuView>(this)] { if (self) self->ShowHelper(); };

@@ -8,6 +8,7 @@
 #include "engine/Templates.h"
 #include "features/hud/StorageProgressView.h"
 #include "ui/ButtonFace.h"
+#include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 
@@ -171,8 +172,33 @@ void LeftPanelView::OnCreate() {
     PlaceAt(HudEdge::LowerLeft);
     episodesAccessButton->Dress("🗺️", "ui_hud_map");
     neighbourButton->Dress("🏡", "ui_hud_friends");
-    questBookButton->Dress("📖", "ui_hud_quests");
+    questBookButton->Dress("", "ui_hud_quests");
+    MakeRockingBook();
     _quickAccessButton->Dress("📌", "ui_hud_tasks");
+}
+
+// It stands still in its first picture, and rocks while something waits in it.
+void LeftPanelView::MakeRockingBook() {
+    constexpr float side = 96, book = 70;
+    auto tilted = [](float degrees) {
+        auto texture = PaintTexture({side, side}, 1.5f, [degrees](Painter& painter) {
+            painter.matrix = painter.matrix * Matrix::Of({side / 2, side / 2}, degrees, {1, 1});
+            if (Sprite* picture = EmojiSprite("📖")) painter.DrawSprite(picture, Rect{-book / 2, -book / 2, book, book});
+        });
+        return New<Sprite>(texture.get());
+    };
+    const Ref<Sprite> still = tilted(0), left = tilted(12), right = tilted(-12);
+    auto* picture = SceneObject::Make("questBookButtonAnimation", questBookButton->node)->Add<Picture>();
+    picture->hitTarget = false;
+    picture->node->SetAnchoredPosition({0, 6});
+    picture->node->SetSizeDelta({side, side});
+    picture->node->ToFirst();
+    questBookButtonAnimation = picture->node->Add<CustomAnimation>();
+    questBookButtonAnimation->SetAnimationFrames({still, left, still, right, still, left, still, right, still});
+    questBookButtonAnimation->secsBtwFrames = 0.07f;
+    questBookButtonAnimation->secsDelayBtwLoops = 3;
+    questBookButtonAnimation->loop = true;
+    picture->SetSprite(still);
 }
 
 void LeftPanelView::Init(LeftPanelModel* value) {
@@ -191,7 +217,11 @@ void LeftPanelView::Init(LeftPanelModel* value) {
 }
 
 void LeftPanelView::DrawQuestBookButton() {
-    questBookButton->ShowBadge(model->QuestBookCompletedQuestNotificationActive ? HudBadge::Complete : model->QuestBookNewQuestNotificationActive ? HudBadge::New : HudBadge::None);
+    const bool complete = model->QuestBookCompletedQuestNotificationActive;
+    const bool fresh = model->QuestBookNewQuestNotificationActive;
+    questBookButton->ShowBadge(complete ? HudBadge::Complete : fresh ? HudBadge::New : HudBadge::None);
+    if (complete || fresh) questBookButtonAnimation->Play();
+    else questBookButtonAnimation->Stop();
 }
 
 void LeftPanelView::DrawQuickAccessButton() {

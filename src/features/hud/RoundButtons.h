@@ -4,6 +4,7 @@
 #include "ui/ButtonKinds.h"
 #include "ui/ProgressBars.h"
 
+class CustomAnimation;
 class StorageProgressView;
 
 // A round picture with its name, or the time that is left, on the lower edge.
@@ -57,10 +58,12 @@ public:
     Ref<HudRoundButton> episodesAccessButton, neighbourButton, questBookButton, _quickAccessButton;
 
 private:
+    void MakeRockingBook();
     void DrawQuestBookButton();
     void DrawQuickAccessButton();
     void HighlightQuestBookButton();
     void OnQuestBookClick();
+    Ref<CustomAnimation> questBookButtonAnimation;
     Ref<LeftPanelModel> model;
     Ref<ArrowTipPointer> arrowTipPointer = New<ArrowTipPointer>();
     VIEW(LeftPanelView)

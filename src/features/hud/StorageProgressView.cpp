@@ -25,7 +25,8 @@ void StorageProgressView::OnCreate() {
         style.vertical = VerticalAlign::Middle;
         textFieldProgress->SetStyle(style);
     }
-    if (!styleCapacityOverflow) styleCapacityOverflow = TextStyles::TextStyle5();
+    if (!styleCapacityNormal) styleCapacityNormal = TextStyles::GetStyle("ScriptableObjects/TextStyles/Capacity");
+    if (!styleCapacityOverflow) styleCapacityOverflow = TextStyles::GetStyle("ScriptableObjects/TextStyles/CapacityFull");
     showAnimationCanvasGroup->SetAlpha(0);
     SetInput(false);
 }
@@ -43,8 +44,10 @@ int StorageProgressView::capacity() const { return model->ProgressDataProvider->
 
 void StorageProgressView::OnStorageShow() {
     if (!model->ProgressDataProvider) return;
-    progressCoroutine.Stop();
-    if (!isOnScreen) amountAtStart = amountToAnimate = model->ProgressDataProvider->GetAmount();
+    if (!isOnScreen) {
+        amountAtStart = amountToAnimate = model->ProgressDataProvider->GetAmount();
+        collectedAmount = 0;  // it may still be fading out
+    }
     ShowProgress();
     UpdateProgress(0);
     EndCount(amountAtStart + collectedAmount, false);
@@ -55,12 +58,9 @@ void StorageProgressView::ShowProgress() {
     SetInput(true);
     Tween::KillAll(showAnimationCanvasGroup);
     Animate::Fade(showAnimationCanvasGroup.get(), 1, ShowOrHideAnimationTime);
-    progressCoroutine = Start(&StorageProgressView::HideLater);
-}
-
-Task<> StorageProgressView::HideLater() {
-    co_await Seconds(PanelHideDelay);
-    HideProgress();
+    if (hideDelay) hideDelay->Kill();
+    // A routine would end with the panel's hiding.
+    hideDelay = Tween::DelayedCall([this] { HideProgress(); }, PanelHideDelay)->SetTarget(this);
 }
 
 void StorageProgressView::HideProgress() {

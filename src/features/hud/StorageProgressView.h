@@ -33,11 +33,9 @@ private:
     void EndCount(int amount, bool withCollectPulse);
     void SetInput(bool value);
     void Pulse(float step, int times, float delay);
-    Task<> HideLater();
 
     Ref<StorageProgressModel> model;
-    Routine progressCoroutine;
-    Ref<Tween> countTween;
+    Ref<Tween> hideDelay, countTween;
     int amountAtStart = 0, amountToAnimate = 0, collectedAmount = 0;
     VIEW(StorageProgressView)
 };

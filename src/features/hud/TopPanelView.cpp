@@ -20,10 +20,11 @@
 #include "ui/ButtonFace.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
+#include "ui/SystemWindows.h"
 
 PARTS(TopPanelPlayerItem, UIComponent, imageLoader, OPTIONAL, notificationCircle)
-PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, features, socialResourceBar, OPTIONAL, waterResourceBar,
-    _premiumResourceBarNotification)
+PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, features, socialResourceBar,
+    waterResourceBar, OPTIONAL, _premiumResourceBarNotification)
 
 static void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) {
     if (IsPlaced(part->node)) return;
@@ -82,6 +83,8 @@ void TopPanelView::OnCreate() {
     PlaceAt(premiumResourceBar, right, {-68, -36}, {236, 68});
     PlaceAt(basicResourceBar, right, {-348, -36}, {262, 68});
     PlaceAt(_energyProgressBar, right, {-654, -36}, {262, 68});
+    PlaceAt(waterResourceBar, right, {}, {236, 68});
+    OnRectChanged();
     PlaceAt(socialResourceBar, left, {54, -172}, {184, 68});  // on a visit, when no villagers are counted there
     if (!IsPlaced(features)) {
         features->SetAnchors(right, right);
@@ -106,6 +109,11 @@ void TopPanelView::OnCreate() {
     }
 }
 
+// On a narrow screen the water stands in a second line.
+void TopPanelView::OnRectChanged() {
+    waterResourceBar->node->SetAnchoredPosition(node->size().x >= 1720 ? Vec2{-960, -36} : Vec2{-654, -118});
+}
+
 void TopPanelView::Init(TopPanelModel* value) {
     model = value;
     BasePanel::Init();
@@ -127,10 +135,9 @@ void TopPanelView::Init(TopPanelModel* value) {
     InitBar(basicResourceBar, model->basic(), points.resBasicTransform);
     InitBar(premiumResourceBar, model->premium(), points.resPremiumTransform);
     for (auto& bar : {basicResourceBar, premiumResourceBar}) UseBuyButton(bar, model->showShopWindowSignal);
-    if (waterResourceBar) {
-        InitBar(waterResourceBar, model->water(), points.resWaterTransform);
-        waterResourceBar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::OnShowWaterResource);
-    }
+    InitBar(waterResourceBar, model->water(), points.resWaterTransform);
+    waterResourceBar->SetUseBarFill(true);
+    waterResourceBar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::OnShowWaterResource);
     InitBar(socialResourceBar, model->social(), points.resSocialTransform);
     socialResourceBar->UseResourceBuyButton(false);
 
@@ -147,6 +154,7 @@ void TopPanelView::Init(TopPanelModel* value) {
         });
     }
     InitPetPanel();
+    InitSurvey();
     collectionsButton = AddFeature("collectionsButton", "🦋", model->showCollectionsWindowSignal);
     developerButton = AddFeature("developerButton", "🛠️", model->showDeveloperWindowSignal);
     if (Library::Instance().collections.empty()) collectionsButton->SetVisible(false);
@@ -180,9 +188,25 @@ void TopPanelView::ChangeVisitElementsVisible(bool visible) {
 }
 
 void TopPanelView::OnVisitPanelVisibleChange(bool visible) {
-    if (!visible) return neighbourVisitPanel->Hide(false);
+    if (!visible) {
+        neighbourVisitPanel->Hide(false);
+        InitSurvey();
+        return;
+    }
+    if (_surveyView) _surveyView->Hide();
     neighbourVisitPanel->DrawContent();
     neighbourVisitPanel->Show(false);
+}
+
+void TopPanelView::InitSurvey() {
+    if (!model->IsSurveyEnabled()) return;
+    if (!_surveyView) {
+        _surveyView = Templates::Create<SurveyView>("Prefabs/View/SurveyView", features);
+        _surveyView->node->ToFirst();
+        _surveyView->Init();
+        _surveyView->OnTakeSurveyClickSignal().Add(this, [this] { OnTakeSurveyClickSignal.Invoke(); });
+    }
+    _surveyView->Show();
 }
 
 void TopPanelView::InitPetPanel() {

@@ -8,6 +8,7 @@ class PanelModelController;
 class PerkPanelView;
 class PetPanelView;
 class PopulationListPanel;
+class SurveyView;
 class VisitPanelItem;
 
 // The player's face.
@@ -38,10 +39,12 @@ public:
     void OnCreate() override;
     using BasePanel::Init;
     void Init(TopPanelModel* value);
+    void OnRectChanged() override;
     void AddVisitPanel(PanelModelController* panels);
     void SetPlaceName(const std::string& name) { placeName->SetText(name); }
 
     Signal<const std::string&, Vec2> showNotificationTextSignal;  // about a bar, and where
+    Signal<> OnTakeSurveyClickSignal;
     Ref<TopPanelPlayerItem> playerItemView;
     Ref<ExperienceProgressBar> experienceProgressBar;
     Ref<TextField> placeName;
@@ -50,6 +53,7 @@ public:
     Ref<NotificationCircle> _premiumResourceBarNotification;
     Ref<SceneObject> features;                                    // a row of small buttons below the purses
     Ref<HudRoundButton> collectionsButton, developerButton;
+    Ref<SurveyView> _surveyView;
     Ref<PerkPanelView> _perkView;
     Ref<PetPanelView> petPanel;
     Ref<PopulationListPanel> populationListPanel;
@@ -61,6 +65,7 @@ private:
     void ChangeVisitElementsVisible(bool visible);
     void OnVisitPanelVisibleChange(bool visible);
     void InitPetPanel();
+    void InitSurvey();
     void OnPremiumNotification();
     void OnCollectionsChange(int count, bool hasNew);
     void ShowPlayerProfileHelper();

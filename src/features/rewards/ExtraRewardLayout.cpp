@@ -7,7 +7,7 @@
 #include "ui/Buttons.h"
 #include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"
-#include "ui/ItemLoaders.h"
+#include "ui/lists/PlainLoaders.h"
 
 PARTS(ExtraRewardView, UIComponent, chestButton, chestView, chestLabel, getRewardButton)
 PARTS(ExtraRewardLayout, UIComponent, extraRewardLoader, extraReward)
@@ -90,8 +90,8 @@ void ExtraRewardView::AfterRemovedFromStage() { Tween::KillAll(this); }
 void ExtraRewardLayout::Init(const std::string& firstRewardState, const std::string& secondRewardState, const std::string& rewardItemsType) {
     Init();
     Stack(node);
-    auto* board = extraRewardLoader->node->Need<ItemBoard>();
-    board->chipSize = 124;
+    if (auto* board = extraRewardLoader->node->Get<LayoutGroup>()) board->SetEnabled(false);  // the loader moves its items
+    Hint(extraRewardLoader->node, {600, 150});
     if (extraRewardLoader->itemType != rewardItemsType) extraRewardLoader->Init(rewardItemsType);
     extraReward->Init(firstRewardState, secondRewardState);
     extraReward->getRewardSignal.Add(this, &ExtraRewardLayout::DrawExtraRewards);

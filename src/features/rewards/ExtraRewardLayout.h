@@ -2,7 +2,7 @@
 #include "ui/UIComponent.h"
 
 class CostModel;
-class SimpleItemLoader;
+class DailyBonusExtraRewardLoader;
 class Sequence;
 
 // A chest that hops into view. A tap opens it.
@@ -36,7 +36,7 @@ public:
     void DrawLayout(const std::vector<Ref<CostModel>>& loot);
 
     Signal<> onGetRewardSignal;
-    Ref<SimpleItemLoader> extraRewardLoader;
+    Ref<DailyBonusExtraRewardLoader> extraRewardLoader;
     Ref<ExtraRewardView> extraReward;
 
 private:

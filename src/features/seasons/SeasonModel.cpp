@@ -171,7 +171,6 @@ std::string SeasonModel::GetFormattedAvailableDate() const {
 
 HudButtonState SeasonModel::GetShortcutState() const {
     HudButtonState state{.timer = enableEntities() ? timer() : GetRatingDelayTimer(), .iconUrl = GetIconUrl()};
-    if (!enableEntities()) return state;
     if (HasCompletedTask()) state.badge = HudBadge::Complete;
     else if (HasNewTask()) state.badge = HudBadge::New;
     else if (GetAvailableRewardsCount() > 0) state.badge = HudBadge::Gift;

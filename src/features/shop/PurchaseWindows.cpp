@@ -155,6 +155,30 @@ private:
 PARTS(ConfirmPurchaseWindow, PurchaseWindow, _checkBox)
 TEMPLATE(ConfirmPurchaseWindow, "Prefabs/Windows/ConfirmWindow/ConfirmPurchaseWindow")
 
+// Shows what goes, and on its button what that brings.
+class ConfirmSellWindow : public ConfirmItemOperationWindow {
+protected:
+    void DrawIcons() override {
+        _confirmedItemImage->ClearImage();
+        if (const auto urls = operation()->iconUrls(); !urls.empty()) _confirmedItemImage->LoadImage(urls[0]).Forget();
+    }
+    void UpdateButtonsLabels() override {
+        ConfirmWindow::UpdateButtonsLabels();
+        auto* button = As<ButtonSimpleWithResourcesIcon>(confirmButton);
+        const auto& gains = operation()->confirmItems;
+        button->icon->ClearImage();
+        if (gains.empty()) return;
+        button->LoadImage(gains[0]->resource->iconUrl());
+        button->SetLabelText(baseModel->confirmButtonDescription() + " +" + std::to_string(operation()->confirmAmount()));
+    }
+
+private:
+    Ref<ImageLoader> _confirmedItemImage;
+    VIEW(ConfirmSellWindow)
+};
+PARTS(ConfirmSellWindow, ConfirmWindow, _confirmedItemImage)
+TEMPLATE(ConfirmSellWindow, "Prefabs/Windows/ConfirmWindow/ConfirmSellWindow")
+
 class PurchaseResourceWindow : public BaseWindow {
 public:
     void Init() override {

@@ -100,13 +100,34 @@ BaseRenderableItem* EmptySlotModel::ReRender(const std::string&, BaseRenderableI
 
 void LocationListNeighbourView::OnCreate() {
     LocationsListView::OnCreate();
+    hintDelimiter = Templates::Make<HintDelimiter>("hintDelimiter", node);
+    hintDelimiter->DrawLine();
     favoriteCheckbox = Templates::Make<CheckboxSimple>("favoriteCheckbox", node);
     favoriteCheckbox->SetLabel(Translate("ui_checkbox_favorites"));
     favoriteCheckbox->textFieldLabel->SetColor({1, 1, 1, 1});
     favoriteCheckbox->trigger.Add(this, &LocationListNeighbourView::HandleFavouriteCheckboxClick);
 }
 
+void LocationListNeighbourView::DrawView(const Locations& locations) {
+    LocationsListView::DrawView(locations);
+    hintDelimiter->SetVisible(!locations.empty());
+    favoriteCheckbox->SetVisible(true);
+}
+
+void LocationListNeighbourView::Clear() {
+    LocationsListView::Clear();
+    hintDelimiter->SetVisible(false);
+    favoriteCheckbox->SetVisible(false);
+    StopListening();
+}
+
+void LocationListNeighbourView::StopListening() {
+    if (!invokerNeighbourModel) return;
+    invokerNeighbourModel->changeStateSignal.Remove(this, &LocationListNeighbourView::HandleFavouriteCheckboxState);
+}
+
 void LocationListNeighbourView::SetInvokerNeighbourModel(NeighbourModel* value) {
+    StopListening();
     invokerNeighbourModel = value;
     value->changeStateSignal.Add(this, &LocationListNeighbourView::HandleFavouriteCheckboxState);
     HandleFavouriteCheckboxState();

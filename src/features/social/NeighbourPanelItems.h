@@ -41,14 +41,18 @@ public:
 class LocationListNeighbourView : public LocationsListView {
 public:
     void OnCreate() override;
+    void DrawView(const Locations& locations) override;
+    void Clear() override;
     void SetInvokerNeighbourModel(NeighbourModel* value);
 
     Ref<NeighbourModel> invokerNeighbourModel;
 
 private:
+    void StopListening();
     void HandleFavouriteCheckboxState();
     void HandleFavouriteCheckboxClick(const std::string&);
 
+    Ref<HintDelimiter> hintDelimiter;
     Ref<CheckboxSimple> favoriteCheckbox;
     VIEW(LocationListNeighbourView)
 };

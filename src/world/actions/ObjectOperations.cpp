@@ -96,7 +96,7 @@ void ObjectFlipAction::AfterExecute() {
 
 ObjectRemoveAction::ObjectRemoveAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "sell"; }
 int ObjectRemoveAction::confirmAmount() const { return target->staticModel->sellCost ? target->staticModel->sellCost->delta : 0; }
-std::vector<std::string> ObjectRemoveAction::iconUrls() const { return {target->iconUrl()}; }
+std::vector<std::string> ObjectRemoveAction::iconUrls() const { return {target->GetWareIcon()}; }
 std::string ObjectRemoveAction::descriptionText() const { return Translator::Translate("ui_window_confirm_sell") + " " + target->GetName() + "?"; }
 std::string ObjectRemoveAction::confirmButtonDescription() const { return Confirm(); }
 std::string ObjectRemoveAction::cancelButtonDescription() const { return Cancel(); }
@@ -109,7 +109,7 @@ void ObjectRemoveAction::Execute() {
 }
 
 void ObjectRemoveAction::AfterExecute() {
-    if (target->confirmRemove()) userData->uiModel()->ShowConfirmWindow(this);
+    if (target->confirmRemove()) userData->resourcesHandler()->ConfirmSell(this, target->sellCosts());
     else ConfirmAction();
 }
 
@@ -123,6 +123,7 @@ void ObjectRemoveAction::ConfirmAction() {
 void ObjectRemoveAction::CancelAction() {
     target->SetProcessing(false);
     SetModeMain(userData);
+    if (auto* modes = userData->cursorModesController()) modes->OnEntityRollOut();
 }
 
 // Into the storage and back
