@@ -83,7 +83,6 @@ void TopPanelView::OnCreate() {
     PlaceAt(premiumResourceBar, right, {-68, -36}, {236, 68});
     PlaceAt(basicResourceBar, right, {-348, -36}, {262, 68});
     PlaceAt(_energyProgressBar, right, {-654, -36}, {262, 68});
-    PlaceAt(waterResourceBar, right, {}, {236, 68});
     OnRectChanged();
     PlaceAt(socialResourceBar, left, {54, -172}, {184, 68});  // on a visit, when no villagers are counted there
     if (!IsPlaced(features)) {
@@ -111,7 +110,11 @@ void TopPanelView::OnCreate() {
 
 // On a narrow screen the water stands in a second line.
 void TopPanelView::OnRectChanged() {
-    waterResourceBar->node->SetAnchoredPosition(node->size().x >= 1720 ? Vec2{-960, -36} : Vec2{-654, -118});
+    SceneObject* water = waterResourceBar->node;
+    water->SetAnchors({1, 1}, {1, 1});
+    water->SetPivot({1, 1});
+    water->SetSizeDelta({236, 68});
+    water->SetAnchoredPosition(node->size().x >= 1720 ? Vec2{-960, -36} : Vec2{-590, -124});
 }
 
 void TopPanelView::Init(TopPanelModel* value) {
