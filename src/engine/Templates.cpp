@@ -128,10 +128,61 @@ void FillNode(SceneObject& node, const Value& description) {
     } catch (const DataError& fault) { throw DataError(key + ": " + fault.what()); }
 }
 
+std::string TextOf(const Value& description, const char* key) {
+    const Value* value = description.Find(key);
+    const std::string* text = value ? value->As<std::string>() : nullptr;
+    return text ? *text : std::string();
+}
+
+Value* FindDescribedNode(Value& root, const std::string& name) {
+    if (name.empty() || !root.Find("children")) return nullptr;
+    for (Value& child : root["children"].MakeList())
+        if (TextOf(child, "name") == name) return &child;
+    for (Value& child : root["children"].MakeList())
+        if (Value* found = FindDescribedNode(child, name)) return found;
+    return nullptr;
+}
+
+// Lays what differs over the description of another template.
+void Overlay(Value& base, const Value& changes) {
+    if (!changes.As<Value::Map>()) throw DataError("want a node {..}, got " + changes.ToJson().substr(0, 40));
+    for (auto& [key, value] : *changes.As<Value::Map>()) {
+        const auto* list = value.As<Value::List>();
+        if (list && key == "children") {
+            for (const Value& child : *list) {
+                if (Value* same = FindDescribedNode(base, TextOf(child, "name"))) Overlay(*same, child);
+                else base[key].MakeList().push_back(child);
+            }
+        } else if (list && key == "components") {
+            for (const Value& component : *list) {
+                Value::List& all = base[key].MakeList();
+                std::erase_if(all, [&](const Value& old) { return TextOf(old, "class") == TextOf(component, "class"); });
+                all.push_back(component);
+            }
+        } else if (key != "like") {
+            base[key] = value;
+        }
+    }
+}
+
+// The description with every "like" in it replaced by what it names.
+Value Expand(Value description, int depth = 0) {
+    if (depth > 60) throw DataError("too many levels");
+    if (const Value* children = description.Find("children"); children && children->As<Value::List>())
+        for (Value& child : description["children"].MakeList()) child = Expand(std::move(child), depth + 1);
+    const std::string path = TextOf(description, "like");
+    if (path.empty()) return description;
+    std::string file = Files::Content(path + ".json");
+    if (file.empty()) throw DataError("like: no template " + path);
+    Value base = Expand(FromJson<Value>(std::move(file)), depth + 1);
+    Overlay(base, description);
+    return base;
+}
+
 Ref<SceneObject> BuildNode(const Value& description, Claimed& claimed, int depth = 0) {
     if (depth > 60) throw DataError("too many levels");
     if (!description.As<Value::Map>()) throw DataError("want a node {..}, got " + description.ToJson().substr(0, 40));
-    auto text = [&](const char* key) { const Value* v = description.Find(key); auto* s = v ? v->As<std::string>() : nullptr; return s ? *s : std::string(); };
+    auto text = [&](const char* key) { return TextOf(description, key); };
     auto node = New<SceneObject>(text("name"));
     try {
         if (const Value* children = description.Find("children"))
@@ -238,7 +289,7 @@ Path::Path(const char* path, const char* viewClass) {
 
 Ref<SceneObject> Build(const Value& description) {
     Claimed claimed;
-    Ref<SceneObject> root = BuildNode(description, claimed);
+    Ref<SceneObject> root = BuildNode(Expand(description), claimed);
     if (arrange) arrange(*root.get());
     return root;
 }

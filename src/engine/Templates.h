@@ -9,6 +9,9 @@
 // Of a node: name, class (its main component), components (a list of {"class"} with their settings), children, active,
 // position, size, anchors [x, y, x, y], pivot, scale, rotation, fill [left, bottom, right, top]; everything else is a
 // setting of its class. A part takes the node of its name; a missing one is made, except after OPTIONAL.
+//
+// A node with "like": "Prefabs/…" begins as that file. Its own keys replace the file's, its components those of their class;
+// a child changes the node of its name, wherever that stands there, or else is added.
 namespace Templates {
 
 // The template of a path, or none. Paths without a file open by their class alone: see TEMPLATE.

@@ -1,81 +1,67 @@
 #pragma once
-#include "features/characters/CharacterSlots.h"
-#include "ui/lists/ItemLoader.h"
+#include "features/characters/CharacterSelector.h"
 
-class WorkerItemModel;
 class WorkersController;
 
-// The places of an object beside the workers of its location. A tap on a worker flies him to a free place, a tap on his place back.
-class WorkerSelector : public UIComponent {
+// Chooses who does a work. In a window's template: {"name": "characterSelector", "like": "Prefabs/Selectors/WorkerSelector"}
+class WorkerSelector : public CharacterSelector {
 public:
-    using Characters = std::vector<Ref<CharacterModel>>;
-    struct WorkerState { std::string badge, hintText; };          // the class of a CharacterStateView, or none
-
     WorkerSelector();
     ~WorkerSelector() override;
 
-    static int GetPriority(const CharacterModel* worker);         // the lowest is chosen first: who is paid by the hour
+    WorkerLoader* workerLoader() const { return As<WorkerLoader>(characterLoader); }
 
-    void DrawCharacterLoader(WorkersController* controller);      // all workers, and a card that hires one more
-    void DrawCharacterLoader(const Characters& characters);
-    virtual void DrawSlotLoader(const Characters& characters, int capacity);  // who is at work already, and how many are wanted
-    void SetCharacterLoaderVisible(bool value);
-    void SetRecruitButtonVisibility(bool value) { recruitButtonVisibility = value; }
-    void SetWorkCycleTime(int seconds) { workCycleTime = seconds; }
-    void Lock();
-    void Unlock();
+    using CharacterSelector::DrawCharacterLoader;
+    void DrawCharacterLoader(WorkersController* controller);  // all workers, and the button for hiring if there are offers
+    void DrawSlotLoader(const Characters& characters, int capacity) override;  // they become the selected ones
+    void DrawWorkerLoader();
+    void UpdateSelectedWorkers() { UpdateLocks(); }
+    void SetRecruitButtonVisibility(bool value) { workerLoader()->SetRecruitButtonVisibility(value); }
+    void SetWorkCycleTime(int seconds);
 
     void SelectWorkerByPriority(bool canExecuteSlotHelper = true);
-    void TrySelectWorkers(const Characters& characters);          // those just hired
-    void ShowLibCharacters(const std::vector<int>& libraryIds);   // points them out
-    void ShowConcreteCharacters(const std::vector<int>& instanceIds);
-    void ShowWorkerHelper(bool hasHelperRestart);                 // a hand at the first who is free
+    void TrySelectWorkers(const Characters& characters);      // those just hired
+    void ShowWorkerHelper(bool hasHelperRestart);             // a hand at the first who is free
+    void EnableNativeHelper() { characterLoader->EnableNativeHelper(); }
+    void DisableNativeHelper() { characterLoader->DisableNativeHelper(); }
 
     std::vector<int> GetSelectedWorkerIds() const;
     int GetSelectedWorkerCount() const { return static_cast<int>(selectedWorkers.size()); }
     bool HasSelectedWorkers() const { return !selectedWorkers.empty(); }
     bool IsWorkerSelected(const CharacterModel* worker) const;
     bool CanSelectWorker(const CharacterModel* worker) const;
-    void Clear();
+    void Clear() override;
     void OnCreate() override;
 
-    Signal<> selectSignal;                                        // after each change of the choice, before any portrait lands
-    Signal<> executeSlotWorkerHelperSignal;                       // somebody is to be hired
-    Signal<> showNotificationSignal;                              // a free place was tapped while nobody may be chosen
+    Signal<> selectSignal;                   // somebody was chosen; selectCharacterSignal follows when his portrait lands
+    Signal<> executeSlotWorkerHelperSignal;  // somebody is to be hired
+    Signal<> refreshSignal;
+    Signal<> showNotificationSignal;         // a free place was tapped while nobody may be chosen
     Characters selectedWorkers;
     bool selectCharacterEnabled = true;
-    Ref<TextField> title;
-    Ref<CharacterSlotLoader> slotLoader;
-    Ref<ItemLoader::ScrollableItemLoader> workerLoader;
 
 protected:
     virtual CharacterModel* GetWorkerByPriority() const;
-    virtual WorkerState GetWorkerState(const CharacterModel* worker) const;
-    virtual std::string GetTitle() const;
-    virtual void BeforeEngaged(CharacterSlotItem*) {}
-
-    Characters characters;                                        // those of the list
-    bool isLocked = false;
+    void OnEmptySlotClick() override;
+    void OnCharacterSelect(CharacterModel* worker, BaseCharacterItem* item) override;
+    void RemoveCharacterHandler(CharacterModel* worker) override;
 
 private:
-    friend WorkerItemModel;
-    bool isOpenFor(const CharacterModel* worker) const { return !isLocked && slotLoader->HasVacantSlots() && CanSelectWorker(worker); }
-    BaseRenderableItem* GetConcreteItem(const CharacterModel* worker) const;
-    void OnCharacterSelect(CharacterModel* worker);
-    void RemoveCharacterFromSlot(CharacterSlotItem* slot, bool animate);
-    void OnEmptySlotClick();
     void TryExecuteSlotHelper();
-    void AnimateIcon(BaseRenderableItem* from, SceneObject* to, std::function<void()> onComplete);
-    void StopFlights();
-    void AttractAttention();
-    void DrawWorkerLoader();
-    void Redraw();
 
-    std::vector<Ref<WorkerItemModel>> workers;
-    std::vector<Ref<ImageLoader>> flights;
-    std::vector<int> pointedOutIds;
     int workCycleTime = 0;
     float lastSlotHelperTime = -1;
-    bool recruitButtonVisibility = true;
     VIEW(WorkerSelector)
+};
+
+// Pets in place of workers: any of them that is fed and free will do.
+class PetSelector : public WorkerSelector {
+public:
+    void DrawSlotLoader(const Characters& pets, int capacity) override;  // none: who was chosen stays while it is free
+
+protected:
+    CharacterModel* GetWorkerByPriority() const override;
+
+private:
+    VIEW(PetSelector)
 };

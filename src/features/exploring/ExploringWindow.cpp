@@ -30,6 +30,7 @@ void ExploringWindow::Init() {
     skipButton->labelRepeatableText = Translate("ui_button_skip");
     skipButton->OnButtonClickSignal.Add(this, &ExploringWindow::OnSkipButtonClick);
     characterSelector->selectSignal.Add(this, &ExploringWindow::UpdateIdleView);
+    characterSelector->removeCharacterSignal.Add(this, &ExploringWindow::UpdateIdleView);
     characterSelector->executeSlotWorkerHelperSignal.Add(this, &ExploringWindow::ExecuteSlotHelper);
 }
 

@@ -27,8 +27,6 @@ public:
     void OnCreate() override;
     VIEW(ActionSeasonPassHint)
 };
-class PetCharacterHint : public ActionSeasonPassHint { VIEW(PetCharacterHint) };
-class WorkerCharacterHint : public ActionSeasonPassHint { VIEW(WorkerCharacterHint) };
 
 class HintTextPlusButton : public HintWithButton {
 public:

@@ -43,6 +43,7 @@ public:
 
     const PetData& petData() const;
     std::string groupName() const override { return "pets"; }
+    std::string GetWorkerCharacterItemType() const override { return "PetCharacterItem"; }
     std::string panelIconUrl() const;
 
     // How it is

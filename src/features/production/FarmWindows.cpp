@@ -138,6 +138,7 @@ public:
     void Init() override {
         FarmWindow::Init();
         characterSelector->selectSignal.Add(this, &FactoryWindow::UpdatePlans);
+        characterSelector->removeCharacterSignal.Add(this, &FactoryWindow::UpdatePlans);
         characterSelector->executeSlotWorkerHelperSignal.Add(this, &FactoryWindow::ExecuteSlotHelper);
         planLoader->changePlanSignal.Add(this, &FactoryWindow::OnChangePlan);
     }

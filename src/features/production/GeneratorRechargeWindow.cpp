@@ -26,6 +26,7 @@ public:
         costsLoader->Init("ingredient-cost-item");
         costsLoader->refreshSignal.Add(this, &GeneratorRechargeWindow::DrawBuildButton);
         characterSelector->selectSignal.Add(this, &GeneratorRechargeWindow::DrawBuildButton);
+        characterSelector->removeCharacterSignal.Add(this, &GeneratorRechargeWindow::DrawBuildButton);
         characterSelector->executeSlotWorkerHelperSignal.Add(this, &GeneratorRechargeWindow::ExecuteSlotHelper);
         buildButton->OnButtonClickSignal.Add(this, &GeneratorRechargeWindow::OnBuildButtonClick);
         skipButton->OnButtonClickSignal.Add(this, &GeneratorRechargeWindow::OnSkipButtonClick);

@@ -182,6 +182,7 @@ public:
     void Init() override {
         QueueFarmWindow::Init();
         characterSelector->selectSignal.Add(this, &QueueFactoryWindow::UpdatePlans);
+        characterSelector->removeCharacterSignal.Add(this, &QueueFactoryWindow::UpdatePlans);
         characterSelector->executeSlotWorkerHelperSignal.Add(this, &QueueFactoryWindow::ExecuteSlotHelper);
     }
     Ref<WorkerSelector> characterSelector;

@@ -20,6 +20,7 @@ public:
     using CharacterModel::CharacterModel;
     std::string groupName() const override { return "peasants"; }
     bool isSettler() const override { return IsOnActiveLocation(); }
+    std::string GetSettlerCharacterItemType() const override { return "PeasantSettlerCharacterItem"; }
     Ref<IEntityAction> GetBuyAction(HiringPlanModel* hiringPlan) override;
 
 protected:
@@ -66,6 +67,7 @@ public:
     std::string groupName() const override { return "peasants"; }
     bool isTemporary() const override { return true; }
     bool isSettler() const override { return false; }
+    std::string GetWorkerCharacterItemType() const override { return "RecruitCharacterItem"; }
     bool isEventRecruit() const;
     bool canWork() const override;
     BaseTimer* GetTimer() const;

@@ -13,8 +13,10 @@
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
+#include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
+#include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
 #include "world/StateEffects.h"
@@ -318,6 +320,24 @@ bool CharacterModel::isReadyToResettle() const {
                        : !settleBehavior->canResettle() ? "ui_notification_cant_resettle_this_character" : nullptr;
     if (reason) ShowError(reason);
     return !reason;
+}
+
+// In lists
+
+std::string CharacterModel::GetViewType(const std::string& itemType) {
+    if (itemType == "worker-character-item") return GetWorkerCharacterItemType();
+    if (itemType == "settler-character-item") return GetSettlerCharacterItemType();
+    throw std::invalid_argument("CharacterModel. Item type " + itemType + " is not supported");
+}
+
+BaseRenderableItem* CharacterModel::Render(const std::string& itemType) {
+    return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/" + GetViewType(itemType));
+}
+
+BaseRenderableItem* CharacterModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    const std::string viewType = GetViewType(itemType);
+    if (item && static_cast<Component*>(item)->viewClass().Is(viewType.c_str())) item->Init(this);
+    return item;
 }
 
 // Its work

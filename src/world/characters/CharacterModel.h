@@ -1,5 +1,6 @@
 #pragma once
 #include "app/Timers.h"
+#include "ui/IRenderableItem.h"
 #include "world/IInteractiveEntity.h"
 #include "world/LocationEntityModel.h"
 #include "world/PathRequestQueue.h"
@@ -119,7 +120,7 @@ protected:
 };
 
 // A character of the player, as the server knows it.
-class CharacterModel : public CharacterModelBase, public ITriggerable {
+class CharacterModel : public CharacterModelBase, public ITriggerable, public IRenderableItem {
 public:
     CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler);  // the record must live until New returns
     ~CharacterModel() override;
@@ -139,6 +140,13 @@ public:
     virtual bool InfluenceOnPopulationCount() const { return true; }
     CharactersHandler* owner() const { return charactersHandler; }
     Ref<IAction> GetShowLocationPopupAction(std::function<void()> onComplete) const;  // offers the way to where it is
+
+    // In the lists of workers and of settlers
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
+    virtual std::string GetWorkerCharacterItemType() const { return "WorkerCharacterItem"; }
+    virtual std::string GetSettlerCharacterItemType() const { return "SettlerCharacterItem"; }
 
     // Its looks
     bool canChangeSkin() const;

@@ -37,7 +37,7 @@ protected:
     }
     void OnHandleComplete() override {
         target->SetProcessing(false);
-        if (!target->unlocked) Analytics().BuildArea(target->staticData->id);
+        target->changeStateSignal.Invoke();  // its record came while it was still waiting
         target->OnAreaUnlock(updatedObjects);
     }
 
@@ -55,7 +55,14 @@ public:
     AreaBuildCommand(UserAreaModel* target, std::vector<int> workerIds) : AreaCommand(target, "area-build"), workerIds(std::move(workerIds)) {}
 
 protected:
-    void GetParams() override { payload["area_id"] = target->id, payload["worker_ids"] = workerIds; }
+    void GetParams() override {
+        payload["area_id"] = target->id;
+        payload["worker_ids"] = workerIds;
+    }
+    void OnHandleComplete() override {
+        if (!target->unlocked) Analytics().BuildArea(target->staticData->id);
+        AreaCommand::OnHandleComplete();
+    }
 
 private:
     std::vector<int> workerIds;
@@ -67,10 +74,6 @@ public:
 
 protected:
     void GetParams() override { payload["area_id"] = target->id; }
-    void OnHandleComplete() override {
-        target->SetProcessing(false);
-        target->changeStateSignal.Invoke();  // the next stage can begin
-    }
 };
 
 // Ends the running stage for premium currency.

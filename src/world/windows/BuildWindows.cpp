@@ -9,20 +9,23 @@
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
-#include "ui/ProgressBars.h"
+#include "ui/SegmentedProgress.h"
 #include "ui/TextField.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/UnlockObjects.h"
 #include "world/windows/ObjectWindowModels.h"
 #include "world/windows/UpgradeWindow.h"
-#include "world/windows/WorkerSlots.h"
 
 namespace {
 // The stages of a new object.
 class BuildWindow : public UpgradeWindow {
 public:
-    Ref<BaseProgressBar> progress;
+    void Init() override {
+        UpgradeWindow::Init();
+        progress->OnComplete.Add(this, &BuildWindow::SetLevelComplete);
+    }
+    Ref<SegmentedProgress> progress;
 
 protected:
     std::string GetConstructionTimeLeftDescription() const override { return Translate("ui_buildup_time_left_description"); }
@@ -46,22 +49,40 @@ protected:
     }
     void DrawContent() override {
         if (!IsEnableToDraw()) return Close();
-        DrawProgress(GetProgressIndex());
+        shownStage = GetProgressIndex();
+        progressMoves = false;
+        progress->node->SetActive(GetProgressSegmentCount() > 1);
+        progress->Initialize(shownStage, GetProgressSegmentCount());
         UpgradeWindow::DrawContent();
     }
-    void DrawProgress(int stage) {
-        const int count = GetProgressSegmentCount();
-        progress->SetVisible(count > 1);
-        progress->SetMaximum(count);
-        progress->SetValue(stage);
-        progress->barFill->SetText(std::to_string(stage) + "/" + std::to_string(count));
+    void AfterRemovedFromStage() override {
+        progress->Clear();
+        UpgradeWindow::AfterRemovedFromStage();
     }
-    void Redraw() override {
-        if (unlockTarget() && unlockTarget()->IsPendingNow()) return Close();  // the player wakes it on the map
-        refreshBlocked = false;
-        UpgradeWindow::Redraw();
-        if (IsEnableToDraw()) TrySelectWorkers();
+    void OnObjectStateChange() override {
+        if (unlockTarget()->isUnderConstruction()) Redraw();
+        else if (unlockTarget()->IsPendingNow()) Close();  // the player wakes it on the map
+        else if (!progressMoves) MoveProgress(GetProgressIndex());
     }
+
+    // The window is drawn anew, or closes, when the bar has arrived.
+    void MoveProgress(int stage) {
+        progressMoves = stage != shownStage;
+        shownStage = stage;
+        if (!progressMoves) return SetLevelComplete();
+        progress->SetLevel(stage);
+        buildButton->SetInteractable(false);
+        skipButton->SetInteractable(false);
+    }
+
+private:
+    void SetLevelComplete() {
+        Redraw();
+        if (unlockTarget() && !unlockTarget()->isProcessing()) TrySelectWorkers();
+    }
+
+    int shownStage = 0;
+    bool progressMoves = false;
     VIEW(BuildWindow)
 };
 PARTS(BuildWindow, UpgradeWindow, progress)
@@ -88,9 +109,9 @@ protected:
         BuildWindow::DrawContent();
     }
     void OnObjectRemove() override {  // it shows its last step before it closes
-        DrawProgress(GetProgressIndex() + 1);
         objectRemoved = true;
         RemoveLifeTimeView();
+        MoveProgress(GetProgressIndex() + 1);
     }
 
 private:
@@ -144,12 +165,13 @@ protected:
     }
     void OnObjectRemove() override {
         RemoveLifeTimeView();
-        if (unlocked) Close();
+        if (!unlocked) Close();  // else when the bar has arrived
     }
     void BuildButtonClickHandler() override {
         if (!built()) {
-            if (!IsEnoughWorkers() || !IsEnoughResourceToConstruction()) return BuildWindow::BuildButtonClickHandler();
-            return UpgradeObject(GetRequiredWorkerCount() > 0);
+            if (!IsEnoughResourceToConstruction()) OpenPurchaseWindow(GetConstructionCosts());
+            else if (CheckWorkers()) UpgradeObject(GetRequiredWorkerCount() > 0);
+            return;
         }
         if (IsEnoughResourceToConstruction()) Unlock();
         else OpenPurchaseWindow(unlocker()->GetUnlockCosts());
@@ -162,8 +184,8 @@ private:
         refreshBlocked = true;
         buildButton->SetStateWait();
         opener()->Unlock();
-        DrawProgress(GetProgressIndex() + 1);
         unlocked = true;  // the next redraw closes it
+        MoveProgress(GetProgressIndex() + 1);
     }
     bool unlocked = false;
     VIEW(EntityUnlockWindow)
@@ -188,33 +210,18 @@ class AreaUnlockNewItemLoader : public SimpleItemLoader {
 public:
     void OnCreate() override {
         SimpleItemLoader::OnCreate();
-        auto* ribbon = SceneObject::Make("redRibbon", node)->Add<PlateView>();
-        redRibbon = ribbon;
-        ribbon->plate = Plate::Badge;
-        ribbon->node->Add<SizeHint>()->ignore = true;
-        ribbon->node->SetAnchors({0, 1}, {0, 1});
-        ribbon->node->SetPivot({0, 1});
-        ribbon->node->SetAnchoredPosition({-4, 4});
-        auto* fit = ribbon->node->Add<FitToContent>();
-        fit->width = fit->height = true;
-        auto* row = ribbon->node->Add<Row>();
-        row->padding = {18, 4, 18, 4};
-        row->align = {0.5f, 0.5f};
-        auto* text = SceneObject::Make("text", ribbon->node)->Add<TextField>();
-        text->SetStyle("badge");
-        text->SetText(Translate("ui_area_new_items"));
+        ribbonTB->SetText(Translate("ui_area_new_items"));
     }
     void DrawLoader() override {
         SimpleItemLoader::DrawLoader();
-        redRibbon->node->ToLast();
         SetVisible(!data().empty());
     }
 
 private:
-    Ref<Graphic> redRibbon;
+    Ref<TextField> ribbonTB;
     VIEW(AreaUnlockNewItemLoader)
 };
-PARTS(AreaUnlockNewItemLoader, SimpleItemLoader)
+PARTS(AreaUnlockNewItemLoader, SimpleItemLoader, ribbonTB)
 
 class AreaUnlockWindow : public EntityUnlockWindow {
 public:
@@ -242,12 +249,12 @@ class AreaBuildWindow : public AreaUnlockWindow {
 protected:
     void AfterModelSet() override {
         area = As<AreaBuildWindowModel>(model)->GetAreaModel();
-        area->changeStateSignal.Add(this, &AreaBuildWindow::OnAreaChange);
+        area->changeStateSignal.Add(this, &AreaBuildWindow::OnObjectStateChange);
         InitParameters();
     }
     void AfterRemovedFromStage() override {
         AreaUnlockWindow::AfterRemovedFromStage();
-        if (auto before = std::exchange(area, nullptr)) before->changeStateSignal.Remove(this, &AreaBuildWindow::OnAreaChange);
+        if (auto before = std::exchange(area, nullptr)) before->changeStateSignal.Remove(this, &AreaBuildWindow::OnObjectStateChange);
     }
     void DrawLifetimeView() override { RemoveLifeTimeView(); }
     IUpgradable* unlockTarget() const override { return area; }
@@ -260,11 +267,11 @@ protected:
     std::string GetIconUrl() const override { return area->GetIconUrl(); }
     std::string GetDescription() const override { return area->GetDescription(); }
     std::string GetBuildButtonLabel() const override { return Translate(area->GetUnlockButtonAlias()); }
+    std::optional<Point> GetWorkerStartPoint() const override { return area->GetRandomBottomInnerBorderPoint(); }
     int GetProgressSegmentCount() const override { return area->GetBuildupCount(); }
     std::vector<IRenderableItem*> GetUnlockEntities() const override { return area->GetUnlockEntities(); }
 
 private:
-    void OnAreaChange() { Redraw(); }
     Ref<UserAreaModel> area;
     VIEW(AreaBuildWindow)
 };

@@ -6,6 +6,8 @@
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/characters/WorkerSelector.h"
+#include "features/hud/ObjectPreview.h"
 #include "features/quests/LockedQuestView.h"
 #include "features/resources/Purchases.h"
 #include "features/resources/ResourcesHandler.h"
@@ -18,25 +20,29 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 #include "world/actions/IEntityAction.h"
+#include "world/characters/CharacterModel.h"
 #include "world/characters/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
-#include "world/windows/WorkerSlots.h"
 
-PARTS(UpgradeWindow, ObjectWindow, objectPreview, description, levelRequirementView, costsLoader, characterSelector, timerView, timeLeftView, lockedQuestView, skipButton, buildButton)
+PARTS(UpgradeWindow, ObjectWindow, objectPreview, levelRequirementView, costsLoader, characterSelector, timerView,
+      timeLeftView, lockedQuestView, skipButton, buildButton)
 PARTS(UpgradableObjectWindow, ObjectWindow, upgradeButton)
 TEMPLATE(UpgradeWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/UpgradeWindow")
 
 void UpgradeWindow::Init() {
     ObjectWindow::Init();
-    levelRequirementView->node->Need<Row>()->align = {0.5f, 0.5f};
+    objectPreview->Init();
     costsLoader->Init("cost-item");
     skipButton->labelRepeatableText = Translate("ui_button_skip");
     skipButton->OnButtonClickSignal.Add(this, &UpgradeWindow::OnSkipClick);
     buildButton->SetPlate(Plate::MainButton);
     buildButton->OnButtonClickSignal.Add(this, &UpgradeWindow::BuildButtonClickHandler);
     buildButton->onNonActiveButtonClick.Add(this, &UpgradeWindow::OnInactiveBuildButtonClick);
-    characterSelector->changeSignal.Add(this, &UpgradeWindow::DrawBuildButton);
-    characterSelector->showNotificationSignal.Add(this, &UpgradeWindow::ExecuteSlotHelper);
+    characterSelector->selectSignal.Add(this, &UpgradeWindow::DrawBuildButton);
+    characterSelector->removeCharacterSignal.Add(this, &UpgradeWindow::DrawBuildButton);
+    characterSelector->executeSlotWorkerHelperSignal.Add(this, &UpgradeWindow::ExecuteSlotHelper);
+    characterSelector->refreshSignal.Add(this, &UpgradeWindow::ReloadWorkerLoader);
+    characterSelector->showNotificationSignal.Add(this, &UpgradeWindow::ShowDisableWorkNotification);
     costsLoader->refreshSignal.Add(this, &UpgradeWindow::CostChangeHandler);
 }
 
@@ -54,6 +60,8 @@ int UpgradeWindow::GetConstructionTime() const { return target->GetUpgradeTime()
 std::string UpgradeWindow::GetIconUrl() const { return target->GetUpgradeIconUrl(); }
 std::string UpgradeWindow::GetDescription() const { return Translate(target->GetUpgradeDescriptionAlias()); }
 
+std::optional<Point> UpgradeWindow::GetWorkerStartPoint() const { return target->GetRandomBottomInnerBorderPoint(); }
+
 std::string UpgradeWindow::GetBuildButtonLabel() const {
     const std::string alias = unlockTarget()->GetUpgradeButtonAlias();
     return Translate(alias.empty() ? "ui_btn_upgrade" : alias);
@@ -62,7 +70,8 @@ std::string UpgradeWindow::GetBuildButtonLabel() const {
 // Coming and going
 
 void UpgradeWindow::InitParameters() {
-    refreshBlocked = false;
+    workerController = IUserData::current->locationHandler()->workerController();
+    workerController->characterCountChangeSignal.Add(this, &UpgradeWindow::ReloadWorkerLoader);
     upgradeTimer = unlockTarget()->GetUpgradeTimer();
     if (upgradeTimer) upgradeTimer->tickSignal.Add(this, &UpgradeWindow::UpdateTimeLeft);
     unlockTarget()->SkipUpgradeCompleteSignal().Add(this, &UpgradeWindow::SkipComplete);
@@ -71,12 +80,13 @@ void UpgradeWindow::InitParameters() {
 void UpgradeWindow::AfterAddedToStage() {
     ObjectWindow::AfterAddedToStage();
     if (IsEnableToDraw()) DrawBuildButton();
-    TrySelectWorkers();
 }
 
 void UpgradeWindow::AfterRemovedFromStage() {
     if (auto timer = std::exchange(upgradeTimer, nullptr)) timer->tickSignal.Remove(this, &UpgradeWindow::UpdateTimeLeft);
     if (unlockTarget()) unlockTarget()->SkipUpgradeCompleteSignal().Remove(this, &UpgradeWindow::SkipComplete);
+    if (auto workers = std::exchange(workerController, nullptr))
+        workers->characterCountChangeSignal.Remove(this, &UpgradeWindow::ReloadWorkerLoader);
     characterSelector->Clear();
     costsLoader->Clear();
     ObjectWindow::AfterRemovedFromStage();
@@ -86,9 +96,11 @@ void UpgradeWindow::AfterRemovedFromStage() {
 
 void UpgradeWindow::DrawContent() {
     if (!IsEnableToDraw()) return Close();
-    objectPreview->LoadImage(GetIconUrl()).Forget();
-    description->SetText(GetDescription());
-    description->SetVisible(!description->text().empty());
+    refreshBlocked = unlockTarget()->isProcessing();
+    objectPreview->SetContextImage(unlockTarget()->GetLocationContextImageUrl());
+    objectPreview->SetObjectImage(GetIconUrl());
+    objectPreview->SetDescriptionText(GetDescription());
+    objectPreview->description->SetVisible(!GetDescription().empty());
     DrawWorkers();
     const bool busy = unlockTarget()->isUnderConstruction();
     timeLeftView->SetVisible(busy);
@@ -104,8 +116,25 @@ void UpgradeWindow::DrawWorkers() {
     auto* work = unlockTarget();
     const bool needed = GetRequiredWorkerCount() > 0 && IsLevelReachedToConstruction() && !work->IsLockedByQuest();
     characterSelector->SetVisible(needed);
+    if (!needed) {
+        characterSelector->Clear();
+        return;
+    }
+    const bool busy = work->isUnderConstruction();
+    auto engaged = busy ? work->GetWorkingCharacters() : characterSelector->selectedWorkers;
+    if (!busy && !work->isProcessing()) std::erase_if(engaged, [](auto& worker) { return !worker->canWork(); });
     characterSelector->selectCharacterEnabled = work->CanUpgrade();
-    characterSelector->DrawSlotLoader(work->isUnderConstruction() ? work->GetWorkingCharacters() : std::vector<Ref<CharacterModel>>(), needed ? GetRequiredWorkerCount() : 0);
+    characterSelector->DisableNativeHelper();
+    characterSelector->SetWorkCycleTime(GetConstructionTime());
+    characterSelector->SetCharacterLoaderVisible(!busy && work->CanUpgrade());
+    characterSelector->DrawSlotLoader(engaged, GetRequiredWorkerCount());
+    if (busy) characterSelector->Lock();
+    else characterSelector->Unlock();
+    ReloadWorkerLoader();
+}
+
+void UpgradeWindow::ReloadWorkerLoader() {
+    if (characterSelector->visible()) characterSelector->DrawCharacterLoader(workerController);
 }
 
 void UpgradeWindow::DrawCosts(const Costs& costs) {
@@ -146,13 +175,13 @@ void UpgradeWindow::DrawIdleView() {
     DrawCosts(reached && !quest ? GetConstructionCosts() : Costs());
     const int time = quest ? 0 : GetConstructionTime();
     timerView->SetVisible(time > 0);
-    if (time > 0) timerView->DrawView(Translate("ui_object_working_time") + ":", StringUtils::TimeInUSFormat(time), true);
+    if (time > 0) timerView->DrawView(Translate("ui_object_working_time") + ":", StringUtils::TimeInUSFormat(time, 3, " "), true);
     DrawBuildButton();
 }
 
 void UpgradeWindow::DrawBuildButton() {
     auto* work = unlockTarget();
-    if (work->isUnderConstruction()) return;
+    if (!work || work->isUnderConstruction()) return;
     skipButton->SetVisible(false);
     buildButton->SetVisible(true);
     buildButton->SetLabelText(GetBuildButtonLabel());
@@ -168,20 +197,29 @@ void UpgradeWindow::CostChangeHandler() {
 
 // Workers
 
-bool UpgradeWindow::IsEnoughWorkers() const { return GetRequiredWorkerCount() == 0 || characterSelector->GetSelectedWorkerCount() == GetRequiredWorkerCount(); }
+bool UpgradeWindow::IsEnoughWorkers() const {
+    return GetRequiredWorkerCount() == 0 || characterSelector->GetSelectedWorkerCount() == GetRequiredWorkerCount();
+}
+
+// Who lacks the resources is sent to buy them first, provided that somebody could do the work.
+bool UpgradeWindow::CheckWorkers() const {
+    if (IsEnoughWorkers()) return true;
+    const bool affordable = IsEnoughResourceToConstruction();
+    if (!affordable && workerController->CheckAvailableCharactersToStartWork()) return true;
+    ShowNotification(affordable ? "ui_error_select_worker_first" : "not_available_workers_alias");
+    return false;
+}
 
 void UpgradeWindow::TrySelectWorkers() {
-    if (characterSelector->visible() && IsEnableToDraw() && !unlockTarget()->isUnderConstruction() && IsEnoughResourceToConstruction()) characterSelector->TrySelectWorkers();
+    if (!workerController || !characterSelector->visible() || !IsEnableToDraw()) return;
+    if (!characterSelector->selectCharacterEnabled || unlockTarget()->isUnderConstruction()) return;
+    if (!IsEnoughResourceToConstruction()) return;
+    for (int i = 0; i < GetRequiredWorkerCount(); ++i) characterSelector->SelectWorkerByPriority(false);
 }
 
 void UpgradeWindow::ExecuteSlotHelper() {
-    auto* workers = IUserData::current->locationHandler()->workerController();
-    if (!unlockTarget()->CanUpgrade() || !workers) return ShowDisableWorkNotification();
-    auto *object = As<ObjectModel>(target);
-    workers->ExecuteSlotWorkerHelper(object ? std::optional(object->GetRandomBottomInnerBorderPoint()) : std::nullopt, [self = Weak(this)](auto&) {
-        if (!self) return;
-        self->characterSelector->TrySelectWorkers();
-        self->DrawBuildButton();
+    workerController->ExecuteSlotWorkerHelper(GetWorkerStartPoint(), [self = Weak(this)](auto& hired) {
+        if (self && self->workerController) self->characterSelector->TrySelectWorkers(hired);
     });
 }
 
@@ -201,11 +239,9 @@ void UpgradeWindow::OnInactiveBuildButtonClick() {
 // The work begins
 
 void UpgradeWindow::BuildButtonClickHandler() {
-    const bool enough = IsEnoughResourceToConstruction();
-    if (!IsEnoughWorkers() && (enough || !WorkerSlots::HasFreeWorkers(IUserData::current)))
-        return ShowNotification(enough && WorkerSlots::HasFreeWorkers(IUserData::current) ? "ui_error_select_worker_first" : "not_available_workers_alias");
+    if (!CheckWorkers()) return;
     if (!unlockTarget()->CanUpgrade()) return ShowDisableWorkNotification();
-    if (!enough) return OpenPurchaseWindow(GetConstructionCosts());
+    if (!IsEnoughResourceToConstruction()) return OpenPurchaseWindow(GetConstructionCosts());
     UpgradeObject(true);
 }
 
@@ -215,6 +251,8 @@ void UpgradeWindow::OpenPurchaseWindow(const Costs& costs) {
 }
 
 void UpgradeWindow::UpgradeObject(bool closeWindowRequired) {
+    const auto time = static_cast<float>(GetConstructionTime());
+    if (!workerController->IsCharactersCanStartWork(characterSelector->selectedWorkers, time, true)) return;
     auto start = [self = Weak<UpgradeWindow>(this), closeWindowRequired] {
         if (!self || !self->unlockTarget()) return;
         self->refreshBlocked = true;

@@ -6,9 +6,11 @@ class ButtonSimplePremium;
 class ButtonSimpleWithLabel;
 class LevelRequirementView;
 class LockedQuestView;
+class ObjectPreview;
 class ObjectTimerView;
 class SimpleItemLoader;
-class WorkerSlots;
+class WorkerSelector;
+class WorkersController;
 
 // Where a work on something of the map begins: what it costs, who does it, how long it takes, and what still locks it.
 // Kinds say what they work on.
@@ -18,11 +20,10 @@ public:
     void AfterAddedToStage() override;
     void OnAnimationEnd() override { TrySelectWorkers(); }
 
-    Ref<ImageLoader> objectPreview;
-    Ref<TextField> description;
+    Ref<ObjectPreview> objectPreview;
     Ref<LevelRequirementView> levelRequirementView;
     Ref<SimpleItemLoader> costsLoader;
-    Ref<WorkerSlots> characterSelector;
+    Ref<WorkerSelector> characterSelector;
     Ref<ObjectTimerView> timerView, timeLeftView;
     Ref<LockedQuestView> lockedQuestView;
     Ref<ButtonSimplePremium> skipButton;
@@ -49,6 +50,7 @@ protected:
     virtual void DrawBuildButton();
     virtual void BuildButtonClickHandler();
     virtual void Redraw();
+    virtual std::optional<Point> GetWorkerStartPoint() const;  // where somebody appears who is hired here
 
     void AfterRemovedFromStage() override;
     void InitParameters() override;
@@ -61,12 +63,14 @@ protected:
     void OpenPurchaseWindow(const Costs& costs);
     void ShowNotification(const std::string& alias) const;
     void ShowDisableWorkNotification();
+    bool CheckWorkers() const;  // else it tells the player
 
     bool refreshBlocked = false;  // the costs are being paid
 
 private:
     void DrawWorkers();
     void DrawCosts(const Costs& costs);
+    void ReloadWorkerLoader();
     void ExecuteSlotHelper();
     void OnInactiveBuildButtonClick();
     void OnSkipClick();
@@ -74,6 +78,7 @@ private:
     void UpdateTimeLeft();
 
     Ref<BaseTimer> upgradeTimer;
+    Ref<WorkersController> workerController;
     VIEW(UpgradeWindow)
 };
 

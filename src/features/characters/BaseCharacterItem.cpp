@@ -1,0 +1,136 @@
+#include "features/characters/BaseCharacterItem.h"
+#include <stdexcept>
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "features/characters/CharacterStateViews.h"
+#include "foundation/AnimationUtil.h"
+#include "ui/Hints.h"
+#include "ui/ImageLoader.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/SettlerBehavior.h"
+
+PARTS(BaseCharacterItem, BaseRenderableItem, imageLoader, stateLayer)
+
+BaseCharacterItem::BaseCharacterItem() = default;
+BaseCharacterItem::~BaseCharacterItem() = default;
+
+void BaseCharacterItem::Init(IRenderableItem* data) {
+    if (!data) throw std::invalid_argument("BaseCharacterItem. Data must be not null");
+    Clear();
+    _character = &dynamic_cast<CharacterModel&>(*data);
+    _isLocked = false;
+    node->name = _character->GetName();
+    BaseRenderableItem::Init(data);
+    InitIcon();
+    _character->settleCompleteSignal.Add(this, &BaseCharacterItem::OnCharacterChange);
+    _character->settleBehavior->evictSignal.Add(this, &BaseCharacterItem::OnEvict);
+    _character->workTargetAddedSignal.Add(this, &BaseCharacterItem::OnWorkTargetAdded);
+    _character->workCompleteSignal.Add(this, &BaseCharacterItem::OnWorkComplete);
+}
+
+void BaseCharacterItem::Clear() {
+    StopAttractAttention();
+    DropHint();
+    if (!_character) return;
+    _character->settleCompleteSignal.Remove(this, &BaseCharacterItem::OnCharacterChange);
+    _character->settleBehavior->evictSignal.Remove(this, &BaseCharacterItem::OnEvict);
+    _character->workTargetAddedSignal.Remove(this, &BaseCharacterItem::OnWorkTargetAdded);
+    _character->workCompleteSignal.Remove(this, &BaseCharacterItem::OnWorkComplete);
+}
+
+std::string BaseCharacterItem::GetIconUrl() const { return _character->portraitIconUrl(); }
+bool BaseCharacterItem::HasEqualData(const Object* data) const { return _character == data; }
+bool BaseCharacterItem::CanSelect() const { return _character->IsActiveStatus(); }
+
+// Drawing
+
+void BaseCharacterItem::DrawItem() {
+    BaseRenderableItem::DrawItem();
+    Redraw();
+}
+
+void BaseCharacterItem::Redraw() {
+    if (!_character) return;
+    changed = false;
+    wasSelectable = CanSelect();
+    const State state = GetState();
+    CharacterStateView::Draw(state.view, stateLayer);
+    hintText.clear();
+    if (!state.hintAlias.empty())
+        hintText = Translate(state.hintAlias, {{"building_name", _character->GetWorkTargetName()}});
+    DrawEnabledState();
+}
+
+void BaseCharacterItem::OnLateFrame() {
+    if (_character && (changed || wasSelectable != CanSelect())) Redraw();
+}
+
+BaseCharacterItem::State BaseCharacterItem::GetState() const {
+    if (!_character->IsInactiveStatus()) return {};
+    return {"InactiveCharacterStatusView", "ui_hint_character_cant_work_inactive"};
+}
+
+void BaseCharacterItem::DrawEnabledState() {
+    imageLoader->SetAlpha(isLocked() ? 0.5f : 1);
+    if (auto* card = As<PlateView>(background)) card->SetState(isLocked() ? PlateState::Locked : PlateState::Rest);
+}
+
+Tween* BaseCharacterItem::Animate(float delay, int) {
+    const auto flash = [this](float share) {
+        const float factor = 1 - std::abs(2 * share - 1);
+        imageLoader->SetColor({1, 1 - 0.25f * factor, 1 - 0.8f * factor, imageLoader->alpha()});
+    };
+    return Tween::Run(0.25f, {}, flash)->SetEase(Ease::Linear)->SetDelay(delay)->SetTarget(this);
+}
+
+void BaseCharacterItem::AttractAttention() {
+    StopAttractAttention();
+    attentionTweenSequence = AnimationUtil::AnimationShake(node);
+}
+
+void BaseCharacterItem::StopAttractAttention() {
+    const auto shake = std::exchange(attentionTweenSequence, nullptr);
+    if (!shake) return;
+    shake->Kill();
+    node->SetRotation(0);
+}
+
+// Choosing
+
+void BaseCharacterItem::Lock() {
+    _isLocked = true;
+    DrawEnabledState();
+}
+
+void BaseCharacterItem::Unlock() {
+    _isLocked = false;
+    DrawEnabledState();
+}
+
+void BaseCharacterItem::OnMouseClickHandler() {
+    BaseRenderableItem::OnMouseClickHandler();
+    if (isLocked()) OnUnselectableStateClicked();
+    else OnActionButtonClick();
+}
+
+void BaseCharacterItem::OnActionButtonClick() {
+    if (_character->isProcessing) return;
+    Lock();
+    actionButtonSignal.Invoke(_character, this);
+}
+
+void BaseCharacterItem::OnResettleConfirm() {
+    Lock();
+    resettleSignal.Invoke(_character, this);
+}
+
+// The hint
+
+void BaseCharacterItem::InitHint() { hintBase->Init(_character->GetName(), hintText, -20, 0); }
+
+void BaseCharacterItem::DropHint() {
+    const auto old = std::exchange(hint, nullptr);
+    if (!old) return;
+    if (old->node->parent() != node) old->DispatchCloseSignal(true);
+    old->node->Destroy();
+}

@@ -1,0 +1,110 @@
+#pragma once
+#include "features/characters/BaseCharacterItem.h"
+#include "world/characters/CharacterStrategies.h"
+
+class ScrollArea;
+
+// The scrolling list of characters, in the order of its groups. Its items exist as soon as DrawLoader returns.
+class CharacterGroupLoader : public UIComponent {
+public:
+    using Characters = std::vector<Ref<CharacterModel>>;
+
+    CharacterGroupLoader();
+    ~CharacterGroupLoader() override;
+
+    const Characters& data() const { return _characters; }
+    void SetData(Characters value);
+    const std::vector<Ref<BaseCharacterItem>>& items() const { return _items; }
+    Rect viewRect() const;  // on the screen
+
+    void OnCreate() override;
+    void DrawLoader();
+    void Clear();
+    void Highlight();       // the items flash one after the other, the first time only
+    void StopHighlight();
+
+    BaseCharacterItem* GetConcreteItem(const CharacterModel* character) const;
+    void LockAllItems();
+    void UnlockAllItems() { LockConcreteItems({}); }
+    void LockConcreteItems(const Characters& characters);  // and unlocks the others
+    void TrySelectCharacters(const Characters& characters);
+
+    void ShowLibCharacters(const std::vector<int>& libraryIds);
+    void ShowConcreteCharacters(const std::vector<int>& instanceIds);
+    void StopAttractAttention();
+    void ShowHelper();
+    void EnableNativeHelper() { _enabledNativeHelper = true; }  // the hand comes by itself after each drawing
+    void DisableNativeHelper() { _enabledNativeHelper = false; }
+
+    Signal<CharacterModel*, BaseCharacterItem*> settleSignal, resettleSignal;
+    Signal<> drawCompleteSignal;             // a frame after DrawLoader: the items have their places
+    Signal<> refreshSignal;
+    Signal<> executeSlotWorkerHelperSignal;  // the button for hiring was tapped
+    bool HasHelperRestart = false;
+
+protected:
+    virtual const CharacterGroup::Groups& characterGroups() const { return CharacterGroup::GetSettlerGroups(); }
+    virtual std::string itemType() const { return "settler-character-item"; }
+    virtual bool hireWorkerButtonVisible() const { return false; }
+    virtual void PrepareItem(BaseCharacterItem*) {}
+    virtual void HandleCharacterSelect(CharacterModel* character, BaseCharacterItem* item);
+
+private:
+    void OnCharacterResettle(CharacterModel* character, BaseCharacterItem* item);
+    void OnDrawComplete();
+    void AttractAttention();
+    void RemoveItems();
+    BaseCharacterItem* GetHelperItem() const;
+
+    Ref<TextField> headerTB;
+    Ref<ScrollArea> scrollRect;
+    Ref<SceneObject> helperLayer;
+    Ref<BaseButtonSimple> recruitButton;
+    Ref<TextField> recruitTB;
+    Characters _characters;
+    std::vector<Ref<BaseCharacterItem>> _items;
+    std::vector<int> helperCharacterIds;  // library ids: the hand prefers them
+    std::vector<int> pointedOutIds;       // instance ids: they shake once they are drawn
+    std::vector<int> pointedOutKinds;
+    Ref<Tween> tweenAnimation, drawing;
+    bool highlightScroll = true;
+    bool _enabledNativeHelper = true;
+    VIEW(CharacterGroupLoader)
+};
+
+class WorkerLoader : public CharacterGroupLoader {
+public:
+    void SetRecruitButtonVisibility(bool value) { recruitButtonVisibility = value; }
+    void SetWorkCycleTime(int seconds) { _workCycleTime = seconds; }
+
+protected:
+    const CharacterGroup::Groups& characterGroups() const override { return CharacterGroup::GetWorkerGroups(); }
+    std::string itemType() const override { return "worker-character-item"; }
+    bool hireWorkerButtonVisible() const override { return recruitButtonVisibility; }
+    void HandleCharacterSelect(CharacterModel* character, BaseCharacterItem* item) override;
+
+private:
+    bool recruitButtonVisibility = false;
+    int _workCycleTime = 0;
+    VIEW(WorkerLoader)
+};
+
+class PetLoader : public WorkerLoader {
+protected:
+    const CharacterGroup::Groups& characterGroups() const override { return CharacterGroup::GetPetGroups(); }
+    bool hireWorkerButtonVisible() const override { return false; }
+    VIEW(PetLoader)
+};
+
+class SettlerLoader : public CharacterGroupLoader {
+public:
+    void SettleCharacter();  // the first without a home, else the first from another location
+
+    int dwellingId = 0;
+
+protected:
+    void PrepareItem(BaseCharacterItem* item) override;
+
+private:
+    VIEW(SettlerLoader)
+};

@@ -1,0 +1,119 @@
+#include "features/characters/CharacterSlotItem.h"
+#include <stdexcept>
+#include "engine/Parts.h"
+#include "features/characters/CharacterStateViews.h"
+#include "foundation/AnimationUtil.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+#include "world/characters/CharacterKinds.h"
+
+PARTS(CharacterSlotItem, BaseRenderableItem, imageLoader, plus)
+PARTS(WorkerSlot, CharacterSlotItem)
+PARTS(DwellingSlotItem, CharacterSlotItem, bonus, bonusTF, stateLayer)
+TEMPLATE(WorkerSlot, "Prefabs/Items/WorkerSlot")
+TEMPLATE(DwellingSlotItem, "Prefabs/Items/DwellingSlotItem")
+
+CharacterSlotItem::CharacterSlotItem() = default;
+CharacterSlotItem::~CharacterSlotItem() = default;
+
+void CharacterSlotItem::Engage(CharacterModel* value) {
+    if (!value)
+        throw std::invalid_argument("CharacterSlotItem. Unable to engage slot. Character data must be not null");
+    Clear();
+    _character = value;
+    DrawState();
+}
+
+void CharacterSlotItem::Release() {
+    Clear();
+    DrawState();
+}
+
+void CharacterSlotItem::Clear() {
+    StopAttractAttention();
+    _character = nullptr;
+}
+
+void CharacterSlotItem::DrawState() {
+    plus->SetActive(isVacant());
+    imageLoader->SetVisible(!isVacant());
+    if (_character) SetIconUrl(_character->portraitIconUrl());
+    if (auto* card = As<PlateView>(background)) card->SetState(isVacant() ? PlateState::Rest : PlateState::Done);
+}
+
+void CharacterSlotItem::AttractAttention() {
+    StopAttractAttention();
+    attentionTweenSequence = AnimationUtil::AnimationShake(node);
+}
+
+void CharacterSlotItem::StopAttractAttention() {
+    const auto shake = std::exchange(attentionTweenSequence, nullptr);
+    if (!shake) return;
+    shake->Kill();
+    node->SetRotation(0);
+}
+
+void CharacterSlotItem::OnMouseClickHandler() {
+    if (_isLocked) return;
+    BaseRenderableItem::OnMouseClickHandler();
+    if (isVacant()) vacantSlotClickSignal.Invoke();
+    else OnActionButtonClick();
+}
+
+// A place of work
+
+WorkerSlot::WorkerSlot() = default;
+WorkerSlot::~WorkerSlot() = default;
+
+void WorkerSlot::SetStateDisabled() {
+    if (isVacant()) CharacterSlotItem::SetStateDisabled();
+}
+
+void WorkerSlot::Clear() {
+    if (auto followed = std::exchange(timer, nullptr)) {
+        followed->tickSignal.Remove(this, &WorkerSlot::OnTimerTick);
+        followed->triggerSignal.Remove(this, &WorkerSlot::OnRecruitLeaves);
+    }
+    SetDescriptionText("");
+    CharacterSlotItem::Clear();
+}
+
+void WorkerSlot::DrawState() {
+    CharacterSlotItem::DrawState();
+    node->name = isVacant() ? "free place" : "place of " + character()->GetName();
+    if (auto* recruit = As<RecruitModel>(character())) timer = recruit->GetTimer();
+    if (!timer) return;
+    timer->tickSignal.Add(this, &WorkerSlot::OnTimerTick);
+    timer->triggerSignal.Add(this, &WorkerSlot::OnRecruitLeaves);
+    OnTimerTick();
+}
+
+void WorkerSlot::OnMouseClickHandler() {
+    if (isVacant() || !character()->isWorking()) CharacterSlotItem::OnMouseClickHandler();
+}
+
+void WorkerSlot::OnTimerTick() { SetDescriptionText(timer->GetTimeUSFormat()); }
+
+// He finishes what he has begun.
+void WorkerSlot::OnRecruitLeaves() {
+    if (!character()->isWorking()) removeCharacterFromSlot.Invoke(this, false);
+}
+
+// A bed
+
+void DwellingSlotItem::Init(int energyBonusAmount) {
+    bonus->SetVisible(energyBonusAmount > 0);
+    bonusTF->SetText("+" + std::to_string(energyBonusAmount));
+}
+
+void DwellingSlotItem::DrawState() {
+    CharacterSlotItem::DrawState();
+    node->name = isVacant() ? "free bed" : "bed of " + character()->GetName();
+    bonus->SetAlpha(isVacant() ? 0.5f : 1);
+    const bool inactive = !isVacant() && character()->IsInactiveStatus();
+    CharacterStateView::Draw(inactive ? "InactiveCharacterStatusView" : "", stateLayer);
+}
+
+void DwellingSlotItem::OnActionButtonClick() {
+    if (character()->CanEvict()) CharacterSlotItem::OnActionButtonClick();
+}

@@ -1,0 +1,88 @@
+#include "features/characters/SettlerCharacterItem.h"
+#include "app/IUserData.h"
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "features/resources/Purchases.h"
+#include "features/resources/ResourcesHandler.h"
+#include "ui/Hints.h"
+#include "world/characters/CharacterModel.h"
+
+PARTS(SettlerCharacterItem, BaseCharacterItem)
+TEMPLATE(SettlerCharacterItem, "Prefabs/Items/SettlerCharacterItem")
+
+namespace {
+// It outlives the item: the list may be gone when the player has bought what was missing.
+class ResettleConfirmation : public Object, public IConfirmPurchaseResource {
+public:
+    explicit ResettleConfirmation(SettlerCharacterItem* item)
+        : item(item), character(item->character()), dwellingId(item->dwellingId) {}
+
+    int confirmAmount() const override { return character->IsOnActiveLocation() ? 0 : 1; }
+    bool confirmationRequired() const override { return false; }
+    std::vector<Ref<CostModel>> costs() const override {
+        return IUserData::current->resourcesHandler()->GetResettleCosts();
+    }
+    std::string iconUrl() const override { return character->iconUrl(); }
+    std::vector<std::string> iconUrls() const override { return {iconUrl()}; }
+    std::string descriptionText() const override { return Translate("ui_confirm_description_resettle"); }
+    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
+    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
+    std::string purchaseDescription() const override { return Translate("ui_purchase_resource_resettle_description"); }
+    std::string purchaseButtonText() const override { return Translate("ui_btn_resettle"); }
+
+    void ConfirmAction() override {
+        if (item) item->OnResettleConfirm();
+        else character->Resettle(dwellingId);
+    }
+    void CancelAction() override {}
+    void OnPurchaseComplete() override { ConfirmAction(); }
+
+private:
+    const Weak<SettlerCharacterItem> item;
+    const Ref<CharacterModel> character;
+    const int dwellingId;
+};
+
+// Peasants stay on their location.
+class PeasantSettlerCharacterItem : public SettlerCharacterItem {
+public:
+    bool CanSelect() const override { return SettlerCharacterItem::CanSelect() && character()->IsOnActiveLocation(); }
+    VIEW(PeasantSettlerCharacterItem)
+};
+PARTS(PeasantSettlerCharacterItem, SettlerCharacterItem)
+TEMPLATE(PeasantSettlerCharacterItem, "Prefabs/Items/PeasantSettlerCharacterItem")
+}
+
+std::string SettlerCharacterItem::GetTitle() const { return character()->GetName(); }
+
+bool SettlerCharacterItem::CanSelect() const {
+    return character()->IsActiveStatus() && !character()->IsSettledInDwelling(dwellingId);
+}
+
+BaseCharacterItem::State SettlerCharacterItem::GetState() const {
+    if (character()->IsInactiveStatus()) return BaseCharacterItem::GetState();
+    const bool settled = character()->isSettled();
+    if (!character()->IsSettledOnActiveLocation())
+        return {settled ? "ResettleSettledView" : "ResettleView", "ui_hint_character_resettle"};
+    if (settled) return {"SettledView", "ui_hint_character_resettle"};
+    return {"UnsettledView", "ui_hint_character_settle"};
+}
+
+void SettlerCharacterItem::OnActionButtonClick() {
+    if (character()->isProcessing) return;
+    if (character()->isSettled()) {
+        ShowHint();
+        const bool hintIsOpen = hint && hint->node->parent() != node;
+        if (hintIsOpen) return;
+    } else if (character()->IsSettledOnActiveLocation()) {
+        BaseCharacterItem::OnActionButtonClick();
+        return;
+    }
+    ConfirmResettle();
+}
+
+void SettlerCharacterItem::ConfirmResettle() {
+    if (!character()->isReadyToResettle()) return;
+    const auto confirmation = New<ResettleConfirmation>(this);
+    IUserData::current->resourcesHandler()->ConfirmSpendResource(confirmation, confirmation->costs());
+}

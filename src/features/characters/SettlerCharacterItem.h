@@ -1,0 +1,19 @@
+#pragma once
+#include "features/characters/BaseCharacterItem.h"
+
+// Somebody who could live in a house. Who has a home already moves only with a second tap.
+class SettlerCharacterItem : public BaseCharacterItem {
+public:
+    std::string GetTitle() const override;
+    bool CanSelect() const override;
+    void OnActionButtonClick() override;
+    void ConfirmResettle();  // a move from another location is paid for, so it is asked about first
+
+    int dwellingId = 0;      // the house for which settlers are chosen
+
+protected:
+    State GetState() const override;
+
+private:
+    VIEW(SettlerCharacterItem)
+};
