@@ -46,6 +46,8 @@ static void Finish(Game& game, int id) {
     if (Member(Member(object, Text(object, "type")), "slots").As<Value::List>() && Text(object, "type").ends_with("orderboard")) OpenOrderSlots(game, id);
     const int definition = Int(object, "object_id");
     game.Happened("object_finish_work", "object_ids", definition);
+    const bool cleared = Text(object, "type") == "place_locker" && !NeedsBuilding(game, object);
+    if (cleared && Int(game.Find("objects", definition), "leaves_nothing")) game.Remove("objects", id);
 }
 
 void EndUpgrade(Game& game, int id) {

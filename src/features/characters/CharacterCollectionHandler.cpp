@@ -41,6 +41,10 @@ int CharacterCollectionItemModel::EnergyBonus() const { return character ? chara
 bool CharacterCollectionItemModel::RewardAvailable() const { return unlockQuest && unlockQuest->isCompleted(); }
 void CharacterCollectionItemModel::ShowCustomizationWindow() { character->ShowCustomizationWindow({}, {}, true); }
 
+std::vector<Ref<CostModel>> CharacterCollectionItemModel::Rewards() const {
+    return unlockQuest ? unlockQuest->GetRewardModels() : std::vector<Ref<CostModel>>();
+}
+
 std::string CharacterCollectionItemModel::IconUrl() const {
     const std::string own = character ? character->iconUrl() : "";
     return own.empty() ? staticData->iconUrl() : own;

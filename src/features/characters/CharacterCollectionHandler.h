@@ -5,6 +5,7 @@
 class AbstractCharacterData;
 class CharacterCollectionHandler;
 class CharacterModel;
+class CostModel;
 class IUserData;
 class LocationEntityModel;
 class QuestModel;
@@ -25,6 +26,7 @@ public:
     bool HasNotification() const { return IsUnlocked() && (!IsSettled() || HasNewSkin() || RewardAvailable()); }
     int EnergyBonus() const;
     bool RewardAvailable() const;
+    std::vector<Ref<CostModel>> Rewards() const;
 
     void GetReward();
     void ShowCustomizationWindow();

@@ -1,29 +1,40 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "engine/Parts.h"
 #include "features/characters/CharacterCollectionHandler.h"
 #include "features/characters/CharacterNotificationItem.h"
+#include "features/resources/CostModel.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
 #include "ui/CategoryLoader.h"
 #include "ui/CategoryModel.h"
 #include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
 namespace {
 class CharacterCollectionCategoryModel : public CategoryModelBase {
 public:
-    CharacterCollectionCategoryModel(const UserLocationModel& location, CharacterCollectionHandler::Entries characters)
-        : CategoryModelBase("CharacterCollectionLocation_" + std::to_string(location.id()), "character_collection"),
-          characters(std::move(characters)), locationName(location.name()) {}
-    std::string GetButtonName() override { return locationName; }
+    CharacterCollectionCategoryModel(int locationId, size_t categoryIndex, CharacterCollectionHandler::Entries characters)
+        : CategoryModelBase("CharacterCollectionLocation_" + std::to_string(locationId), "character_collection"),
+          characters(std::move(characters)), categoryIndex(categoryIndex) {}
+
+    std::string GetButtonName() override { return ""; }
+    CategoryButton* GetButton() override {
+        CategoryButton* button = CategoryModelBase::GetButton();
+        const auto& icons = AssetsBase::GetUiLocationIcons().Locations;
+        button->imageLoader->SetImage(icons[categoryIndex % icons.size()]);
+        return button;
+    }
 
     const CharacterCollectionHandler::Entries characters;
 
 private:
-    const std::string locationName;
+    const size_t categoryIndex;
 };
 
 class CharacterCollectionItem : public CharacterNotificationItem<CharacterCollectionItemModel> {
@@ -40,6 +51,7 @@ public:
     void DrawItem() override {
         CharacterNotificationItem::DrawItem();
         icon->SetVisible(model->IsUnlocked());
+        node->Get<PlateView>()->SetAlpha(model->IsUnlocked() ? 1 : 0.5f);
         lockedIcon->SetActive(!model->IsUnlocked());
         energyBonusContainer->SetActive(model->IsSettled());
         energyBonus->SetText("+" + std::to_string(model->EnergyBonus()));
@@ -75,7 +87,9 @@ public:
     }
 
     Ref<ImageLoader> portrait;
-    Ref<TextField> caption, description;
+    Ref<TextField> caption, description, rewardText;
+    Ref<SceneObject> rewardContainer;
+    Ref<SimpleItemLoader> rewardCost;
     Ref<ButtonSimpleWithLabel> skinButton, homeButton, rewardButton;
     Ref<NotificationCircle> skinNotification, homeNotification;
 
@@ -86,13 +100,21 @@ private:
         portrait->LoadImage(selected->IconUrl()).Forget();
         portrait->SetColor(known ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0.55f});
         caption->SetText(known ? selected->Name() : Translate("ui_not_unlocked_character"));
-        if (rewarded) description->SetText(Translate("ui_character_unlock_reward"));
-        else description->SetText(known ? selected->Description() : Translate("ui_not_unlocked_character_description"));
-        DrawButton(*skinButton, "ui_character_collection_outfits", known && !rewarded);
-        DrawButton(*homeButton, "ui_character_collection_home", known && !rewarded);
-        DrawButton(*rewardButton, "ui_button_get_reward", rewarded);
-        skinNotification->SetNotificationNumber(known && !rewarded && selected->HasNewSkin());
-        homeNotification->SetNotificationNumber(known && !rewarded && !selected->IsSettled());
+        description->SetVisible(!rewarded);
+        description->SetText(known ? selected->Description() : Translate("ui_not_unlocked_character_description"));
+        DrawButton(*skinButton, "ui_window_header_character_customization", known);
+        DrawButton(*homeButton, "ui_button_show", known);
+        skinNotification->SetNotificationNumber(known && selected->HasNewSkin());
+        homeNotification->SetNotificationNumber(known && !selected->IsSettled());
+        rewardContainer->SetActive(rewarded);
+        if (rewarded) DrawReward();
+    }
+    void DrawReward() {
+        auto first = selected->Rewards();
+        first.resize(std::min<size_t>(first.size(), 1));
+        rewardText->SetText(Translate("ui_character_unlock_reward"));
+        rewardCost->Fill("resource-reward-with-x", first);
+        DrawButton(*rewardButton, "ui_button_get_reward", true);
     }
     static void DrawButton(ButtonSimpleWithLabel& button, const char* alias, bool visible) {
         button.SetLabelText(Translate(alias));
@@ -105,7 +127,8 @@ private:
     Ref<CharacterCollectionItemModel> selected;
     VIEW(CharacterDetailedView)
 };
-PARTS(CharacterDetailedView, UIComponent, portrait, caption, description, skinButton, homeButton, rewardButton, skinNotification, homeNotification)
+PARTS(CharacterDetailedView, UIComponent, portrait, caption, description, skinButton, homeButton, rewardButton,
+      skinNotification, homeNotification, rewardContainer, rewardText, rewardCost)
 
 class CharacterCollectionWindow : public BaseWindow {
 public:
@@ -144,7 +167,8 @@ private:
         for (auto& location : locations->Locations()) {
             if (!locations->GetUserLocation(location->id(), false)) continue;
             auto characters = album()->handler->GetEntries(*location);
-            if (!characters.empty()) categories.push_back(New<CharacterCollectionCategoryModel>(*location, std::move(characters)));
+            if (characters.empty()) continue;
+            categories.push_back(New<CharacterCollectionCategoryModel>(location->id(), categories.size(), characters));
         }
         return categories;
     }

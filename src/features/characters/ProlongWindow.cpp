@@ -7,6 +7,7 @@
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
 #include "ui/TimerViews.h"
+#include "ui/lists/ItemLoader.h"
 #include "world/characters/HiringPlanModel.h"
 
 ProlongWindowModel::ProlongWindowModel(IProlongTarget* target, bool canClose, bool discardOnClose)
@@ -16,22 +17,25 @@ ProlongWindowModel::ProlongWindowModel(IProlongTarget* target, bool canClose, bo
 }
 
 namespace {
-class ProlongPlanItem : public UIComponent {
+class ProlongPlanItem : public BaseRenderableItem {
 public:
-    void DrawView(ProlongHiringPlanModel* plan) {
-        title->SetText(plan->GetTitle());
-        icon->LoadImage(plan->iconUrl()).Forget();
-        skipButton->SetPrice(plan->GetPremiumCostDelta());
-        skipButton->OnButtonClickSignal.Add(plan, &ProlongHiringPlanModel::Prolong);
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* value) override {
+        BaseRenderableItem::Init(value);
+        skipButton->SetPrice(plan()->GetPremiumCostDelta());
+        skipButton->OnButtonClickSignal.Add(this, &ProlongPlanItem::OnSkipButtonClick);
     }
+    std::string GetTitle() const override { return plan()->GetTitle(); }
+    std::string GetIconUrl() const override { return plan()->iconUrl(); }
 
 private:
-    Ref<TextField> title;
-    Ref<ImageLoader> icon;
+    ProlongHiringPlanModel* plan() const { return As<ProlongHiringPlanModel>(baseModel); }
+    void OnSkipButtonClick() { plan()->Prolong(); }
+
     Ref<ButtonSimplePremium> skipButton;
     VIEW(ProlongPlanItem)
 };
-PARTS(ProlongPlanItem, UIComponent, title, icon, skipButton)
+PARTS(ProlongPlanItem, BaseRenderableItem, skipButton)
 
 class ProlongWindow : public BaseWindow {
 public:
@@ -49,39 +53,51 @@ protected:
         description->SetText(target->GetProlongDescription());
         DrawTimer(target->GetTimer());
         plans = target->GetProlongPlans();
-        for (auto& plan : plans) {
-            plan->confirmSignal.Add(this, &ProlongWindow::Close);
-            items.emplace_back(PrefabUtil::GetPrefabInstance<ProlongPlanItem>("Prefabs/Items/ProlongPlanItem", planContainer));
-            items.back()->DrawView(plan);
-        }
+        for (auto& plan : plans) plan->confirmSignal.Add(this, &ProlongWindow::Close);
+        planLoader->Fill("character-prolong-plan-item", plans);
     }
     void CloseButtonClick() override { prolong()->discardOnClose ? prolong()->target->ProlongDiscard() : Close(); }
 
 private:
     ProlongWindowModel* prolong() const { return static_cast<ProlongWindowModel*>(model.get()); }
 
-    void DrawTimer(BaseTimer* timer) {
-        timerView->SetVisible(timer);
-        timerView->SetTimer(timer);
-        if (timer) timer->triggerSignal.Add(this, &ProlongWindow::Close);
+    void DrawTimer(BaseTimer* value) {
+        timer = value;
+        timerView->SetVisible(value);
+        if (!timer) return;
+        timer->tickSignal.Add(this, &ProlongWindow::UpdateTime);
+        timer->triggerSignal.Add(this, &ProlongWindow::Close);
+        UpdateTime();
     }
 
+    void UpdateTime() { timerView->DrawView(Translate("ui_time_left") + ":", timer->GetTimeUSFormat(), true); }
+
     void Release() {
-        if (timerView->timer) timerView->timer->triggerSignal.Remove(this, &ProlongWindow::Close);
-        timerView->Clear();
+        if (auto followed = std::exchange(timer, nullptr)) {
+            followed->tickSignal.Remove(this, &ProlongWindow::UpdateTime);
+            followed->triggerSignal.Remove(this, &ProlongWindow::Close);
+        }
         for (auto& plan : std::exchange(plans, {})) plan->confirmSignal.Remove(this, &ProlongWindow::Close);
-        for (auto& item : std::exchange(items, {}))
-            if (item) item->node->Destroy();
+        characterImage->ClearImage();
     }
 
     Ref<ContextImagePreview> contextImage;
     Ref<ImageLoader> characterImage;
     Ref<TextField> description;
-    Ref<LifetimeTimerView> timerView;
-    Ref<SceneObject> planContainer;
+    Ref<ObjectTimerView> timerView;
+    Ref<ItemLoader::ScrollableItemLoader> planLoader;
+    Ref<BaseTimer> timer;
     std::vector<Ref<ProlongHiringPlanModel>> plans;
-    std::vector<Ref<ProlongPlanItem>> items;
     VIEW(ProlongWindow)
 };
-PARTS(ProlongWindow, BaseWindow, contextImage, characterImage, description, timerView, planContainer)
+PARTS(ProlongWindow, BaseWindow, contextImage, characterImage, description, timerView, planLoader)
+}
+
+BaseRenderableItem* ProlongHiringPlanModel::Render(const std::string&) {
+    return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/ProlongPlanItem");
+}
+
+BaseRenderableItem* ProlongHiringPlanModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    item->Init(this);
+    return item;
 }

@@ -1,6 +1,7 @@
 #include "data/characters/AbstractCharacterData.h"
 #include "engine/Parts.h"
 #include "features/characters/CharacterNotificationItem.h"
+#include "features/characters/CharacterStateViews.h"
 #include "features/customization/CharacterCustomizationView.h"
 #include "features/customization/CharacterPreview.h"
 #include "features/customization/CustomizationHandler.h"
@@ -9,6 +10,7 @@
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseWindow.h"
+#include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterStrategies.h"
@@ -23,7 +25,7 @@ public:
     const Ref<CharacterModel> character;
 };
 
-class CustomizationCharacterItem : public CharacterNotificationItem<CustomizationCharacter> {
+class CustomizationCharacterItem : public CharacterNotificationItem<CustomizationCharacter>, public IHintTarget {
 public:
     using CharacterNotificationItem::Init;
     void Init(CustomizationCharacter* value) override {
@@ -39,14 +41,39 @@ public:
         SetNotificationNumber(model->character->HasSkinsWithNotification());
     }
 
+    SceneObject* gameObject() const override { return node; }
+    IHintView* GetHintInstance() override {
+        if (!hint) hint = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
+        hint->SetVisible(false);
+        hint->Init(model->character->GetName(), "", -20, 0);
+        return hint;
+    }
+    void ShowHint() override { HintController::Instance()->AddHint(GetHintInstance(), this); }
+    void HideHint(IHintView* hintView) override {
+        if (!Alive(hintView)) return;
+        hintView->node->SetParent(node);
+        hintView->SetVisible(false);
+    }
+
 protected:
+    // The chosen one tells its name.
+    void OnItemButtonClick() override {
+        if (active()) ShowHint();
+        else if (!model->character->isProcessing) CharacterNotificationItem::OnItemButtonClick();
+    }
+    void Redraw() override {
+        CharacterNotificationItem::Redraw();
+        CharacterStateView::Draw(active() ? "SelectButtonView" : "", stateLayer);
+    }
     std::string GetIconUrl() const override { return model->character->portraitIconUrl(); }
     void LoadIcon(const std::string& url) override { icon->LoadImage(url).Forget(); }
 
 private:
+    Ref<SceneObject> stateLayer;
+    Ref<HintBaseView> hint;
     VIEW(CustomizationCharacterItem)
 };
-PARTS(CustomizationCharacterItem, CharacterNotificationCell)
+PARTS(CustomizationCharacterItem, CharacterNotificationCell, stateLayer)
 TEMPLATE(CustomizationCharacterItem, "Prefabs/Items/CustomizationCharacterItem")
 
 // The wardrobe. What is tried on only shows here; before it is dropped, the player is asked whether to keep it.

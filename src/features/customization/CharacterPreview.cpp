@@ -12,8 +12,9 @@
 #include "ui/TextInput.h"
 #include "world/characters/CharacterModel.h"
 
-PARTS(CharacterNameEditor, UIComponent, nameInput, pencilAnimation, errorButton)
-PARTS(CharacterGenderSelector, UIComponent, buttonsGroup, femaleGenderButton, maleGenderButton)
+PARTS(CharacterNameEditor, UIComponent, headerTextField, nameInput, pencilAnimation, errorButton)
+PARTS(CharacterGenderSelector, UIComponent, chooseCharacterTextField, characterPreview, buttonsGroup,
+      femaleGenderButton, maleGenderButton)
 PARTS(CharacterPreview, UIComponent, characterSkinPreview, descriptionBubble, characterDescriptionTextField, nameEditor, characterGenderSelector)
 
 // The name
@@ -21,7 +22,7 @@ PARTS(CharacterPreview, UIComponent, characterSkinPreview, descriptionBubble, ch
 void CharacterNameEditor::Init() {
     UIComponent::Init();
     nameInput->Init();
-    nameInput->SetInputPlaceholder(Translate("ui_character_name_editor_header_alias"));
+    headerTextField->SetText(Translate("ui_character_name_editor_header_alias"));
     nameInput->OnEndEditSignal.Add(this, &CharacterNameEditor::OnEndEditName);
     errorButton->OnButtonClickSignal.Add(this, [this] { character->ShowChangeNameNotificationError(); });
 }
@@ -31,6 +32,18 @@ void CharacterNameEditor::AfterAddedToStage() {
         HelperController::HideHelper(true);
         nameInput->SelectTextAfterTap();
     });
+}
+
+void CharacterNameEditor::AfterRemovedFromStage() { HelperController::HideHelper(true); }
+
+void CharacterNameEditor::ShowNameEditHelper() {
+    if (!isAddedToStage) return;
+    auto hand = New<HelperData>(nameInput->node);
+    hand->Id = "nameEditHelper";
+    hand->ShowHelper = [self = Weak(this)] {
+        if (self) self->ShowNameEditHelper();
+    };
+    HelperController::ShowHelper(hand);
 }
 
 void CharacterNameEditor::SetCharacter(CharacterModel* value) {
@@ -74,6 +87,7 @@ void CharacterNameEditor::PlayInputAnimation(bool isCorrect) {
 
 void CharacterGenderSelector::Init() {
     UIComponent::Init();
+    chooseCharacterTextField->SetText(Translate("ui_choose_character_alias"));
     InitButton(femaleGenderButton, CharacterAppearanceHandler::FEMALE);
     InitButton(maleGenderButton, CharacterAppearanceHandler::MALE);
     buttonsGroup->changeSignal.Add(this, [this] { OnChangeGenderSignal.Invoke(std::string(buttonsGroup->GetActiveButtonId())); });
@@ -85,9 +99,16 @@ void CharacterGenderSelector::InitButton(RadioButton* button, const std::string&
     buttonsGroup->AddRadioButton(button);
 }
 
+void CharacterGenderSelector::DrawSelector(CharacterModel* avatar) {
+    characterModel = avatar;
+    UpdateSelectorByGender(avatar->appearanceBehavior->gender());
+}
+
 void CharacterGenderSelector::UpdateSelectorByGender(const std::string& gender) {
     buttonsGroup->SetActiveButton(gender);
     buttonsGroup->SelectActiveButton();
+    if (!characterModel) return;
+    characterPreview->LoadImage(characterModel->appearanceBehavior->GetPortraitIconByGender(gender)).Forget();
 }
 
 // The figure
@@ -104,7 +125,7 @@ void CharacterPreview::UpdatePreviewByCharacter(CharacterModel* character) {
     const bool isDescribed = !looks.canChangeTitle() && !looks.canChangeName() && !character->staticModel->description.empty();
     descriptionBubble->SetActive(isDescribed);
     if (isDescribed) characterDescriptionTextField->SetText(character->GetDescription());
-    if (As<AvatarModel>(character)) characterGenderSelector->UpdateSelectorByGender(looks.gender());
+    if (As<AvatarModel>(character)) characterGenderSelector->DrawSelector(character);
 }
 
 void CharacterPreview::SetSelectedSkin(const SkinModel* skin) { characterSkinPreview->LoadImage(skin->iconUrl()).Forget(); }

@@ -16,6 +16,8 @@ public:
     bool InputNameIsValid() const;
     std::string GetErrorNotificationAlias() const;
     void OnEndEditName();
+    void ShowNameEditHelper();
+    void AfterRemovedFromStage() override;
     void AfterAddedToStage() override;
     static std::string FilterName(const std::string& name);
 
@@ -23,6 +25,7 @@ private:
     void DrawEditNameView();
     void PlayInputAnimation(bool isCorrect);
 
+    Ref<TextField> headerTextField;
     Ref<CharacterNameTextInput> nameInput;
     Ref<SceneObject> pencilAnimation;
     Ref<BaseButtonSimple> errorButton;
@@ -33,6 +36,7 @@ private:
 class CharacterGenderSelector : public UIComponent {
 public:
     void Init() override;
+    void DrawSelector(CharacterModel* avatar);
     void UpdateSelectorByGender(const std::string& gender);  // without a signal
 
     Signal<const std::string&> OnChangeGenderSignal;
@@ -40,6 +44,9 @@ public:
 private:
     void InitButton(RadioButton* button, const std::string& gender);
 
+    Ref<TextField> chooseCharacterTextField;
+    Ref<ImageLoader> characterPreview;
+    Weak<CharacterModel> characterModel;
     Ref<RadioButtonGroup> buttonsGroup;
     Ref<RadioButton> femaleGenderButton, maleGenderButton;
     VIEW(CharacterGenderSelector)

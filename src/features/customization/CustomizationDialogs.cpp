@@ -41,6 +41,7 @@ public:
         saveNameButton->SetLabelText(Translate("ui_btn_save"));
         saveNameButton->OnButtonClickSignal.Add(this, &AvatarNameInputWindow::OnSaveButtonClick);
     }
+    void OnAnimationEnd() override { characterNameEditor->ShowNameEditHelper(); }
 
 protected:
     void DrawContent() override { characterNameEditor->SetCharacter(welcome().avatarCharacter); }

@@ -50,9 +50,10 @@ static void PutOn(SkinModel* skin, const std::function<void()>& then) {
 void ConfirmCharacterCustomizationChangeModel::ConfirmAction() {
     SkinModel* skin = change.CustomizationTarget;
     if (skin->unlocked()) return PutOn(skin, change.ConfirmCallback);
-    if (!IsLockedChangeByCosts() || skin->isEnoughToUnlock()) return UnlockCustomizationTarget();
-    CancelAction();
-    userData->resourcesHandler()->ShowShopWindow();
+    const bool affordable = !IsLockedChangeByCosts() || skin->isEnoughToUnlock();
+    if (affordable) UnlockCustomizationTarget();
+    CancelAction();  // the wardrobe goes on, whatever the server will say
+    if (!affordable) userData->resourcesHandler()->ShowShopWindow();
 }
 
 void ConfirmCharacterCustomizationChangeModel::CancelAction() {

@@ -1,10 +1,12 @@
 #include "features/customization/OutfitItems.h"
 #include "app/Translator.h"
+#include "data/Library.h"
+#include "data/Quests.h"
 #include "engine/Parts.h"
 #include "engine/Tween.h"
 #include "features/customization/AppearanceModel.h"
-#include "features/hud/HelperController.h"
 #include "features/pets/PetAppearance.h"
+#include "features/quests/LockedQuestView.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
@@ -31,17 +33,12 @@ void SkinItem::OnCreate() {
     buyButton->OnButtonClickSignal.Add(this, &SkinItem::OnBuyButtonClick);
     unlockButton->OnButtonClickSignal.Add(this, [this] { model->UnlockHandler(); });
     researchView->OnButtonClickSignal.Add(this, [this] { model->ShowResearchWindow(); });
-    questView->OnButtonClickSignal.Add(this, [this] {
-        HelperController::HideHelper(true);
-        if (const auto quest = model->GetLockedQuest()) quest->HandleLockerClick();
-    });
 }
 
 void SkinItem::Init(SkinModel* skin) {
     CharacterNotificationItem::Init(skin);
     node->name = "outfit " + std::to_string(skin->outfitId());
     unlockButton->SetLabelText(Translate("ui_button_unlock"));
-    questView->SetLabelText(Translate("ui_outfit_needs_quest"));
     researchView->SetLabelText(Translate("ui_outfit_needs_research"));
     skin->changeSignal.Add(this, &SkinItem::UpdateItemStatus);
     skin->OnOutfitViewedSignal.Add(this, &SkinItem::UpdateItemStatus);
@@ -72,7 +69,7 @@ void SkinItem::UpdateItemStatus() {
 
 void SkinItem::DrawLockedView() {
     if (!model->isEnableForLevel()) DrawLockedForLevelView(model->GetLockedLevelAlias(), model->outfitLevel());
-    if (model->IsLockedByQuest()) return DrawLockedQuestView();
+    if (model->IsLockedByQuest()) return DrawLockedQuestView(model->isEnableForLevel());
     if (!model->isEnableForLevel()) return;
     if (model->IsLockedByResearch()) researchView->SetVisible(true);
     else if (model->isEnabledForUnlockByResource()) unlockButton->SetVisible(true);
@@ -85,9 +82,19 @@ void SkinItem::DrawLockedForLevelView(const std::string& alias, int level) {
     levelView->SetLevel(level);
 }
 
-void SkinItem::DrawLockedQuestView() {
-    if (model->GetLockedQuest()) return questView->SetVisible(true);
-    Logger::LogWarn("[outfit] SkinItem. Can't draw unlocking quest. Quest data not found. Outfit id " + std::to_string(model->outfitId()));
+void SkinItem::DrawLockedQuestView(bool withDescription) {
+    const auto locker = model->GetLockedQuest();
+    if (!locker) {
+        Logger::LogWarn("[outfit] SkinItem. Can't draw unlocking quest. Quest data not found. Outfit id " +
+                        std::to_string(model->outfitId()));
+        return;
+    }
+    const QuestData* quest = Library::Instance().GetQuest(locker->id);
+    questView->SetVisible(true);
+    questView->SetQuest(locker);
+    questView->DrawDescription(quest ? quest->name : "");
+    questView->questButton->SetLabelText(Translate("ui_button_show"));  // the card is too narrow for the quest's name
+    questView->requirementTextField->SetVisible(withDescription);
 }
 
 void SkinItem::DrawCosts() {
@@ -123,11 +130,10 @@ void SkinItem::AttractAttention() {
     animationShake->OnComplete([this] { animationShake = nullptr; });
 }
 
-// Its name is on the card: the hint is for those that have more to say.
 IHintView* SkinItem::GetHintInstance() {
-    if (!model->IsResearchRequire()) return nullptr;
     if (!hintBase) hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
-    hintBase->Init(model->GetName(), Translate("research_center"), -11, 0);
+    hintBase->SetVisible(false);
+    hintBase->Init(model->GetName(), model->IsResearchRequire() ? Translate("research_center") : "", -11, 0);
     return hintBase;
 }
 
@@ -178,6 +184,7 @@ public:
     }
 
 protected:
+    std::string GetTitle() const override { return model->GetTitle(); }
     std::string GetIconUrl() const override { return model->iconUrl(); }
     void OnItemButtonClick() override {
         if (model->unlocked()) CharacterNotificationItem::OnItemButtonClick();
@@ -210,8 +217,15 @@ void SkinItemLoader::Init() {
 }
 
 void SkinItemLoader::AlertSkins(const std::vector<int>& outfitIds) {
-    for (auto* cell : GetItems())
-        if (auto* item = As<SkinItem>(cell); std::ranges::count(outfitIds, item->model->outfitId())) item->AttractAttention();
+    const auto isOffered = [outfitIds](const SkinModel* skin) { return std::ranges::count(outfitIds, skin->outfitId()); };
+    const auto first = std::ranges::find_if(data(), [&](auto& skin) { return isOffered(As<SkinModel>(skin)); });
+    if (first == data().end()) return;
+    const auto shake = [this, isOffered] {
+        for (auto* cell : GetItems())
+            if (auto* item = As<SkinItem>(cell); isOffered(item->model)) item->AttractAttention();
+    };
+    const int row = GetRowByCellIndex(static_cast<int>(first - data().begin()));
+    JumpToDataIndex(row, 0.2f, 0.2f, true, TweenType::spring, 1, shake);
 }
 
 void AppearanceItemLoader::Init() {

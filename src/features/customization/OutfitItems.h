@@ -4,6 +4,7 @@
 
 class ButtonSimpleWithLabel;
 class ButtonWithCosts;
+class LockedQuestView;
 class RibbonBigTimerView;
 class Sequence;
 
@@ -42,13 +43,14 @@ protected:
 
 private:
     void UpdateItemStatus();
-    void DrawLockedQuestView();
+    void DrawLockedQuestView(bool withDescription);
     void DrawCosts();
     void DrawTemporaryState();
     void OnBuyButtonClick();
 
     Ref<ButtonWithCosts> buyButton;
-    Ref<ButtonSimpleWithLabel> unlockButton, questView, researchView;
+    Ref<ButtonSimpleWithLabel> unlockButton, researchView;
+    Ref<LockedQuestView> questView;
     Ref<SceneObject> iconTick, researchNotificationIcon;
     Ref<LockedLevelView> levelView;
     Ref<RibbonBigTimerView> temporaryView;
@@ -61,7 +63,7 @@ class SkinItemLoader : public CharacterItemGrid {
 public:
     void Init() override;
     SkinModel* selectedSkin() const { return As<SkinModel>(selected()); }
-    void AlertSkins(const std::vector<int>& outfitIds);  // those in view shake
+    void AlertSkins(const std::vector<int>& outfitIds);  // the first comes into view, and they shake
 
 private:
     VIEW(SkinItemLoader)

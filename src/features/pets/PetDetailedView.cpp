@@ -1,6 +1,7 @@
 #include "features/pets/PetDetailedView.h"
 #include "app/StringUtils.h"
 #include "app/Translator.h"
+#include "engine/Controls.h"
 #include "engine/Parts.h"
 #include "features/hud/ObjectPreview.h"
 #include "features/pets/FeedCostsView.h"
@@ -13,7 +14,7 @@
 #include "ui/Hints.h"
 
 PARTS(PetDetailedView, InteractiveUIComponent, petPreview, petNameTB, progressBar, modifierIcon, petResourceIconButton, skinButton, showHomeButton,
-      showWorkerButton, feedCosts, fedView, afterBuyText, timeLeftView, timerView, actionButton)
+      showWorkerButton, feedCosts, fedView, afterBuyText, timeLeftView, timerView, actionButton, petIconButton)
 
 void PetDetailedView::Init() {
     InteractiveUIComponent::Init();
@@ -26,6 +27,7 @@ void PetDetailedView::Init() {
     actionButton->OnButtonClickSignal.Add(this, &PetDetailedView::OnActionButtonClick);
     actionButton->onNonActiveButtonClick.Add(this, &PetDetailedView::OnInactiveActionButtonClick);
     petResourceIconButton->OnButtonClickSignal.Add(this, [this] { ShowHint(); });
+    petIconButton->onClick.Add(this, [this] { ShowHint(); });
     skinButton->OnButtonClickSignal.Add(this, [this] { petModel->ShowCustomizationWindow({}, {}, false); });
     showHomeButton->OnButtonClickSignal.Add(this, [this] { ShowOnMap([](PetModel& pet) { if (pet.petHouse) pet.petHouse->ShowObjectOnMap(); }); });
     showWorkerButton->OnButtonClickSignal.Add(this, [this] { ShowOnMap([](PetModel& pet) { pet.ShowObjectWorkingAt(); }); });
@@ -36,6 +38,7 @@ void PetDetailedView::DrawView(PetModel* pet) {
     petModel = pet;
     Listen(true);
     petPreview->SetContextImage(pet->petHouse ? pet->petHouse->GetLocationContextImageUrl() : "");
+    petPreview->SetDescriptionText(pet->petHouse ? pet->petHouse->GetDescription() : "");
     DrawPetPreview();
     DrawStateView();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/ButtonKinds.h"
 
+class Button;
 class FeedCostsView;
 class ObjectPreview;
 class ObjectTimerView;
@@ -21,6 +22,7 @@ protected:
     IHintView* CreateHint() override;
     void InitHint() override;
     void OnMouseClickHandler() override {}
+    SceneObject* gameObject() const override { return petResourceIconButton->node; }  // where the hint stands
 
 private:
     void Listen(bool on);
@@ -43,6 +45,7 @@ private:
     Ref<ImageLoader> modifierIcon;
     Ref<ButtonSimpleWithLabel> actionButton;
     Ref<BaseButtonSimple> showWorkerButton, showHomeButton, petResourceIconButton;
+    Ref<Button> petIconButton;
     Ref<NotificationButton> skinButton;
     Ref<FeedCostsView> feedCosts;
     Ref<SceneObject> fedView;

@@ -45,14 +45,15 @@ public:
         locationIcon->SetVisible(petModel);
         supportIcon->SetActive(!petModel);
         petTimer->SetVisible(petModel && petModel->isFollower());
-        icon->UIContainer::SetAlpha(petModel ? 1 : 0.5f);
+        icon->SetVisible(petModel);
+        node->Get<PlateView>()->SetAlpha(petModel ? 1 : 0.5f);
         Redraw();
         if (petModel) DrawPet();
     }
 
 protected:
     std::string GetTitle() const override { return petModel ? petModel->name : ""; }
-    std::string GetIconUrl() const override { return petModel ? petModel->iconUrl() : model->petData->iconUrl(); }
+    std::string GetIconUrl() const override { return petModel ? petModel->iconUrl() : ""; }
     void LoadIcon(const std::string& url) override { icon->LoadImage(url).Forget(); }
     void Redraw() override { SetCardState(!petModel ? PlateState::Locked : active() ? PlateState::Chosen : PlateState::Rest); }
 

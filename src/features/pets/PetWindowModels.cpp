@@ -22,6 +22,13 @@ PetLevelUpWindowModel::~PetLevelUpWindowModel() = default;
 
 std::string PetLevelUpWindowModel::headerText() const { return Translate("ui_window_header_levelup") + " " + std::to_string(model->level()); }
 
+std::string PetLevelUpWindowModel::petIconUrl() const { return model->iconUrl(); }
+
+std::string PetLevelUpWindowModel::contextImageUrl() const {
+    auto* location = IUserData::current->locationHandler()->GetUserLocation(model->locationId(), true);
+    return location ? location->GetLocationContextImageUrl(false) : "";
+}
+
 PetRenameWindowModel::PetRenameWindowModel(PetModel* petModel) : WindowBaseModel("pet_rename"), petModel(petModel) {
     _headerText = Translate("ui_window_header_pet_rename");
 }

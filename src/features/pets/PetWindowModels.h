@@ -21,6 +21,9 @@ public:
     explicit PetLevelUpWindowModel(PetModel* model);
     ~PetLevelUpWindowModel() override;
     std::string headerText() const override;
+    std::string petIconUrl() const;
+    std::string contextImageUrl() const;
+
     const Ref<PetModel> model;
 };
 

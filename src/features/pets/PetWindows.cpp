@@ -1,6 +1,7 @@
 #include "app/Translator.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/ObjectPreview.h"
 #include "features/pets/PetModel.h"
 #include "features/pets/PetWindowModels.h"
 #include "ui/BaseWindow.h"
@@ -19,10 +20,14 @@ public:
     }
 
 protected:
-    void DrawContent() override { petPreview->LoadImage(dynamic_cast<PetLevelUpWindowModel&>(*model).model->iconUrl()).Forget(); }
+    void DrawContent() override {
+        const auto& levelUp = dynamic_cast<PetLevelUpWindowModel&>(*model);
+        petPreview->SetContextImage(levelUp.contextImageUrl());
+        petPreview->SetObjectImage(levelUp.petIconUrl());
+    }
 
 private:
-    Ref<ImageLoader> petPreview;
+    Ref<ObjectPreview> petPreview;
     Ref<TextField> descriptionTB;
     Ref<ButtonSimpleWithLabel> okButton;
     VIEW(PetLevelUpWindow)

@@ -3,6 +3,7 @@
 #include "data/Library.h"
 #include "data/Quests.h"
 #include "engine/Parts.h"
+#include "engine/Tween.h"
 #include "features/hud/HelperController.h"
 #include "ui/Buttons.h"
 
@@ -17,12 +18,24 @@ void LockedQuestView::DrawDescription(const std::string& text) {
 void LockedQuestView::AfterAddedToStage() {
     LockedRequirementView::AfterAddedToStage();
     questButton->OnButtonClickSignal.Add(this, &LockedQuestView::OnIconClick);
+    helperDelay = Tween::DelayedCall([this] { ShowHelper(); }, 0.3f)->SetTarget(this);
 }
 
 void LockedQuestView::AfterRemovedFromStage() {
     questButton->OnButtonClickSignal.Remove(this, &LockedQuestView::OnIconClick);
+    if (helperDelay) helperDelay->Kill();
     Clear();
     LockedRequirementView::AfterRemovedFromStage();
+}
+
+void LockedQuestView::ShowHelper() {
+    if (!isAddedToStage) return;
+    auto hand = New<HelperData>(questButton->node);
+    hand->Id = "questButton";
+    hand->ShowHelper = [self = Weak(this)] {
+        if (self) self->ShowHelper();
+    };
+    HelperController::ShowHelper(hand);
 }
 
 void LockedQuestView::OnIconClick() {

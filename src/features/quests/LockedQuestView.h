@@ -7,6 +7,7 @@ class LockedQuestView : public LockedRequirementView {
 public:
     void SetQuest(std::optional<QuestLockerData> value) { data = std::move(value); }
     void DrawDescription(const std::string& text);
+    void ShowHelper();
     void Clear() { data.reset(); }
     void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
@@ -16,5 +17,7 @@ public:
 
 private:
     void OnIconClick();
+
+    Ref<Tween> helperDelay;
     VIEW(LockedQuestView)
 };

@@ -52,7 +52,7 @@ void RecruitBuyAction::ConfirmAction() { userData->SendCommand(New<RecruitBuyCom
 
 // Hiring
 
-CharacterHireAction::CharacterHireAction(HiringPlanModel* model, Point point) : SpendPremiumAction(model->premiumAmount()), model(model), point(point) {}
+CharacterHireAction::CharacterHireAction(HiringPlanModel* model, std::optional<Point> point) : SpendPremiumAction(model->premiumAmount()), model(model), point(point) {}
 CharacterHireAction::~CharacterHireAction() = default;
 std::vector<std::string> CharacterHireAction::iconUrls() const { return {model->iconUrl()}; }
 std::string CharacterHireAction::descriptionText() const { return Translate("ui_window_confirm_buy_character") + " " + model->character()->name + "?"; }

@@ -147,7 +147,7 @@ private:
 // Hires through a plan; the recruits come from a point of the map.
 class CharacterHireAction : public SpendPremiumAction {
 public:
-    CharacterHireAction(HiringPlanModel* model, Point point);
+    CharacterHireAction(HiringPlanModel* model, std::optional<Point> point);
     ~CharacterHireAction() override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
@@ -159,5 +159,5 @@ protected:
 
 private:
     const Ref<HiringPlanModel> model;
-    const Point point;
+    const std::optional<Point> point;
 };

@@ -48,7 +48,7 @@ void RecruitBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationDat
     ClosePanels(userData);
 }
 
-CharacterHireCommand::CharacterHireCommand(HiringPlanModel* model, Point characterStartPoint) : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), model(model), characterStartPoint(characterStartPoint) {}
+CharacterHireCommand::CharacterHireCommand(HiringPlanModel* model, std::optional<Point> characterStartPoint) : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), model(model), characterStartPoint(characterStartPoint) {}
 CharacterHireCommand::~CharacterHireCommand() = default;
 void CharacterHireCommand::GetParams() { payload["character_id"] = model->characterId(), payload["hiring_time"] = model->time(); }
 

@@ -39,7 +39,7 @@ private:
 
 class CharacterHireCommand : public BaseCommand {
 public:
-    CharacterHireCommand(HiringPlanModel* model, Point characterStartPoint);
+    CharacterHireCommand(HiringPlanModel* model, std::optional<Point> characterStartPoint);
     ~CharacterHireCommand() override;
 
     Signal<const std::vector<Ref<CharacterModel>>&> onHireComplete;
@@ -50,7 +50,7 @@ protected:
 
 private:
     const Ref<HiringPlanModel> model;
-    const Point characterStartPoint;
+    const std::optional<Point> characterStartPoint;
 };
 
 class CharacterSettleCommand : public BaseCommand {

@@ -40,7 +40,7 @@ int HiringPlanModel::premiumAmount() const {
 static WorkersController* Workers(IUserData* userData) { return userData->locationHandler()->workerController(); }
 bool HiringPlanModel::IsEnableToHire() const { return Workers(userData)->CheckTemporaryWorkerLimit(); }
 bool HiringPlanModel::CheckTemporaryWorkerLimitAndNotify() const { return Workers(userData)->CheckTemporaryWorkerLimitAndNotify(); }
-void HiringPlanModel::Hire(Point startPoint) { New<CharacterHireAction>(this, startPoint)->Execute(); }
+void HiringPlanModel::Hire(std::optional<Point> startPoint) { New<CharacterHireAction>(this, startPoint)->Execute(); }
 
 void HiringPlanModel::ShowBuyResourceWindow() {
     GetCosts();

@@ -34,7 +34,7 @@ public:
 
     bool IsEnableToHire() const;  // there may be one more recruit
     bool CheckTemporaryWorkerLimitAndNotify() const;
-    void Hire(Point startPoint);
+    void Hire(std::optional<Point> startPoint);  // none: he comes where there is room
     void OnHired(const std::vector<Ref<CharacterModel>>& characters) { onHireComplete.Invoke(characters); }
     void ShowBuyResourceWindow();
 
@@ -71,7 +71,7 @@ public:
 };
 
 // So many days more of it, at a price.
-class ProlongHiringPlanModel : public Object, public IPurchaseResource {
+class ProlongHiringPlanModel : public Object, public IPurchaseResource, public IRenderableItem {
 public:
     ProlongHiringPlanModel(IProlongTarget* target, ProlongEntityPlanData* planData, IUserData* userData);
     ~ProlongHiringPlanModel() override;
@@ -89,6 +89,9 @@ public:
     bool hasOldPrice() const { return oldPrice() > 0; }
     void Prolong();
     void AfterConfirm() { confirmSignal.Invoke(); }
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string&) override { return "ProlongPlanItem"; }
 
     std::vector<Ref<CostModel>> costs() const override;
     std::string purchaseDescription() const override;

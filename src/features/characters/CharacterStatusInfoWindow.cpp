@@ -1,0 +1,27 @@
+#include "data/Library.h"
+#include "engine/Parts.h"
+#include "ui/SharedWindows.h"
+
+namespace {
+// Somebody has come, has gone, or can't work for a while.
+class CharacterStatusInfoWindow : public SimpleInfoWindow {
+protected:
+    void DrawContent() override {
+        SimpleInfoWindow::DrawContent();
+        const std::string url = Library::Instance().GetFileUrl(infoModel->data()->imageFileId());
+        imageLoader->SetVisible(!url.empty());
+        imageLoader->LoadImage(url).Forget();
+    }
+
+    void AfterRemovedFromStage() override {
+        SimpleInfoWindow::AfterRemovedFromStage();
+        imageLoader->ClearImage();
+    }
+
+private:
+    Ref<ImageLoader> imageLoader;
+    VIEW(CharacterStatusInfoWindow)
+};
+PARTS(CharacterStatusInfoWindow, SimpleInfoWindow, imageLoader)
+TEMPLATE(CharacterStatusInfoWindow, "Prefabs/Windows/CharacterStatusInfoWindow")
+}
