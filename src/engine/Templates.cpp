@@ -134,11 +134,16 @@ std::string TextOf(const Value& description, const char* key) {
     return text ? *text : std::string();
 }
 
+Value::List& ListIn(Value& value) {
+    const auto* list = value.As<Value::List>();
+    return list ? const_cast<Value::List&>(*list) : value.MakeList();
+}
+
 Value* FindDescribedNode(Value& root, const std::string& name) {
     if (name.empty() || !root.Find("children")) return nullptr;
-    for (Value& child : root["children"].MakeList())
+    for (Value& child : ListIn(root["children"]))
         if (TextOf(child, "name") == name) return &child;
-    for (Value& child : root["children"].MakeList())
+    for (Value& child : ListIn(root["children"]))
         if (Value* found = FindDescribedNode(child, name)) return found;
     return nullptr;
 }
@@ -151,11 +156,11 @@ void Overlay(Value& base, const Value& changes) {
         if (list && key == "children") {
             for (const Value& child : *list) {
                 if (Value* same = FindDescribedNode(base, TextOf(child, "name"))) Overlay(*same, child);
-                else base[key].MakeList().push_back(child);
+                else ListIn(base[key]).push_back(child);
             }
         } else if (list && key == "components") {
             for (const Value& component : *list) {
-                Value::List& all = base[key].MakeList();
+                Value::List& all = ListIn(base[key]);
                 std::erase_if(all, [&](const Value& old) { return TextOf(old, "class") == TextOf(component, "class"); });
                 all.push_back(component);
             }
@@ -169,7 +174,7 @@ void Overlay(Value& base, const Value& changes) {
 Value Expand(Value description, int depth = 0) {
     if (depth > 60) throw DataError("too many levels");
     if (const Value* children = description.Find("children"); children && children->As<Value::List>())
-        for (Value& child : description["children"].MakeList()) child = Expand(std::move(child), depth + 1);
+        for (Value& child : ListIn(description["children"])) child = Expand(std::move(child), depth + 1);
     const std::string path = TextOf(description, "like");
     if (path.empty()) return description;
     std::string file = Files::Content(path + ".json");

@@ -84,7 +84,7 @@ TEST_F(CharactersTest, RecruitsComeForATimeAndLeave) {
     Ref<HiringPlanModel> plan = workers().GetCharacterHirePlans().front();
     CharactersHandler::Characters hired;
     workers().onHireComplete.Add(hub, [&](auto& characters) { hired = characters; });
-    plan->Hire({20, 20});
+    plan->Hire(Point{20, 20});
     ASSERT_EQ(hired.size(), 1u) << errors;
     Ref<RecruitModel> helper = As<RecruitModel>(hired[0]);
     EXPECT_TRUE(helper->canWork());
@@ -94,11 +94,11 @@ TEST_F(CharactersTest, RecruitsComeForATimeAndLeave) {
     EXPECT_EQ(Population(), "0/5");
     EXPECT_TRUE(workers().CheckTemporaryWorkerLimit());
 
-    plan->Hire({20, 20});
+    plan->Hire(Point{20, 20});
     EXPECT_FALSE(workers().CheckTemporaryWorkerLimit());
     EXPECT_EQ(workers().GetLimitText().front(), '2');
     const size_t all = people().GetCharacters().size();
-    plan->Hire({20, 20});  // the server knows the limit, too
+    plan->Hire(Point{20, 20});  // the server knows the limit, too
     EXPECT_EQ(people().GetCharacters().size(), all);
 
     const int id = helper->instanceId();
