@@ -16,9 +16,7 @@
 #include <deque>
 #include <future>
 #include <thread>
-#include "engine/Record.h"
-#include "server/Api.h"
-#include "server/Game.h"
+#include "server/Responder.h"
 
 namespace asio = boost::asio;
 namespace http = boost::beast::http;
@@ -40,21 +38,8 @@ struct LocalServer::Core {
     };
 
     Core(const World& world, const Settings& settings, const Conduct& conduct)
-        : world(world), settings(settings), conduct(conduct), game(world, settings.save), api(world, game, conduct) {
-        if (settings.luck) game.random.seed(*settings.luck);
-        api.saveFile = settings.save;
-        api.pictureAt = [this](const std::string& name) {
-            for (auto& [path, bytes] : files) if (path.ends_with("/" + name)) return path;
-            return std::string();
-        };
-        game.log = settings.log;
-    }
+        : world(world), settings(settings), conduct(conduct), responder(world, settings, conduct) {}
     ~Core() { if (painting.joinable()) painting.join(); }
-
-    void SetClock() {
-        const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
-        game.now = now.count() + conduct.clockAhead + game.timePassed();
-    }
 
     void Spawn(asio::awaitable<void> work) {
         asio::co_spawn(context, std::move(work), [this](std::exception_ptr failure) {
@@ -127,20 +112,11 @@ struct LocalServer::Core {
 
     asio::awaitable<void> Answer(tcp::socket& socket, const Request& request) {
         const std::string target(request.target());
-        const size_t query = std::min(target.find('?'), target.size());
-        const std::string path = target.substr(0, query);
-        if (path.starts_with("/static/")) {
-            co_await SendFile(socket, request, Unescape(path.substr(8)));
-        } else if (path.starts_with("/api/")) {
-            if (conduct.status) co_return co_await SendText(socket, request, static_cast<http::status>(conduct.status), "<h1>No answer today</h1>");
-            SetClock();
-            std::string answer = api.Answer(path.substr(5), ReadForm(request.method() == http::verb::post ? std::string_view(request.body()) : std::string_view(target).substr(std::min(query + 1, target.size()))));
-            const std::vector<Value> pushes = game.TakePushes();
-            co_await SendText(socket, request, http::status::ok, std::move(answer));
-            for (auto& push : pushes) PushToAll(push);
-        } else {
-            co_await SendText(socket, request, http::status::not_found, "There is nothing here.");
-        }
+        if (Responder::IsFile(target)) co_return co_await SendFile(socket, request, target);
+        auto reply = responder.Call(target, request.method() == http::verb::post ? &request.body() : nullptr);
+        const std::vector<Value> pushes = responder.game.TakePushes();
+        co_await SendText(socket, request, static_cast<http::status>(reply.status), std::move(reply.body));
+        for (auto& push : pushes) PushToAll(push);
     }
 
     asio::awaitable<void> SendText(tcp::socket& socket, const Request& request, http::status status, std::string text) {
@@ -153,13 +129,11 @@ struct LocalServer::Core {
         co_await http::async_write(socket, response, use_awaitable);
     }
 
-    // Only painted files are looked up: no path leads to the disk.
     asio::awaitable<void> SendFile(tcp::socket& socket, const Request& request, std::string path) {
-        fetched.push_back(std::string(request.method_string()) + " " + path);
         Paint();
         boost::system::error_code changed;
         while (!painted && acceptor.is_open()) co_await change.async_wait(asio::redirect_error(use_awaitable, changed));
-        auto* bytes = files.Find(path);
+        auto* bytes = responder.Fetch(std::string(request.method_string()), path);
         if (!bytes) co_return co_await SendText(socket, request, http::status::not_found, "There is no such file.");
         auto fill = [&](auto& response) {
             response.set(http::field::content_type, path.ends_with(".png") ? "image/png" : path.ends_with(".manifest") ? "text/plain" : path.ends_with(".mp3") ? "audio/mpeg" : "application/octet-stream");
@@ -189,7 +163,7 @@ struct LocalServer::Core {
                 settings.log(std::string("the static files could not be made: ") + error.what());
             }
             asio::post(context, [this, made = std::make_shared<std::vector<StaticFile>>(std::move(made))] {
-                for (auto& file : *made) files[file.path] = std::move(file.bytes);
+                responder.Stock(std::move(*made));
                 painted = true;
                 change.cancel();
             });
@@ -206,42 +180,11 @@ struct LocalServer::Core {
         for (;;) {
             boost::beast::flat_buffer frame;
             co_await player->stream.async_read(frame, use_awaitable);
-            Value answer = Hear(*player, {static_cast<const char*>(frame.data().data()), frame.size()});
-            const std::vector<Value> pushes = game.TakePushes();  // before another request can take them
+            Value answer = responder.Hear(player->known, boost::beast::buffers_to_string(frame.data()));
+            const std::vector<Value> pushes = responder.game.TakePushes();  // before another request can take them
             if (co_await MayAnswer()) Send(player, answer.ToJson());
             for (auto& push : pushes) Send(player, push.ToJson());
         }
-    }
-
-    Value Hear(Player& player, std::string text) {
-        Value answer, frame;
-        auto refuse = [&](const char* type, const std::string& message) {
-            answer["error"]["type"] = type;
-            answer["error"]["message"] = message;
-            return answer;
-        };
-        try {
-            frame = FromJson<Value>(std::move(text));
-        } catch (const DataError& error) {
-            settings.log(std::string("a frame that is no command: ") + error.what());
-            return refuse("bad_frame", error.what());
-        }
-        const std::string command = Text(frame, "cmd"), token = Text(frame, "token");
-        const Value& params = Member(frame, "params");
-        if (!token.empty()) answer["token"] = token;
-        if (command.empty()) return refuse("bad_frame", "no command");
-        heard.push_back(command);
-        SetClock();
-        if (command == "auth") {
-            player.known = api.Knows(Text(params, "token"));
-            if (!player.known) return refuse("unauthorized", "Please log in again");
-            answer["data"] = game.Auth();
-            return answer;
-        }
-        if (!player.known) return refuse("unauthorized", "Please log in first");
-        Value result = game.Run(command, params);
-        for (auto& [key, value] : *result.As<Value::Map>()) answer[key] = value;
-        return answer;
     }
 
     void PushToAll(const Value& message) {
@@ -265,21 +208,22 @@ struct LocalServer::Core {
     const World& world;
     const Settings& settings;
     const Conduct& conduct;
-    Game game;
-    ServerApi api;
+    Responder responder;
     asio::io_context context{1};
     tcp::acceptor acceptor{context};
     std::set<tcp::socket*> sockets;
     std::set<asio::steady_timer*> timers;
     std::vector<std::weak_ptr<Player>> players;
-    std::vector<std::string> heard, fetched;
 
-    Dictionary<std::string, std::string> files;
     bool painted = false;
     asio::steady_timer change{context, asio::steady_timer::time_point::max()};  // ends early when the files are there
     std::thread painting;
     std::thread thread;
 };
+
+double LocalServer::SystemClock() {
+    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
 
 LocalServer::LocalServer(World world) : LocalServer(std::move(world), Settings()) {}
 LocalServer::LocalServer(World world, Settings settings) : _world(std::move(world)), _settings(std::move(settings)) {}
@@ -334,12 +278,12 @@ void LocalServer::CutConnections() {
 
 std::vector<std::string> LocalServer::Heard() {
     std::vector<std::string> heard;
-    OnThread([&] { heard = _core->heard; });
+    OnThread([&] { heard = _core->responder.heard; });
     return heard;
 }
 
 std::vector<std::string> LocalServer::Fetched() {
     std::vector<std::string> fetched;
-    OnThread([&] { fetched = _core->fetched; });
+    OnThread([&] { fetched = _core->responder.fetched; });
     return fetched;
 }

@@ -10,9 +10,12 @@
 // The game's other half on the loopback address: HTTP API, commands over a WebSocket, and static files on one port.
 class LocalServer {
 public:
+    static double SystemClock();  // seconds since 1970
+
     struct Settings {
         std::string save;         // the player's file; none: all is forgotten in the end
         std::optional<unsigned> luck;  // the same number brings the same luck again
+        std::function<double()> clock = SystemClock;
         bool paintAtOnce = false;  // otherwise with the first request for a static file
         std::function<std::vector<StaticFile>(const World&)> files = MakeStaticFiles;
         std::function<void(const std::string&)> log = [](const std::string&) {};  // called on the server's threads

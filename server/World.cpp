@@ -36,6 +36,27 @@ void Merge(Value& into, const Value& from) {
     }
 }
 
+void LayOver(Value& into, const Value& from) {
+    auto* records = from.As<Value::List>();
+    if (auto* map = from.As<Value::Map>(); map && into.As<Value::Map>()) {
+        for (auto& [key, value] : *map) {
+            if (value.isNone()) Erase(into, key);
+            else LayOver(into[key], value);
+        }
+    } else if (records && into.As<Value::List>() && !records->empty() && records->front().Find("id")) {
+        auto& all = const_cast<Value::List&>(*into.As<Value::List>());
+        for (auto& record : *records) {
+            auto same = std::ranges::find(all, Member(record, "id").ToJson(), [](auto& one) {
+                return Member(one, "id").ToJson();
+            });
+            if (same == all.end()) all.push_back(record);
+            else LayOver(*same, record);
+        }
+    } else if (!from.isNone()) {
+        into = from;
+    }
+}
+
 // One number for every cell, cell (x, y) at x * size + y.
 void FillCells(Value& location, std::string_view key, int size) {
     if (!Member(location, key).As<Value::Map>()) return;
@@ -55,9 +76,9 @@ Value Outline(int width, int height, int top) {
 }
 
 // The round that runs now; in its last hour already the next.
-void ScheduleRound(Value& event) {
+void ScheduleRound(Value& event, int64_t now) {
     const int64_t length = Int(event, "recurs_every"), hour = 3600;
-    if (length > 0) event["end_time"] = static_cast<int>(((std::time(nullptr) + hour) / length + 1) * length);
+    if (length > 0) event["end_time"] = static_cast<int>(((now + hour) / length + 1) * length);
 }
 
 template<class F> void Each(Value& record, std::string_view key, F&& change) {
@@ -76,7 +97,9 @@ std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& f
     return parts;
 }
 
-World LoadWorld(const std::string& folder) {
+World LoadWorld(const std::string& folder) { return LoadWorld(folder, std::time(nullptr), {}); }
+
+World LoadWorld(const std::string& folder, int64_t now, const Value& changes) {
     const std::filesystem::path root(folder);
     World world;
     for (auto& [file, part] : LoadLibraryParts(folder)) Merge(world.library, part);
@@ -87,6 +110,9 @@ World LoadWorld(const std::string& folder) {
         const std::string name = file.filename().string();
         Merge(world.texts[name.substr(0, name.find('.'))], ReadJsonFile(file));
     }
+    LayOver(world.library, Member(changes, "library"));
+    LayOver(world.player, Member(changes, "player"));
+    for (auto& [language, texts] : Map(changes, "texts")) LayOver(world.texts[language], texts);
 
     Each(world.library, "locations", [](Value& location) {
         const int size = std::clamp(Int(location, "layout_size"), 0, 4096);
@@ -99,7 +125,7 @@ World LoadWorld(const std::string& folder) {
             if (auto* top = state.Find("hit_polygon"); top && top->As<int>()) state["hit_polygon"] = Outline(width, height, *top->As<int>());
         });
     });
-    Each(world.library, "events", ScheduleRound);
+    Each(world.library, "events", [now](Value& event) { ScheduleRound(event, now); });
     Prepare(world.library);
     return world;
 }

@@ -21,4 +21,7 @@ struct World {
 };
 
 World LoadWorld(const std::string& folder);  // throws DataError, which names the file
+// The same as of that moment, with changes laid over it: {"library": {...}, "player": {...}, "texts": {"en": {...}}}.
+// Maps are joined, and so are lists of records, by their ids; null takes a member away; all else is replaced.
+World LoadWorld(const std::string& folder, int64_t now, const Value& changes);
 std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder);  // each file of the library as it stands

@@ -10,5 +10,8 @@ struct GroundPicture {
     std::vector<uint32_t> pixels;
 };
 
+// All that the painter reads of a location: a kept picture serves until one of them changes.
+inline constexpr const char* groundMembers[] = {"ground", "camera_config", "layout_size", "decoded_areas_map"};
+
 // Gives the jobs that paint it, each a part of its own; they may run at once.
 std::vector<std::function<void()>> PaintGround(const Value& location, GroundPicture& picture);

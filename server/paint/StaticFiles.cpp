@@ -1,18 +1,15 @@
 #include "server/paint/StaticFiles.h"
 #include <SDL_image.h>
-#include <openssl/evp.h>
 #include <atomic>
 #include <cmath>
-#include <filesystem>
-#include <fstream>
 #include <mutex>
 #include <thread>
-#include <unistd.h>
 #include "engine/Bundle.h"
 #include "engine/Failure.h"
 #include "engine/Record.h"
 #include "server/Json.h"
 #include "server/paint/Ground.h"
+#include "server/paint/PaintCache.h"
 #include "server/paint/Sounds.h"
 #include "server/paint/Things.h"
 
@@ -33,15 +30,6 @@ void RunAll(const Jobs& jobs) {
     work();
     for (auto& thread : threads) thread.join();
     for (auto& failure : failures) if (failure) std::rethrow_exception(failure);
-}
-
-std::string Md5(std::string_view bytes) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    if (!EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_md5(), nullptr)) throw DataError("no MD5 on this machine");
-    std::string text;
-    for (unsigned i = 0; i < size; ++i) text += "0123456789abcdef"[digest[i] >> 4], text += "0123456789abcdef"[digest[i] & 15];
-    return text;
 }
 
 // ---- pictures ----
@@ -228,9 +216,10 @@ std::string FileName(const std::string& path) {
     return name;
 }
 
-void AddBundle(std::vector<StaticFile>& files, const std::string& path, std::string bytes) {
+void AddBundle(std::vector<StaticFile>& files, const std::string& path, std::string bytes, std::string hash = "") {
+    if (hash.empty()) hash = Md5(bytes);
     const Bundle bundle = ReadBundle(bytes);
-    const std::string manifest = "bundle: " + bundle.name + "\nformat: 1\nsize: " + std::to_string(bytes.size()) + "\nassets: " + std::to_string(bundle.entries.size()) + "\nhash-kind: md5\nhash: " + Md5(bytes) + "\n";
+    const std::string manifest = "bundle: " + bundle.name + "\nformat: 1\nsize: " + std::to_string(bytes.size()) + "\nassets: " + std::to_string(bundle.entries.size()) + "\nhash-kind: md5\nhash: " + hash + "\n";
     files.push_back({path, std::move(bytes)});
     files.push_back({path + ".manifest", manifest});
 }
@@ -242,159 +231,188 @@ void CollectEmoji(const Value& value, std::vector<std::string>& found) {
     if (auto* map = value.As<Value::Map>()) for (auto& [key, element] : *map) CollectEmoji(element, found);
 }
 
-std::vector<StaticFile> PaintEverything(const World& world) {
-    Value library = world.library;
-    const Value pictures = Member(library, "pictures");
-
-    // the emoji that the painters use by themselves, and all that the world names
-    std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤"};
-    CollectEmoji(pictures, emoji);
-    for (auto& file : List(library, "files")) CollectEmoji(Member(file, "picture"), emoji);
-    for (auto& location : List(library, "locations")) CollectEmoji(Member(location, "ground"), emoji);
-    LoadEmoji(emoji);
-
-    Jobs jobs, last;
-    // grounds first: they take longest
-    std::map<int, std::string> bundlePaths;
-    for (auto& file : List(library, "files")) bundlePaths[Int(file, "id")] = Text(file, "path");
-    std::map<int, std::string> atlasPaths;
-    for (auto& atlas : List(library, "atlases")) atlasPaths[Int(atlas, "id")] = bundlePaths[Int(atlas, "android_bundle_file_id")];
-    auto& locations = Records(library, "locations");
-    std::vector<GroundPicture> grounds(locations.size());
-    std::vector<std::string> groundAtlases(locations.size());
-    std::vector<Jobs> tiles(locations.size());
-    Jobs plans;
-    for (size_t i = 0; i < locations.size(); ++i) plans.push_back([&, i] { tiles[i] = PaintGround(locations[i], grounds[i]); });
-    RunAll(plans);
-    std::vector<std::atomic<size_t>> left(locations.size());
-    for (size_t i = 0; i < locations.size(); ++i) {
-        left[i] = tiles[i].size();
-        for (auto& tile : tiles[i])
-            jobs.push_back([&, i] {
-                tile();
-                if (--left[i]) return;
-                const int atlas = Int(List(locations[i], "atlas_ids").at(0));
-                groundAtlases[i] = GroundAtlas(FileName(atlasPaths[atlas]), locations[i], grounds[i]);
-                grounds[i] = {};
-            });
+// Paints what the cache lacks of one world, and makes the library that goes with it.
+class Studio {
+public:
+    Studio(const World& world, std::string painters)
+        : _world(world), _library(world.library), _pictures(Member(world.library, "pictures")), _cache(std::move(painters)) {
+        for (auto& file : List(_library, "files")) _bundlePaths[Int(file, "id")] = Text(file, "path");
+        for (auto& atlas : List(_library, "atlases")) {
+            _atlasPaths[Int(atlas, "id")] = _bundlePaths[Int(atlas, "android_bundle_file_id")];
+        }
     }
 
-    // every texture that a layer or a resource names
-    std::map<int, std::map<std::string, Painted>> atlases;
-    auto want = [&](int atlas, const std::string& texture) { atlases[atlas][texture].name = texture; };
-    for (auto table : {"object_layers", "character_layers"})
-        for (auto& layer : List(library, table)) want(Int(layer, "atlas_id"), Text(layer, "texture"));
-    for (auto& resource : List(library, "resources"))
-        for (auto& nominal : List(resource, "nominal_textures")) want(Int(nominal, "atlas_id"), Text(nominal, "icon_texture"));
-    for (auto& [id, things] : atlases)
-        for (auto& [name, painted] : things) {
-            const Value* recipe = pictures.Find(name);
-            if (!recipe) throw DataError("pictures: '" + name + "' is missing");
-            jobs.push_back([recipe, &painted = painted] {
-                try { Paint(*recipe, painted); } catch (const DataError& error) { throw DataError("the picture " + painted.name + ": " + error.what()); }
+    std::vector<StaticFile> Make() {
+        PlanGrounds();  // first: they take longest
+        PlanAtlases();
+        PlanSingles();
+        if (!_plans.empty() || !_jobs.empty() || !_packings.empty()) PaintMissing();
+        return Deliver();
+    }
+
+private:
+    using Piece = PaintCache::Piece;
+    struct Ground {
+        GroundPicture picture;
+        std::atomic<size_t> left = 0;
+    };
+
+    void PlanGrounds() {
+        for (const Value& location : List(_library, "locations")) {
+            const int atlas = Int(List(location, "atlas_ids").at(0));
+            const std::string name = FileName(_atlasPaths[atlas]);
+            std::string recipe = "ground " + name + Member(location, "backgrounds").ToJson();
+            for (auto* member : groundMembers) recipe += Member(location, member).ToJson();
+            Piece& piece = _grounds[atlas];
+            if (_cache.Find(recipe, piece)) continue;
+            _plans.push_back([=, this, &location, &piece] {
+                auto ground = std::make_shared<Ground>();
+                const Jobs tiles = PaintGround(location, ground->picture);
+                ground->left = tiles.size();
+                std::lock_guard guard(_tilesLock);
+                for (auto& tile : tiles)
+                    _tiles.push_back([=, this, &location, &piece] {
+                        tile();
+                        if (--ground->left) return;
+                        piece.bytes = GroundAtlas(name, location, ground->picture);
+                        ground->picture = {};
+                        _cache.Keep(recipe, piece);
+                    });
             });
         }
-
-    auto& files = Records(library, "files");
-    std::vector<std::string> singles(files.size());
-    for (size_t i = 0; i < files.size(); ++i) {
-        const std::string picture = Text(files[i], "picture"), sound = Text(files[i], "sound");
-        if (!sound.empty()) jobs.push_back([&, i, sound] { singles[i] = MakeSound(sound); });
-        if (picture.empty()) continue;
-        jobs.push_back([&, i, picture] {
-            if (auto* recipe = pictures.Find(picture); recipe && static_cast<unsigned char>(picture[0]) < 0x80) { singles[i] = Icon(*recipe, Int(files[i], "size", 256)); return; }
-            Value part;
-            part["emoji"] = picture, part["size"] = 109 / .86, part["shadow"] = 0;
-            singles[i] = Icon(Value::List{part}, 136);
-        });
     }
-    RunAll(jobs);
 
-    std::map<int, std::string> packed;
-    for (auto& [id, things] : atlases) packed[id];
-    for (auto& [id, things] : atlases)
-        last.push_back([&, id = id, &things = things] {
-            std::vector<Painted*> all;
-            for (auto& [name, painted] : things) all.push_back(&painted);
-            packed[id] = Atlas(FileName(atlasPaths[id]), all);
-        });
-    RunAll(last);
-
-    for (auto table : {"object_layers", "character_layers"})
-        for (Value& layer : Records(library, table)) {
-            const Painted& painted = atlases[Int(layer, "atlas_id")][Text(layer, "texture")];
-            layer["offset_x"] = painted.left, layer["offset_y"] = painted.top;
+    // With every texture that a layer or a resource names. An atlas's notes are the offsets of its pictures.
+    void PlanAtlases() {
+        auto want = [&](int atlas, const std::string& texture) { _things[atlas][texture].name = texture; };
+        for (auto table : {"object_layers", "character_layers"})
+            for (auto& layer : List(_library, table)) want(Int(layer, "atlas_id"), Text(layer, "texture"));
+        for (auto& resource : List(_library, "resources"))
+            for (auto& nominal : List(resource, "nominal_textures")) {
+                want(Int(nominal, "atlas_id"), Text(nominal, "icon_texture"));
+            }
+        for (auto& [id, things] : _things) {
+            const std::string name = FileName(_atlasPaths[id]);
+            std::string recipe = "atlas " + name;
+            for (auto& [texture, painted] : things) {
+                if (!_pictures.Find(texture)) throw DataError("pictures: '" + texture + "' is missing");
+                recipe += texture + _pictures.Find(texture)->ToJson();
+            }
+            Piece& piece = _atlases[id];
+            if (_cache.Find(recipe, piece)) continue;
+            for (auto& [texture, painted] : things) _jobs.push_back([this, &painted] { PaintThing(painted); });
+            _packings.push_back([=, this, &things, &piece] {
+                std::vector<Painted*> all;
+                Value offsets;
+                for (auto& [texture, painted] : things) {
+                    all.push_back(&painted);
+                    offsets[texture] = std::vector{painted.left, painted.top};
+                }
+                piece = {Atlas(name, all), offsets.ToJson()};
+                _cache.Keep(recipe, piece);
+            });
         }
-
-    std::vector<StaticFile> out;
-    for (size_t i = 0; i < locations.size(); ++i) {
-        AddBundle(out, atlasPaths[Int(List(locations[i], "atlas_ids")[0])], std::move(groundAtlases[i]));
-        Erase(locations[i], "ground");
     }
-    for (auto& [id, bytes] : packed) AddBundle(out, atlasPaths[id], std::move(bytes));
-    AddBundle(out, bundlePaths[Int(Member(Member(Member(library, "config"), "mobile_particles"), "android_bundle_file_id"))], WriteBundle("particles", {}));
-    for (size_t i = 0; i < files.size(); ++i) {
-        if (singles[i].empty()) continue;
-        const std::string path = Md5(singles[i]).substr(0, 8) + "/" + Text(files[i], "path");  // a changed file gets another address
-        files[i]["path"] = path;
-        Erase(files[i], "picture"), Erase(files[i], "sound"), Erase(files[i], "size");
-        out.push_back({path, std::move(singles[i])});
+
+    void PaintThing(Painted& painted) const {
+        try {
+            Paint(*_pictures.Find(painted.name), painted);
+        } catch (const DataError& error) {
+            throw DataError("the picture " + painted.name + ": " + error.what());
+        }
     }
-    for (auto* own : {"pictures", "neighbours", "settlements"}) Erase(library, own);  // only the server reads them
-    AddBundle(out, "library/library_android", WriteBundle("library", {{"library", BundleData, ToMsgPack(library)}}));
-    for (auto& [language, texts] : world.texts) {
-        const std::string text = texts.ToJson();
-        AddBundle(out, "translations/" + language + "_android", WriteBundle(language, {{language, BundleData, text}}));
+
+    void PlanSingles() {
+        for (auto& file : List(_library, "files")) {
+            const std::string picture = Text(file, "picture"), sound = Text(file, "sound");
+            if (picture.empty() && sound.empty()) continue;
+            Value parts;
+            int size = Int(file, "size", 256);
+            if (auto* named = _pictures.Find(picture); named && static_cast<unsigned char>(picture[0]) < 0x80) {
+                parts = *named;
+            } else if (!picture.empty()) {
+                Value part;
+                part["emoji"] = picture;
+                part["size"] = 109 / .86;
+                part["shadow"] = 0;
+                parts = Value::List{part};
+                size = 136;
+            }
+            const std::string recipe = "file " + sound + parts.ToJson() + std::to_string(size);
+            Piece& piece = _singles[Int(file, "id")];
+            if (_cache.Find(recipe, piece)) continue;
+            _jobs.push_back([=, this, &piece] {
+                piece.bytes = picture.empty() ? MakeSound(sound) : Icon(parts, size);
+                _cache.Keep(recipe, piece);
+            });
+        }
     }
-    return out;
-}
 
-// ---- kept between two starts ----
+    void PaintMissing() {
+        static std::mutex one;  // the painters share the emoji
+        std::lock_guard alone(one);
+        // those that the painters use by themselves, and all that the world names
+        std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤"};
+        CollectEmoji(_pictures, emoji);
+        for (auto& file : List(_library, "files")) CollectEmoji(Member(file, "picture"), emoji);
+        for (auto& location : List(_library, "locations")) CollectEmoji(Member(location, "ground"), emoji);
+        LoadEmoji(emoji);
 
-std::filesystem::path CacheFolder() {
-    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
-    if (cache && *cache) return std::filesystem::path(cache) / "larkfield";
-    if (home && *home) return std::filesystem::path(home) / ".cache" / "larkfield";
-    return {};
-}
-
-std::vector<StaticFile> ReadKept(const std::filesystem::path& path) {
-    std::vector<StaticFile> files;
-    if (std::ifstream file(path, std::ios::binary); file) try {
-        const std::string bytes((std::istreambuf_iterator<char>(file)), {});
-        for (auto& entry : ReadBundle(bytes).entries) files.push_back({entry.name, std::string(entry.bytes)});
-    } catch (const DataError&) {
-        files.clear();  // a half-written one is painted anew
+        RunAll(_plans);
+        _jobs.insert(_jobs.begin(), _tiles.begin(), _tiles.end());
+        RunAll(_jobs);
+        RunAll(_packings);
     }
-    return files;
-}
 
-void Keep(const std::filesystem::path& path, const std::vector<StaticFile>& files) {
-    std::error_code ignored;
-    std::filesystem::create_directories(path.parent_path(), ignored);
-    std::vector<std::filesystem::path> older;
-    for (auto& entry : std::filesystem::directory_iterator(path.parent_path(), ignored))
-        if (entry.path().filename().string().starts_with("painted-")) older.push_back(entry.path());
-    std::sort(older.begin(), older.end(), [&](auto& a, auto& b) { return std::filesystem::last_write_time(a, ignored) > std::filesystem::last_write_time(b, ignored); });
-    for (size_t i = 20; i < older.size(); ++i) std::filesystem::remove(older[i], ignored);
-    std::vector<BundleEntry> entries;
-    for (auto& file : files) entries.push_back({file.path, BundleData, file.bytes});
-    const std::filesystem::path fresh = path.string() + "." + std::to_string(getpid());
-    std::ofstream(fresh, std::ios::binary) << WriteBundle("painted", entries);
-    std::filesystem::rename(fresh, path, ignored);
-}
+    std::vector<StaticFile> Deliver() {
+        std::map<int, Value> offsets;
+        for (auto& [id, piece] : _atlases) offsets[id] = FromJson<Value>(piece.notes);
+        for (auto table : {"object_layers", "character_layers"})
+            for (Value& layer : Records(_library, table)) {
+                const Value::List& offset = List(offsets[Int(layer, "atlas_id")], Text(layer, "texture"));
+                layer["offset_x"] = Int(offset.at(0));
+                layer["offset_y"] = Int(offset.at(1));
+            }
+        for (Value& location : Records(_library, "locations")) Erase(location, "ground");
+
+        std::vector<StaticFile> out;
+        for (auto* pieces : {&_grounds, &_atlases})
+            for (auto& [id, piece] : *pieces) AddBundle(out, _atlasPaths[id], std::move(piece.bytes), piece.hash);
+        const int particles = Int(Member(Member(_library, "config"), "mobile_particles"), "android_bundle_file_id");
+        AddBundle(out, _bundlePaths[particles], WriteBundle("particles", {}));
+        for (Value& file : Records(_library, "files")) {
+            auto single = _singles.extract(Int(file, "id"));
+            if (!single || single.mapped().bytes.empty()) continue;
+            // A changed file gets another address.
+            const std::string path = single.mapped().hash.substr(0, 8) + "/" + Text(file, "path");
+            file["path"] = path;
+            for (auto* own : {"picture", "sound", "size"}) Erase(file, own);
+            out.push_back({path, std::move(single.mapped().bytes)});
+        }
+        for (auto* own : {"pictures", "neighbours", "settlements"}) Erase(_library, own);  // only the server reads them
+        AddBundle(out, "library/library_android", WriteBundle("library", {{"library", BundleData, ToMsgPack(_library)}}));
+        for (auto& [language, texts] : _world.texts) {
+            const std::string text = texts.ToJson();
+            AddBundle(out, "translations/" + language + "_android", WriteBundle(language, {{language, BundleData, text}}));
+        }
+        return out;
+    }
+
+    const World& _world;
+    Value _library;
+    const Value& _pictures;
+    PaintCache _cache;
+    std::map<int, std::string> _bundlePaths, _atlasPaths;
+    std::map<int, std::map<std::string, Painted>> _things;  // by atlas
+    std::map<int, Piece> _grounds, _atlases, _singles;
+    Jobs _plans, _tiles, _jobs, _packings;
+    std::mutex _tilesLock;
+};
 }
 
 std::vector<StaticFile> MakeStaticFiles(const World& world) {
-    std::string all = world.library.ToJson() + stallWritten;
-    for (auto& [language, texts] : world.texts) all += language + texts.ToJson();
-    for (auto* written : {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, wildsWritten, static_cast<const char*>(__TIMESTAMP__)}) all += written;
-    const std::filesystem::path folder = CacheFolder(), path = folder / ("painted-" + Md5(all));
-    if (!folder.empty())
-        if (auto kept = ReadKept(path); !kept.empty()) return kept;
-    static std::mutex one;  // the painters share the emoji
-    std::lock_guard alone(one);
-    auto files = PaintEverything(world);
-    if (!folder.empty()) Keep(path, files);
-    return files;
+    std::string painters = __TIMESTAMP__;
+    for (auto* written : {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, wildsWritten, stallWritten})
+        painters += written;
+    return Studio(world, painters).Make();
 }

@@ -5,7 +5,6 @@
 #include "data/Library.h"
 #include "engine/Engine.h"
 #include "engine/graphics/Graphics.h"
-#include "foundation/MathUtils.h"
 #include "ui/DefaultLayout.h"
 
 int main(int count, char** arguments) {
@@ -17,7 +16,6 @@ int main(int count, char** arguments) {
         else if (argument == "--size" && i + 1 < count && std::sscanf(arguments[i + 1], "%dx%d", &width, &height) == 2 && width > 0 && height > 0) ++i;
         else return std::fprintf(stderr, "Usage: ./play [--script FILE] [--size WxH]\n"), 2;
     }
-    if (!script.empty()) MathUtils::Random = Random(1);  // a script meets the same chances each time
     Ref<Screen> screen;
     try {
         screen = script.empty() ? Screen::OpenWindow("Larkfield", width, height) : Screen::InMemory(width, height);

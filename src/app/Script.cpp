@@ -7,7 +7,9 @@
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
+#include "engine/ManualClock.h"
 #include "engine/Parts.h"
+#include "engine/Record.h"
 #include "engine/World.h"
 #include "foundation/LanguageUtil.h"
 
@@ -20,25 +22,39 @@ std::function<bool(int)> Script::showObject;
 std::function<bool()> Script::closeWindow;
 std::function<int()> Script::level;
 std::function<void(const std::string&, const Value&, bool, Script::Answered)> Script::send;
-std::function<void(bool)> Script::reachPastCharacters;
+std::function<void()> Script::afterFrame;
 
 namespace {
-// Frames by the real clock, for the server beside the game lives by it. On a busy machine the game's own time may pass
-// more slowly: it is what counts.
-void Play(float seconds, const std::function<bool()>& enough = {}) {
-    const double perSecond = static_cast<double>(SDL_GetPerformanceFrequency());
-    static uint64_t last = SDL_GetPerformanceCounter();
+const float frameLength = 1 / 30.f;
+
+// Beside a server of its own process, the game must keep to the real clock.
+float AwaitRealFrame() {
+    static uint64_t last = SDL_GetTicks64();
+    SDL_Delay(16);
+    const uint64_t before = std::exchange(last, SDL_GetTicks64());
+    return std::min(0.1f, static_cast<float>(last - before) / 1000);
+}
+
+void Play(float seconds, const std::function<bool()>& enough = {}, float frame = frameLength) {
     double played = 0;
     do {
-        const double passed = static_cast<double>(SDL_GetPerformanceCounter() - last) / perSecond;
-        if (passed < 1.0 / 60) SDL_Delay(static_cast<uint32_t>((1.0 / 60 - passed) * 1000));
-        const uint64_t frame = SDL_GetPerformanceCounter();
-        const double step = std::min(0.1, static_cast<double>(frame - last) / perSecond);
-        Engine::Step(static_cast<float>(step));
-        last = frame;
+        const float step = ManualClock::runs() ? frame : AwaitRealFrame();
+        Engine::Step(step);
+        if (Script::afterFrame) Script::afterFrame();
         played += step;
         if (enough && enough()) return;
-    } while (played < seconds);
+    } while (played < seconds - 0.001);
+}
+
+// Only the two ends of a long wait are played in short frames: what has just begun, and what is about to be seen.
+void Wait(float seconds) {
+    const float end = 3, middle = seconds - 2 * end;
+    if (middle < 1) return Play(seconds);
+    const float frame = std::clamp(middle / 300, 0.1f, 10.f);
+    const float longFrames = std::floor(middle / frame) * frame;
+    Play(end);
+    Play(longFrames - frame / 2, {}, frame);
+    Play(seconds - longFrames - end);
 }
 
 std::string Plain(const std::string& text) {  // without its tags
@@ -114,14 +130,22 @@ std::string Next(std::istream& line, bool* quoted = nullptr) {
 
 struct BadStep { std::string why; };
 
-// Where it stands, once it is there and the map no longer glides.
+// Where it is, once nobody stands before it.
+template<class F> std::optional<Vec2> Reachable(F find) {
+    std::optional<Vec2> place = find();
+    if (!place) Play(60, [&] { return bool(place = find()); });
+    return place;
+}
+
+// The same, once the map no longer glides.
 template<class F> std::optional<Vec2> Resting(F find) {
-    std::optional<Vec2> place = find(), before;
+    std::optional<Vec2> place = Reachable(find), before;
+    if (!place) return {};
     Play(5, [&] {
         before = std::exchange(place, find());
         return place && before && (*place - *before).length() < 0.5f;
     });
-    return place;
+    return place ? place : Reachable(find);
 }
 
 // A finger would miss what is still swinging open. What never rests is taken where it is after a second.
@@ -135,7 +159,7 @@ Rect RestingView(const std::string& wanted) {
         place = Script::Find(wanted).value_or(before);
         const bool still = (place->center() - before.center()).length() < 0.2f && std::abs(place->width - before.width) < 0.2f;
         stillFrames = still ? stillFrames + 1 : 0;
-        return stillFrames >= 5;
+        return stillFrames >= 3;
     });
     return *place;
 }
@@ -156,34 +180,35 @@ Vec2 NextTarget(std::istream& line) {
     if (std::isdigit(line.peek())) return NextPoint(line);
     bool quoted;
     const std::string wanted = Next(line, &quoted);
-    if (Script::reachPastCharacters) Script::reachPastCharacters((wanted == "object" || wanted == "cell") && !quoted);
     if ((wanted == "object" || wanted == "character") && !quoted) {
         const int id = static_cast<int>(NextNumber(line));
         auto& find = wanted == "object" ? Script::placeOfObject : Script::placeOfCharacter;
-        auto place = !find ? std::nullopt : wanted == "object" ? Resting([&] { return find(id); }) : find(id);
+        if (!find) throw BadStep{"there is no map"};
+        auto place = wanted == "object" ? Resting([&] { return find(id); }) : Reachable([&] { return find(id); });
         if (!place) throw BadStep{"there is no " + wanted + " " + std::to_string(id) + " on the screen"};
         return *place;
     }
     if (wanted == "cell" && !quoted) {
         const float x = NextNumber(line), y = NextNumber(line);
         auto place = Script::placeOfCell ? Resting([&] { return Script::placeOfCell({x, y}); }) : std::nullopt;
-        if (!place) throw BadStep{"there is no map"};
+        if (!place) throw BadStep{"the cell can't be reached"};
         return *place;
     }
     return RestingView(wanted).center();
 }
 
 void AwaitReady() {
+    const float patience = ManualClock::runs() ? 30 : 300;
     // A new device asks the player to agree first.
-    Play(30, [] { return Script::isReady() || Script::Find("AppPolicyConfirmWindow"); });
+    Play(patience, [] { return Script::isReady() || Script::Find("AppPolicyConfirmWindow"); });
     if (!Script::isReady())
         if (auto agree = Script::Find(PreloaderTranslator::Translate("ui_button_confirm"))) {
             Input::Press(agree->center());
             Play(0);
             Input::Release(agree->center());
         }
-    Play(30, [] { return Script::isReady(); });
-    if (!Script::isReady()) throw BadStep{"the first location did not appear in 30 seconds"};
+    Play(patience, [] { return Script::isReady(); });
+    if (!Script::isReady()) throw BadStep{"the first location did not appear"};
     StartTimes::Mark("drawing");
     std::printf("ready after %s\n", StartTimes::Report().c_str());
 }
@@ -230,7 +255,7 @@ void RunStep(const std::string& step, std::istream& line) {
     if (step == "ready") {
         AwaitReady();
     } else if (step == "wait") {
-        Play(NextNumber(line));
+        Wait(NextNumber(line));
     } else if (step == "tap" || step == "hold") {
         const Vec2 at = NextTarget(line);
         Input::Press(at);
@@ -306,6 +331,11 @@ void RunStep(const std::string& step, std::istream& line) {
         Value params;
         params["seconds"] = static_cast<int>(NextNumber(line));
         AskServer("developer/pass-time", params, Then::Reload);
+    } else if (step == "send") {
+        const std::string command = Next(line);
+        std::string params = "{}";
+        std::getline(line >> std::ws, params);
+        AskServer(command, FromJson<Value>(params), Then::Apply);
     } else if (step == "tree") {
         PrintTree();
     } else {
@@ -321,6 +351,13 @@ std::optional<Rect> Script::Find(const std::string& wanted) {
     return {};
 }
 
+std::vector<std::string> Script::Texts() {
+    std::vector<std::string> texts;
+    for (Seen& one : Look())
+        if (!one.text.empty()) texts.push_back(std::move(one.text));
+    return texts;
+}
+
 bool Script::Run(const std::string& text, std::string& fault) {
     std::istringstream line(text);
     const std::string step = Next(line);
@@ -331,6 +368,9 @@ bool Script::Run(const std::string& text, std::string& fault) {
     } catch (const BadStep& bad) {
         fault = bad.why;
         return false;
+    } catch (const DataError& error) {
+        fault = error.what();
+        return false;
     }
 }
 
@@ -340,7 +380,7 @@ int Script::Play(const std::string& path) {
         std::fprintf(stderr, "The script %s can't be read.\n", path.c_str());
         return 1;
     }
-    Engine::DrawOneFrameIn(20);  // nobody watches, and drawing without a screen takes a whole core
+    Engine::DrawOnlyWhenAsked();  // nobody watches, and drawing without a screen takes a whole core
     std::istringstream lines(text);
     std::string line, fault;
     for (int number = 1; std::getline(lines, line); ++number) {

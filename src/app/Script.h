@@ -2,6 +2,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 #include "engine/Geometry.h"
 #include "engine/Value.h"
 
@@ -17,6 +18,9 @@ public:
     // The topmost view with this text or name, in pixels; else one whose text has it inside.
     static std::optional<Rect> Find(const std::string& wanted);
 
+    static std::vector<std::string> Texts();  // all that can be seen
+    static std::function<void()> afterFrame;
+
     // Given by the game.
     static void ConnectToGame();
     static std::function<bool()> isReady;                            // the first location is drawn
@@ -28,5 +32,4 @@ public:
     static std::function<bool()> closeWindow;                        // the one on top; false when there is none
     static std::function<int()> level;
     static std::function<void(const std::string& command, const Value& params, bool apply, Answered)> send;
-    static std::function<void(bool)> reachPastCharacters;            // presses go to what is behind whoever strolls by
 };

@@ -54,6 +54,32 @@ Vec2 PlaceInView(Vec2 point) {
     CameraController::cameraTransform()->SetPosition(point);
     return Device::screenSize / 2;
 }
+
+// What a press at this point of the map would meet.
+LocationEntityModel* EntityAt(Vec2 point) {
+    if (auto* hit = AbstractState::HitTestAtPoint(point)) return hit;
+    const Vec2 iso = IsometricUtil::ScreenToIsoVector(point);
+    auto* location = Locations()->GetActiveLocationModel();
+    if (!location || !location->IsInGridBounds(std::trunc(iso.x), std::trunc(iso.y))) return nullptr;
+    return location->GetRolledEntityAt(std::abs(iso.x), std::abs(iso.y));
+}
+
+using Wanted = std::function<bool(LocationEntityModel*)>;
+
+bool IsNoCharacter(LocationEntityModel* entity) { return !As<CharacterModelBase>(entity); }
+
+// As a player does: the point nearest to the middle that is clear, with some room for those who walk on meanwhile.
+std::optional<Vec2> Aim(Vec2 middle, int reach, const Wanted& wanted) {
+    const float room = 4;
+    const Vec2 around[] = {{0, 0}, {0, 1}, {1, 0}, {-1, 0}, {0, -1}, {1, 1}, {-1, 1}, {1, -1}, {-1, -1}};
+    for (int distance = 0; distance <= reach; distance += 4)
+        for (Vec2 way : around) {
+            const Vec2 point = middle + way * static_cast<float>(distance);
+            const auto isClear = [&](Vec2 aside) { return wanted(EntityAt(point + aside * room)); };
+            if (std::ranges::all_of(around, isClear)) return PlaceInView(point);
+        }
+    return {};
+}
 }
 
 void Script::ConnectToGame() {
@@ -64,13 +90,15 @@ void Script::ConnectToGame() {
     placeOfObject = [](int id) -> std::optional<Vec2> {
         auto* object = Locations() ? Locations()->GetObjectInstance(id) : nullptr;
         if (!object || !object->HasObjectTarget() || object->isProcessing()) return {};  // it takes no taps while it waits for the server
-        return PlaceInView(object->GetCenterObjectPoint());
+        const Vec2 middle = object->GetCenterObjectPoint();
+        PlaceInView(middle);
+        if (auto place = Aim(middle, 60, [&](auto* met) { return met == object; })) return place;
+        return Aim(middle, 0, IsNoCharacter);
     };
     placeOfCharacter = [](int id) -> std::optional<Vec2> {
         auto* character = Locations() ? Locations()->GetCharacter(id) : nullptr;
         if (!character || !character->visible) return {};
-        AbstractState::reachedFor = character;
-        return PlaceInView(character->screenPosition + Vec2{0, 30});
+        return Aim(character->screenPosition + Vec2{0, 30}, 40, [&](auto* met) { return met == character; });
     };
     travel = [](int location) {
         auto* target = Hub() ? Hub()->locationsHandler->GetUserLocation(location, true) : nullptr;
@@ -78,12 +106,8 @@ void Script::ConnectToGame() {
         return target != nullptr;
     };
     placeOfCell = [](Vec2 cell) -> std::optional<Vec2> {
-        if (!LocationViewController::worldView) return {};
-        return PlaceInView(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}));
-    };
-    reachPastCharacters = [](bool value) {
-        AbstractState::reachPastCharacters = value;
-        AbstractState::reachedFor = nullptr;
+        if (!LocationViewController::worldView || !Locations()) return {};
+        return Aim(IsometricUtil::WorldToScreen(cell + Vec2{0.5f, 0.5f}), 0, IsNoCharacter);
     };
     showObject = [](int id) {
         auto* object = Locations() ? Locations()->GetObjectInstance(id) : nullptr;

@@ -4,7 +4,7 @@
 UniqueSoundActionData::UniqueSoundActionData(const RawSound& raw) : _fileIds(raw.file_ids), _delay(std::trunc(raw.delay.value_or(0))) {}
 
 int UniqueSoundActionData::fileId() const {
-    static Random random;
+    Random random;
     return _fileIds.empty() ? 0 : _fileIds[random.Next(static_cast<int>(_fileIds.size()))];
 }
 

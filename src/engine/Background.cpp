@@ -4,6 +4,7 @@
 #include <mutex>
 #include <thread>
 #include "engine/MainThread.h"
+#include "engine/ManualClock.h"
 
 namespace {
 struct Job {
@@ -18,6 +19,16 @@ void Finish(int id, const std::exception_ptr& error) {
     if (!found) return;
     if (error) found.mapped()->Fail(error);
     else found.mapped()->Set();
+}
+
+void Work(const Job& job) {
+    std::exception_ptr error;
+    try {
+        job.work();
+    } catch (...) {
+        error = std::current_exception();
+    }
+    RunOnMain([id = job.id, error] { Finish(id, error); });
 }
 
 class Workers {
@@ -50,9 +61,7 @@ private:
             Job job = std::move(_jobs.front());
             _jobs.pop_front();
             guard.unlock();
-            std::exception_ptr error;
-            try { job.work(); } catch (...) { error = std::current_exception(); }
-            RunOnMain([id = job.id, error] { Finish(id, error); });
+            Work(job);
             job = {};
             guard.lock();
         }
@@ -67,11 +76,15 @@ private:
 }
 
 Task<> InBackground(std::function<void()> work) {
-    static Workers workers;
     static int last = 0;
     const int id = ++last;
     auto& completion = waiting[id] = std::make_unique<Completion<void>>();
-    workers.Add({id, std::move(work)});
+    if (ManualClock::runs()) {
+        Work({id, std::move(work)});
+    } else {
+        static Workers workers;
+        workers.Add({id, std::move(work)});
+    }
     co_await completion->task();
 }
 

@@ -1,7 +1,6 @@
 #include "engine/BundleCache.h"
 #include <chrono>
 #include <filesystem>
-#include "engine/Background.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/graphics/Graphics.h"
@@ -29,11 +28,9 @@ template<> Task<Ref<TextAsset>> AssetBundle::LoadAsset<TextAsset>(std::string na
 template<> Task<Ref<Texture>> AssetBundle::LoadAsset<Texture>(std::string name) {
     auto* entry = _bundle.Find(name, BundlePicture);
     if (!entry) co_return nullptr;
-    struct Work { std::string bytes; DecodedPicture picture; bool good = false; };
-    auto work = std::make_shared<Work>(Work{std::string(entry->bytes)});  // the bundle may be unloaded meanwhile
-    co_await InBackground([work] { work->good = DecodePicture(work->bytes, &work->picture); });
-    if (!work->good) throw DataError("bundle " + _bundle.name + ": no picture can be read from " + name);
-    co_return New<Texture>(work->picture.width, work->picture.height, std::move(work->picture.rgba));
+    Ref<Texture> texture = co_await Texture::Load(std::string(entry->bytes));
+    if (!texture) throw DataError("bundle " + _bundle.name + ": no picture can be read from " + name);
+    co_return texture;
 }
 
 // Names from outside become names of files.

@@ -18,7 +18,7 @@ Ref<Screen> shown;
 std::function<void()> buildScene;
 bool ends = false, reloads = false;
 int count = 0;
-int drawPeriod = 1, nextDrawn = 0;
+bool drawsAll = true, drawsNext = false;
 float steps = 0;  // game time that no fixed step has used yet
 
 Vec2 PointOf(float x, float y) { return {x * shown->pixelsPerPoint(), static_cast<float>(shown->height()) - y * shown->pixelsPerPoint()}; }
@@ -70,8 +70,8 @@ void ReloadNow() {
 
 Screen* Engine::screen() { return shown; }
 int Engine::frame() { return count; }
-void Engine::DrawOneFrameIn(int frames) { drawPeriod = frames; }
-void Engine::DrawNextFrame() { nextDrawn = 0; }
+void Engine::DrawOnlyWhenAsked() { drawsAll = false; }
+void Engine::DrawNextFrame() { drawsNext = true; }
 void Engine::Quit() { ends = true; }
 bool Engine::quitting() { return ends; }
 void Engine::Reload() { reloads = true; }
@@ -79,6 +79,7 @@ void Engine::Reload() { reloads = true; }
 void Engine::Start(Ref<Screen> screen) {
     shown = std::move(screen);
     ends = reloads = false;
+    drawsAll = true;
     steps = 0;
     if (!shown && Device::screenSize == Vec2()) Device::screenSize = {1280, 720}, Device::safeArea = {0, 0, 1280, 720};
     FollowScreenSize();
@@ -94,7 +95,8 @@ void Engine::Step(float seconds) {
     Time::Advance(seconds);
     Input::BeginFrame();
     RunPosted();
-    for (steps += Time::frameTime; steps >= Time::fixedStep; steps -= Time::fixedStep) {
+    const float stepped = std::min(Time::frameTime, Time::longestFrame * Time::timeScale);
+    for (steps += stepped; steps >= Time::fixedStep; steps -= Time::fixedStep) {
         Scene::FixedSteps();
         Clock::Step();
     }
@@ -104,8 +106,7 @@ void Engine::Step(float seconds) {
     Tween::Step(Time::frameTime);
     Scene::LateFrames();
     Scene::DestroyDoomed(Time::frameTime);
-    if (shown && (drawPeriod == 1 || count >= nextDrawn)) {
-        nextDrawn = count + drawPeriod;
+    if (shown && (std::exchange(drawsNext, false) || drawsAll)) {
         Painter& painter = shown->BeginFrame(Color::Hex(0x8FC257));
         FollowScreenSize();
         Layout::All();

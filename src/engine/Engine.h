@@ -18,7 +18,7 @@ void Stop();                        // ends the scene and everything that waits
 void SetScene(std::function<void()> build);
 void Reload();                      // at the end of the frame
 
-void DrawOneFrameIn(int frames);    // the others are played and laid out, but not drawn
+void DrawOnlyWhenAsked();           // until the next Start, frames are played and laid out, but not drawn
 void DrawNextFrame();
 
 Screen* screen();

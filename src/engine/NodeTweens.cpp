@@ -103,7 +103,7 @@ static int SwingCount(float seconds, int vibrato) { return std::max(2, static_ca
 
 Tween* Animate::Shake(SceneObject* node, Vec2 strength, float seconds, int vibrato, float randomness, bool fadeOut) {
     return Swing(node, seconds, [=] {
-        static Random random;
+        Random random;
         const int count = SwingCount(seconds, vibrato);
         std::vector<Vec2> offsets;
         for (int i = 0; i < count - 1; ++i) {

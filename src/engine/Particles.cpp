@@ -6,7 +6,7 @@
 PARTS(ParticleEmitter, WorldGraphic, sprite, duration, loop, rate, burst, life, area, speed, spread, pull, spin, startScale, endScale, startColor, endColor)
 
 static float Either(float reach) {
-    static Random random;
+    Random random;
     return static_cast<float>(random.NextDouble() * 2 - 1) * reach;
 }
 

@@ -5,6 +5,7 @@ class Random {
 public:
     Random();  // another row of numbers each time
     explicit Random(uint64_t seed) : _state(seed) {}
+    static void SeedNewOnes(uint64_t seed);  // those made without a seed then follow from this one
     int Next() { return static_cast<int>(Bits() >> 33); }  // from 0 up
     int Next(int below) { return below > 0 ? static_cast<int>((Bits() >> 32) * static_cast<uint64_t>(below) >> 32) : 0; }
     int Next(int from, int below) { return from + Next(below - from); }

@@ -2,6 +2,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include "engine/Background.h"
+#include "engine/ManualClock.h"
 #include "engine/Parts.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -11,6 +12,8 @@ PARTS(SoundSource, Component, loop, volume, maxDistance)
 static const int channelCount = 48;
 static int tickets[channelCount];  // who plays there
 static int lastTicket = 0;
+static const int unheard = -1;             // the channel of a sound by the manual clock
+static std::map<int, double> unheardEnds;  // by ticket
 
 static bool Open() {
     static const bool open = [] {
@@ -62,7 +65,11 @@ static Vec2 FromCamera(const SceneObject* node) {
     return node->worldPosition() - (camera ? camera->node->worldPosition() : Vec2());
 }
 
-static bool Sounds(int channel, int ticket) { return tickets[channel] == ticket && Mix_Playing(channel); }
+static bool Sounds(int channel, int ticket) {
+    if (channel != unheard) return tickets[channel] == ticket && Mix_Playing(channel);
+    const auto end = unheardEnds.find(ticket);
+    return end != unheardEnds.end() && end->second > Time::realTime;
+}
 
 void SoundSource::Play() {
     _due = -1;
@@ -82,6 +89,12 @@ void SoundSource::PlayOnce(SoundClip* sound) {
 
 void SoundSource::Begin(SoundClip* sound, bool loops) {
     ++lastTicket;
+    if (ManualClock::runs()) {
+        std::erase_if(unheardEnds, [](auto& end) { return end.second <= Time::realTime; });
+        unheardEnds[lastTicket] = loops ? HUGE_VAL : Time::realTime + sound->length();
+        _voices.push_back({unheard, lastTicket, sound});
+        return;
+    }
     const int channel = Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(sound->_samples), loops ? -1 : 0);
     if (channel < 0) return;  // more at once than anyone can tell apart
     tickets[channel] = lastTicket;
@@ -90,7 +103,8 @@ void SoundSource::Begin(SoundClip* sound, bool loops) {
 }
 
 void SoundSource::Cut(Voice& voice) {
-    if (Sounds(voice.channel, voice.ticket)) Mix_HaltChannel(voice.channel);
+    if (voice.channel == unheard) unheardEnds.erase(voice.ticket);
+    else if (Sounds(voice.channel, voice.ticket)) Mix_HaltChannel(voice.channel);
 }
 
 void SoundSource::Stop() {
@@ -109,6 +123,7 @@ float SoundSource::level() const {
 }
 
 void SoundSource::Tune(const Voice& voice) const {
+    if (voice.channel == unheard) return;
     Mix_Volume(voice.channel, static_cast<int>(std::lround(level() * MIX_MAX_VOLUME)));
     const float side = maxDistance > 0 ? std::clamp(FromCamera(node).x / maxDistance, -1.f, 1.f) * 0.7f : 0;
     Mix_SetPanning(voice.channel, static_cast<Uint8>(255 * (1 - std::max(side, 0.f))), static_cast<Uint8>(255 * (1 + std::min(side, 0.f))));

@@ -1,5 +1,8 @@
 #include "engine/Time.h"
 #include <chrono>
+#include <cstdlib>
+#include "engine/ManualClock.h"
+#include "engine/Random.h"
 
 float Time::frameTime = 0;
 float Time::unscaledFrameTime = 0;
@@ -9,9 +12,11 @@ int Time::frameCount = 0;
 float Time::timeScale = 1;
 int Time::targetFrameRate = 60;
 
+static bool manual = false;
+
 void Time::Advance(float seconds) {
     unscaledFrameTime = seconds;
-    frameTime = std::min(seconds, longestFrame) * timeScale;
+    frameTime = (manual ? seconds : std::min(seconds, longestFrame)) * timeScale;
     ++frameCount;
     realTime += seconds;
     gameTime += frameTime;
@@ -25,3 +30,17 @@ int64_t Time::utcMilliseconds() {
 }
 
 void Time::SetUtc(int64_t milliseconds) { utcAtStart = milliseconds - std::llround(realTime * 1000); }
+
+void ManualClock::Start(int64_t utcMilliseconds, uint64_t seed) {
+    manual = true;
+    Time::SetUtc(utcMilliseconds);
+    Random::SeedNewOnes(seed);
+    std::srand(static_cast<unsigned>(seed));
+}
+
+void ManualClock::Stop() {
+    manual = false;
+    utcAtStart.reset();
+}
+
+bool ManualClock::runs() { return manual; }

@@ -6,6 +6,7 @@
 #include <map>
 #include <thread>
 #include "engine/MainThread.h"
+#include "engine/WebHost.h"
 #include "engine/WebStream.h"
 #include <boost/beast/http.hpp>
 
@@ -288,6 +289,31 @@ asio::awaitable<void> Transfer(WebRequest request, std::function<void(WebResult)
     done(std::move(result));
 }
 
+// What a transfer would have made of the host's reply; a file needs none.
+WebResult Receive(const WebRequest& request, const WebHost::Reply& reply) {
+    WebResult result;
+    try {
+        if (request.url.starts_with("file://")) {
+            ReadFile(request, result);
+        } else if (reply.status == 0) {
+            result.failure = WebFailure::Connection;
+            result.error = "Connection refused";
+        } else {
+            const auto reason = http::obsolete_reason(http::int_to_status(static_cast<unsigned>(reply.status)));
+            SetStatus(result, reply.status, std::string_view(reason.data(), reason.size()));
+            result.headers.emplace_back("content-length", std::to_string(reply.body.size()));
+            Sink sink(result.ok() ? request : WebRequest());
+            if (request.method != "HEAD") sink.Add(reply.body.data(), reply.body.size());
+            sink.Finish();
+            result.body = std::move(sink.body);
+        }
+    } catch (const std::exception& error) {
+        result.failure = WebFailure::Data;
+        result.error = error.what();
+    }
+    return result;
+}
+
 // Those who wait stay on the main thread; the web thread knows only their numbers.
 std::map<int, Completion<WebResult>>& waiting = *new std::map<int, Completion<WebResult>>;
 }
@@ -302,12 +328,16 @@ Task<WebResult> Web::Send(WebRequest request) {
     static int count = 0;
     int id = ++count;
     auto task = waiting[id].task();
-    asio::co_spawn(WebContext(), Transfer(std::move(request), [id](WebResult result) {
+    auto done = [id](WebResult result) {
         RunOnMain([id, result = std::move(result)]() mutable {
             auto found = waiting.extract(id);
             if (found) found.mapped().Set(std::move(result));
         });
-    }), asio::detached);
+    };
+    WebHost* host = WebHost::current();
+    if (!host) asio::co_spawn(WebContext(), Transfer(std::move(request), done), asio::detached);
+    else if (request.url.starts_with("file://")) done(Receive(request, {}));
+    else host->OnRequest(request, [request, done](const WebHost::Reply& reply) { done(Receive(request, reply)); });
     return task;
 }
 

@@ -2,6 +2,7 @@
 #include <deque>
 #include <map>
 #include "engine/MainThread.h"
+#include "engine/WebHost.h"
 #include "engine/WebStream.h"
 #include <boost/beast/websocket.hpp>
 
@@ -33,6 +34,10 @@ struct WebSocketEvents {
         });
     }
 };
+
+void WebHost::Accept(int socket) { WebSocketEvents::Opened(socket); }
+void WebHost::Send(int socket, std::string text) { WebSocketEvents::Message(socket, std::move(text)); }
+void WebHost::Cut(int socket) { WebSocketEvents::Closed(socket, 1006, "End of file"); }
 
 namespace {
 // The web thread's half of a socket.
@@ -119,6 +124,7 @@ WebSocket::~WebSocket() { Close(); }
 
 void WebSocket::Open() {
     WebSocketEvents::sockets()[_id] = this;
+    if (WebHost* host = WebHost::current()) return host->OnOpen(_id, _url);
     asio::post(WebContext(), [id = _id, url = _url, largest = largestMessage] {
         auto line = std::make_shared<Line>(id, largest);
         lines()[id] = line;
@@ -127,7 +133,9 @@ void WebSocket::Open() {
 }
 
 void WebSocket::Send(std::string text) {
-    if (!_open || !WebRuns()) return;
+    if (!_open) return;
+    if (WebHost* host = WebHost::current()) return host->OnMessage(_id, text);
+    if (!WebRuns()) return;
     asio::post(WebContext(), [id = _id, text = std::move(text)]() mutable {
         auto found = lines().find(id);
         if (found != lines().end()) found->second->Send(std::move(text));
@@ -137,6 +145,7 @@ void WebSocket::Send(std::string text) {
 void WebSocket::Close() {
     if (!WebSocketEvents::sockets().erase(_id)) return;
     _open = false;
+    if (WebHost* host = WebHost::current()) host->OnClose(_id);
     if (!WebRuns()) return;
     asio::post(WebContext(), [id = _id] {
         auto found = lines().find(id);

@@ -14,11 +14,16 @@ void SpriteAnimator::Init(SpriteView* renderer, std::vector<FrameAnimation> newF
 void SpriteAnimator::StartAnimation(int index) {
     StopAnimation();
     startFrameIndex = index < static_cast<int>(frames.size()) ? index : 0;
-    coroutine = Start(&SpriteAnimator::StartAnimationCoroutine);
+    isDue = !node->activeInTree();
+    if (!isDue) coroutine = Start(&SpriteAnimator::StartAnimationCoroutine);
+}
+
+void SpriteAnimator::OnEnable() {
+    if (isDue) StartAnimation(startFrameIndex);
 }
 
 void SpriteAnimator::StopAnimation() {
-    isPlaying = false;
+    isPlaying = isDue = false;
     coroutine.Stop();
 }
 

@@ -18,6 +18,7 @@ public:
     void RemoveAnimation();  // with its object
     float maxWidth();        // of the first frames it had
     float maxHeight();
+    void OnEnable() override;
 
     Signal<int> onFrameChange;
     Signal<> onCompleteSignal;  // after the last frame's time, unless it loops
@@ -31,6 +32,7 @@ private:
     std::vector<FrameAnimation> frames;
     Routine coroutine;
     bool isPlaying = false;
+    bool isDue = false;  // it was started while hidden
     int startFrameIndex = 0;
     float _maxWidth = 0, _maxHeight = 0;
     VIEW(SpriteAnimator)

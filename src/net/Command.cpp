@@ -125,7 +125,7 @@ void DropLootCommand::UpdateResources(AppliedCostData* appliedCosts) {
 std::optional<Vec2> DropLootCommand::GetDropLootPoint() const { return {}; }
 
 std::string KeyGenUtil::GenerateToken(int length) {
-    static Random random;
+    Random random;
     static const char alphabet[] = "abcdefghijklmnopqrstuvwyxzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
     std::string token;
     while (length-- > 0) token += alphabet[random.Next(62)];

@@ -1,7 +1,6 @@
 #include "net/DataAccessLayer.h"
 #include <filesystem>
 #include "app/LocalSetting.h"
-#include "engine/Background.h"
 #include "engine/Files.h"
 #include "engine/Sound.h"
 #include "engine/Web.h"
@@ -50,16 +49,14 @@ Task<Ref<Texture>> DataAccessLayer::GetTexture(std::string url, std::string hash
         Logger::LogWarn("[network] unable to download texture. Empty content. Url " + address);
         co_return nullptr;
     }
-    struct Work { std::string bytes; DecodedPicture picture; bool good = false; };
-    auto work = std::make_shared<Work>(Work{std::move(result.body), {}});
-    co_await InBackground([work] { work->good = DecodePicture(work->bytes, &work->picture); });
-    if (!work->good) {
+    Ref<Texture> texture = co_await Texture::Load(std::move(result.body));
+    if (!texture) {
         if (!hash.empty()) fs::remove(address.substr(7));  // the next try fetches it anew
         const std::string fault = "no picture";
         Logger::LogWarn("[network] unable to download texture. Url " + address + ". Error: " + fault);
         throw std::runtime_error(fault);
     }
-    co_return New<Texture>(work->picture.width, work->picture.height, std::move(work->picture.rgba));
+    co_return texture;
 }
 
 Task<std::string> DataAccessLayer::GetFileJson(std::string url, std::string hash) {

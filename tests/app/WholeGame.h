@@ -8,66 +8,66 @@
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Preferences.h"
+#include "engine/Record.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Graphics.h"
-#include "server/LocalServer.h"
+#include "tests/story/StoryGame.h"
 #include "ui/DefaultLayout.h"
 
-// The whole game as a player meets it, on a line to the local server.
+// The whole game as a player meets it, with the local server, by the manual clock.
 class WholeGame : public testing::Test {
 protected:
     static const World& SampleWorld() {
-        static const World world = LoadWorld("content/world");
+        static const World world = LoadWorld("content/world", StoryGame::firstMorning, {});
         return world;
     }
+    virtual std::string WorldChanges() const { return ""; }  // JSON to lay over the sample world: see LoadWorld
 
     void SetUp() override {
-        LocalServer::Settings settings;
-        settings.files = [this](const World& world) {
-            static const std::vector<StaticFile> painted = MakeStaticFiles(world);
-            std::vector<StaticFile> files = painted;
+        if (const std::string changes = WorldChanges(); !changes.empty())
+            changedWorld = LoadWorld("content/world", StoryGame::firstMorning, FromJson<Value>(changes));
+        StoryGame::Setting setting;
+        setting.server.files = [this](const World& world) {
+            std::vector<StaticFile> files = MakeStaticFiles(world);
             if (change) change(files);
             return files;
         };
-        server = std::make_unique<LocalServer>(SampleWorld(), settings);
-        server->Start();
-        LocalSetting::server = server->address();
-        LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
-        logHook = [this](LogKind kind, const std::string& text) { log += text + "\n", exceptions += kind == LogKind::Exception; };
-        Engine::Start(Screen::InMemory(1280, 720));
-        InstallDefaultLayout();
+        logHook = [this](LogKind kind, const std::string& text) {
+            log += text + "\n";
+            if (kind != LogKind::Exception) return;
+            ++exceptions;
+            caught += text + "\n";
+        };
+        game.emplace(changedWorld ? *changedWorld : SampleWorld(), setting);
+        server = &game->server;
         Preferences::SetInt("privacy_consent_recieved", 1);
     }
     void TearDown() override {
         Device::reachabilitySource = nullptr;
         Device::freeDiskSource = nullptr;
-        Engine::Stop();
-        Library::Forget();
-        server->Stop();
+        game.reset();
         logHook = nullptr;
-        EXPECT_EQ(exceptions, 0) << log;
+        EXPECT_EQ(exceptions, 0) << caught;
         EXPECT_EQ(Object::ReportAlive(), 0);
     }
 
-    void Open() { Engine::SetScene(ApplicationBase::BuildScene); }
-    void Restart() {  // the server, with what it has now
-        const int port = server->port();
-        server->Stop();
-        server->Start(port);
-    }
+    void Open() { game->Open(); }
+    void Restart() { server->Start(); }  // the server, with what it has now
     void Do(const std::string& step) {
         std::string fault;
-        EXPECT_TRUE(Script::Run(step, fault)) << step << ": " << fault;
+        EXPECT_TRUE(game->Run(step, fault)) << step << ": " << fault;
     }
     void Keep(const std::string& name) {  // START_PICTURES=1: what the player sees, in build/start/
         if (!std::getenv("START_PICTURES")) return;
         Do("wait 0.6");
         std::filesystem::create_directories("build/start");
-        Engine::screen()->SavePng("build/start/" + name + ".png");
+        Do("picture build/start/" + name + ".png");
     }
 
     std::function<void(std::vector<StaticFile>&)> change;
-    std::unique_ptr<LocalServer> server;
-    std::string log;
+    std::optional<World> changedWorld;
+    std::optional<StoryGame> game;
+    DirectServer* server = nullptr;
+    std::string log, caught;
     int exceptions = 0;
 };

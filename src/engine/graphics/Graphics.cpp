@@ -1,5 +1,7 @@
 #include "engine/graphics/Graphics.h"
 #include <cstring>
+#include "engine/Background.h"
+#include "engine/ManualClock.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
 
@@ -7,6 +9,35 @@ Ref<Texture> Texture::Decode(std::string_view bytes) {
     DecodedPicture picture;
     if (!DecodePicture(bytes, &picture)) return nullptr;
     return New<Texture>(picture.width, picture.height, std::move(picture.rgba));
+}
+
+Task<Ref<Texture>> Texture::Load(std::string bytes) {
+    auto file = std::make_shared<std::string>(std::move(bytes));
+    auto picture = std::make_shared<DecodedPicture>();
+    auto good = std::make_shared<bool>();
+    // Most stories draw nothing, and would spend half their time on the large pictures.
+    picture->sizeOnly = ManualClock::runs() && file->size() > 100'000;
+    co_await InBackground([file, picture, good] { *good = DecodePicture(*file, picture.get()); });
+    if (picture->sizeOnly && picture->width > 0) co_return New<Texture>(std::move(*file), picture->width, picture->height);
+    co_return *good ? New<Texture>(picture->width, picture->height, std::move(picture->rgba)) : Ref<Texture>();
+}
+
+Texture::Texture(std::string file, int width, int height)
+    : width(width), height(height), _file(std::move(file)), _reported(true) {}
+
+const uint8_t* Texture::pixels() {
+    if (_file.empty()) return _pixels.data();
+    DecodedPicture picture;
+    if (!DecodePicture(std::exchange(_file, {}), &picture)) Log(LogKind::Error, "A picture is broken behind its head");
+    _pixels = std::move(picture.rgba);
+    _pixels.resize(size_t(width) * height * 4);
+    _opaque = Premultiply(_pixels.data(), size_t(width) * height);
+    return _pixels.data();
+}
+
+bool Texture::opaque() {
+    pixels();
+    return _opaque;
 }
 
 Texture::Texture(int width, int height, PixelBytes rgba, bool reported)
@@ -17,6 +48,7 @@ Texture::Texture(int width, int height, PixelBytes rgba, bool reported)
 
 Texture* Texture::grey() {
     if (_grey) return _grey;
+    pixels();
     PixelBytes copy(_pixels.size());
     _grey = New<Texture>(width, height, std::move(copy), _reported);
     _grey->clamp = clamp;
@@ -45,12 +77,13 @@ Texture* Texture::smaller() {
     int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2;
     _smaller = New<Texture>(halfWidth, halfHeight, PixelBytes(size_t(halfWidth) * halfHeight * 4), _reported);
     _smaller->clamp = clamp;
-    _smaller->_opaque = _opaque;
+    _smaller->_opaque = opaque();
     Halve(_pixels.data(), width, height, _smaller->_pixels.data(), halfWidth);
     return _smaller;
 }
 
 void Texture::Update(int left, int top, int columns, int rows, const void* rgba) {
+    pixels();
     ASSERT(left >= 0 && top >= 0 && left + columns <= width && top + rows <= height);
     for (int y = 0; y < rows; ++y)
         memcpy(&_pixels[(size_t(top + y) * width + left) * 4], static_cast<const uint8_t*>(rgba) + size_t(y) * columns * 4, size_t(columns) * 4);

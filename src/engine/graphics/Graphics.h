@@ -11,11 +11,13 @@
 #include "engine/graphics/Pixels.h"
 
 class Painter;
+template<class T> class Task;
 
 // What a PNG or JPEG file holds: rows from the top, four bytes a pixel. Any thread may decode.
 struct DecodedPicture {
     int width = 0, height = 0;
     PixelBytes rgba;
+    bool sizeOnly = false;  // decoding gives up as soon as it knows the size
 };
 bool DecodePicture(std::string_view bytes, DecodedPicture* picture);
 
@@ -23,6 +25,8 @@ bool DecodePicture(std::string_view bytes, DecodedPicture* picture);
 class Texture : public Object {
 public:
     static Ref<Texture> Decode(std::string_view bytes);  // none if they can't be read
+    static Task<Ref<Texture>> Load(std::string bytes);   // the same without holding up the frames
+    Texture(std::string file, int width, int height);    // decoded when its pixels are first needed
     Texture(int width, int height, PixelBytes rgba, bool reported = true);  // rows from the top
     Texture(int width, int height, const std::vector<uint8_t>& rgba, bool reported = true) : Texture(width, height, PixelBytes(rgba.begin(), rgba.end()), reported) {}
 
@@ -31,7 +35,7 @@ public:
 
     Texture* grey();     // the same without colours, made when first asked
     Texture* smaller();  // half its size, made when first asked: what shrinks by more than half looks ragged
-    const uint8_t* pixels() const { return _pixels.data(); }                  // multiplied by alpha
+    const uint8_t* pixels();                                                  // multiplied by alpha
     void Update(int left, int top, int width, int height, const void* rgba);  // multiplied by alpha, too
 
 protected:
@@ -39,6 +43,8 @@ protected:
 
 private:
     friend class Painter;
+    bool opaque();
+    std::string _file;  // not decoded yet
     PixelBytes _pixels;
     Ref<Texture> _grey, _smaller;
     bool _opaque = true, _reported;

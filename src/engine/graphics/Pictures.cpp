@@ -24,6 +24,7 @@ static bool Resize(DecodedPicture* picture, size_t width, size_t height) {
     if (!width || !height || width > largest / height) return false;
     picture->width = static_cast<int>(width);
     picture->height = static_cast<int>(height);
+    if (picture->sizeOnly) return false;
     picture->rgba.resize(width * height * 4);
     return true;
 }

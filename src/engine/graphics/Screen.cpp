@@ -38,7 +38,7 @@ void Painter::Batch::Flush() {
     auto* copy = static_cast<SDL_Texture*>(texture._copy);
     if (copy && texture._newBottom > texture._newTop) {
         SDL_Rect rows{0, texture._newTop, texture.width, texture._newBottom - texture._newTop};
-        SDL_UpdateTexture(copy, &rows, &texture._pixels[size_t(texture._newTop) * texture.width * 4], texture.width * 4);
+        SDL_UpdateTexture(copy, &rows, texture.pixels() + size_t(texture._newTop) * texture.width * 4, texture.width * 4);
         texture._newTop = texture._newBottom = 0;
     }
     static_assert(sizeof(Corner) == sizeof(SDL_Vertex));
@@ -52,7 +52,7 @@ static Pixels PixelsOf(Texture* texture, bool opaque) {
 }
 
 void Painter::Batch::Box(Texture* texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1, uint32_t top, uint32_t bottom) {
-    if (raster) return raster->Box(PixelsOf(texture, texture->_opaque), x0, y0, x1, y1, u0, v0, u1, v1, top, bottom, clip);
+    if (raster) return raster->Box(PixelsOf(texture, texture->opaque()), x0, y0, x1, y1, u0, v0, u1, v1, top, bottom, clip);
     Use(texture);
     float kx = 1.f / texture->width, ky = 1.f / texture->height;
     int first = int(_corners.size());
@@ -68,7 +68,7 @@ void Painter::Batch::Quad(Texture* texture, const Corner (&corners)[4]) {
 void Painter::Batch::Triangle(Texture* texture, const Corner (&corners)[3]) {
     Corner c[3] = {corners[0], corners[1], corners[2]};
     for (Corner& corner : c) corner.u /= texture->width, corner.v /= texture->height;
-    if (raster) return raster->Triangle(PixelsOf(texture, texture->_opaque), c[0], c[1], c[2], clip);
+    if (raster) return raster->Triangle(PixelsOf(texture, texture->opaque()), c[0], c[1], c[2], clip);
     Use(texture);
     int first = int(_corners.size());
     _corners.insert(_corners.end(), c, c + 3);

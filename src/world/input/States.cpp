@@ -47,14 +47,10 @@ template<class T> static T* OnOrAbove(Collider* hit) {
     return nullptr;
 }
 
-bool AbstractState::reachPastCharacters = false;
-
-LocationEntityModel* AbstractState::HitTestAtPoint(Vec2 position) const {
+LocationEntityModel* AbstractState::HitTestAtPoint(Vec2 position) {
     LocationEntityView* best = nullptr;
     for (Collider* hit : Collider::HitWorld(position)) {
         auto* view = On<LocationEntityView>(hit);
-        if (view && reachedFor && view->entity() == reachedFor) return view->entity();
-        if (view && reachPastCharacters && As<CharacterModelBase>(view->entity())) continue;
         if (auto* pet = view ? As<IRewardingPet>(view->entity()) : nullptr; pet && pet->isRewardState()) return view->entity();  // even behind the avatar
         if (view && (!best || view->sortingOrder() >= best->sortingOrder())) best = view;
     }
@@ -62,8 +58,7 @@ LocationEntityModel* AbstractState::HitTestAtPoint(Vec2 position) const {
 }
 
 LocationEntityModel* AbstractState::GetEntityAt(Vec2 iso) const {
-    auto* location = dependenceLinks->locationModel();
-    return reachPastCharacters ? location->GetObjectAtCords(std::abs(iso.x), std::abs(iso.y)) : location->GetRolledEntityAt(std::abs(iso.x), std::abs(iso.y));
+    return dependenceLinks->locationModel()->GetRolledEntityAt(std::abs(iso.x), std::abs(iso.y));
 }
 Vec2 AbstractState::GetIsometricPoint(Vec2 position) { return IsometricUtil::ScreenToIsoVector(position); }
 bool AbstractState::IsOutGrid(Vec2 iso) const { return !dependenceLinks->locationModel()->IsInGridBounds(std::trunc(iso.x), std::trunc(iso.y)); }

@@ -55,14 +55,12 @@ public:
     virtual void AfterStateSet() {}
     virtual void Cancel() { OnModelRollOut(false); }
     void PressLongHandlerDebug(Vec2 position);
+    static LocationEntityModel* HitTestAtPoint(Vec2 position);
 
-    static bool reachPastCharacters;  // whoever strolls by doesn't take the press
-    static inline const LocationEntityModel* reachedFor = nullptr;  // takes it even from behind a house; only compared
     bool ignoreCursoreModeChange = false;
     Weak<IInteractiveEntity> rolledModel;  // under the pointer
 
 protected:
-    LocationEntityModel* HitTestAtPoint(Vec2 position) const;
     IInteractiveEntity* HandleRollCalls(Vec2 position);
     LocationEntityModel* GetEntityAt(Vec2 iso) const;
     static Vec2 GetIsometricPoint(Vec2 position);

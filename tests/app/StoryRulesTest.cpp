@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+#include "app/ApplicationBase.h"
+#include "app/UserData.h"
+#include "engine/Canvas.h"
+#include "features/resources/GameResource.h"
+#include "features/resources/ResourcesHandler.h"
+#include "foundation/Logger.h"
+#include "tests/story/StoryGame.h"
+#include "tests/story/StoryRules.h"
+#include "ui/UserInterfaceModel.h"
+#include "ui/WindowBaseModel.h"
+#include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/locations/ILocationHandler.h"
+
+namespace {
+class StoryRulesTest : public testing::Test {
+protected:
+    void SetUp() override {
+        logHook = [](LogKind, const std::string&) {};
+        rules.emplace();
+        StoryGame::Setting setting;
+        setting.server.log = [this](const std::string& text) { rules->HearServer(text); };
+        game.emplace(world, setting);
+        rules->Watch(*game);
+        game->Open();
+        ASSERT_EQ(rules->Play("ready"), "");
+    }
+    void TearDown() override {
+        game.reset();
+        rules.reset();
+        logHook = nullptr;
+    }
+
+    static UserData* Hub() { return ApplicationBase::GetUserData(); }
+    static void ExpectFault(const std::string& fault, const std::string& part) {
+        EXPECT_NE(fault.find(part), fault.npos) << "\"" << fault << "\" lacks \"" << part << "\"";
+    }
+
+    const World world = LoadWorld("content/world", StoryGame::firstMorning, {});
+    std::optional<StoryRules> rules;
+    std::optional<StoryGame> game;
+};
+}
+
+TEST_F(StoryRulesTest, AStepFailsByWhatGoesWrongOnItsWay) {
+    Guarded([] { throw std::runtime_error("out of hay"); });
+    ExpectFault(rules->Play("wait 0"), "an exception was caught: out of hay");
+    Logger::LogError("no such hen");
+    ExpectFault(rules->Play("wait 0"), "an error was logged: no such hen");
+    ExpectFault(rules->Play("send hen/sing"), "hen/sing");
+    ExpectFault(rules->Play(R"(send developer/pass-time {"seconds": -1})"), "refused developer/pass-time");
+
+    Hub()->uiModel()->ShowWindow(New<WindowBaseModel>("hen_house"), true);
+    ExpectFault(rules->Play("wait 1"), "unable to create hen_house");
+
+    for (const char* text : {"[ui_hen]", "Feed {0} hens", "Feed [amount] hens"}) {
+        for (auto* each : Scene::root()->GetAllBelow<RichLabel>()) each->SetText(text);
+        ExpectFault(rules->Play("wait 0"), std::string("placeholder: ") + text);
+    }
+}
+
+TEST_F(StoryRulesTest, WhatIsAnnouncedMustCome) {
+    rules->Play("expect \"no such hen\"");
+    ExpectFault(rules->End(), "never came");
+    Logger::LogError("no such hen");
+    EXPECT_EQ(rules->End(), "");
+    rules->Play("refuse hen/");
+    ExpectFault(rules->End(), "never came");
+}
+
+TEST_F(StoryRulesTest, TheEndIsComparedWithTheServer) {
+    GameResource* coins = Hub()->resourcesHandler()->basicResource();
+    coins->UpdateAmount(1);
+    ExpectFault(rules->End(), "of resource 1, the server");
+    coins->UpdateAmount(-1);
+
+    Hub()->locationHandler()->GetCharacter(1)->isProcessing = true;
+    ExpectFault(rules->End(), "character 1 still waits");
+    Hub()->locationHandler()->GetObjectInstance(8)->SetProcessing(true);
+    ExpectFault(rules->End(), "object 8 still waits");
+
+    const Ref<Object> kept = New<WindowBaseModel>("kept");
+    game.reset();
+    ExpectFault(rules->AfterTheGame(), "outlives the game, still alive: 1 WindowBaseModel");
+}

@@ -1,0 +1,36 @@
+#include <unistd.h>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include "engine/Device.h"
+#include "tests/story/Story.h"
+
+int main(int count, char** words) {
+    if (count < 2) {
+        std::fputs("larkfield-story FILE [--size WxH] [--language de] [--developer] [--luck N] [--save FILE]\n", stderr);
+        return 2;
+    }
+    // Nothing of this machine reaches the story.
+    setenv("TZ", "UTC", 1);
+    setenv("LANG", "en", 1);
+    unsetenv("LANGUAGE");
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Device::urlOpener = [](const std::string&) { return true; };
+    const auto folder = std::filesystem::temp_directory_path() / ("larkfield-story-" + std::to_string(getpid()));
+    std::filesystem::remove_all(folder);
+    setenv("LARKFIELD_FOLDER", folder.c_str(), 0);
+
+    std::string fault;
+    try {
+        Story story;
+        story.Read(words[1]);
+        story.TakeOptions({words + 2, words + count});
+        fault = story.Play();
+    } catch (const std::exception& error) {
+        fault = std::string(words[1]) + ": " + error.what();
+    }
+    std::filesystem::remove_all(folder);
+    if (fault.empty()) return 0;
+    std::fprintf(stderr, "%s\n", fault.c_str());
+    return 1;
+}

@@ -1,0 +1,93 @@
+#include "tests/story/Story.h"
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <cstdio>
+#include <filesystem>
+#include <iterator>
+#include <sstream>
+#include "engine/Record.h"
+#include "engine/Time.h"
+#include "tests/story/StoryRules.h"
+
+void Story::Read(const std::string& path) { Read(path, ReadFile(path)); }
+
+void Story::Read(const std::string& path, const std::string& text) {
+    std::istringstream lines(text);
+    std::string line;
+    bool inHeader = true;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        inHeader &= line.starts_with('#');
+        if (inHeader) TakeHeader(path, line);
+        else if (!line.empty() && !line.starts_with('#')) _steps.push_back({path + ":" + std::to_string(number), line});
+    }
+    if (_steps.empty()) throw DataError(path + " has no steps");
+}
+
+void Story::TakeHeader(const std::string& path, const std::string& line) {
+    std::istringstream rest(line.substr(1));
+    std::string key;
+    rest >> key;
+    const std::vector<std::string> words(std::istream_iterator<std::string>(rest), {});
+    if (words.empty()) return;
+    const std::string beside = (std::filesystem::path(path).parent_path() / words[0]).string();
+    if (key == "options:") {
+        TakeOptions(words);
+    } else if (key == "world:") {
+        _world = beside;
+    } else if (key == "with:") {
+        _changes = FromJson<Value>(ReadFile(beside));
+    } else if (key == "after:") {
+        Read(beside + ".txt");
+        _steps.push_back({path + ":1", "reload"});
+    }
+}
+
+void Story::TakeOptions(const std::vector<std::string>& words) {
+    for (auto word = words.begin(); word != words.end(); ++word) {
+        const std::string& name = *word;
+        if (name == "--developer") {
+            _developer = true;
+            continue;
+        }
+        if (++word == words.end()) throw DataError(name + " needs a value");
+        if (name == "--save") {
+            _setting.server.save = *word;
+        } else if (name == "--luck") {
+            _setting.luck = static_cast<unsigned>(std::atoi(word->c_str()));
+        } else if (name == "--language") {
+            setenv("LANG", word->c_str(), 1);
+        } else if (name == "--size") {
+            const bool read = std::sscanf(word->c_str(), "%dx%d", &_setting.width, &_setting.height) == 2;
+            if (!read || _setting.width <= 0 || _setting.height <= 0) throw DataError(*word + " is no size");
+        } else {
+            throw DataError("there is no option " + name);
+        }
+    }
+}
+
+std::string Story::Play() {
+    // A saved game goes on at the time of its file.
+    const char* save = _setting.server.save.c_str();
+    if (struct stat file; stat(save, &file) == 0) _setting.start = file.st_mtime + 1;
+
+    const World world = LoadWorld(_world, _setting.start, _changes);
+    StoryRules rules;
+    _setting.server.log = [&](const std::string& text) { rules.HearServer(text); };
+    std::string fault;
+    {
+        StoryGame game(world, _setting);
+        if (_developer) game.server.Behave([](auto& conduct) { conduct.login["developerMode"] = 1; });
+        rules.Watch(game);
+        game.Open();
+        for (const Step& step : _steps) {
+            fault = rules.Play(step.text);
+            std::fflush(stdout);
+            if (!fault.empty()) return step.place + ": " + step.text + ": " + fault;
+        }
+        fault = rules.End();
+        const timespec end{Time::utcMilliseconds() / 1000, 0}, times[] = {end, end};
+        utimensat(AT_FDCWD, save, times, 0);
+    }
+    if (fault.empty()) fault = rules.AfterTheGame();
+    return fault.empty() ? "" : _steps.back().place + ": at the end: " + fault;
+}

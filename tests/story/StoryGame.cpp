@@ -1,0 +1,81 @@
+#include "tests/story/StoryGame.h"
+#include <iomanip>
+#include <sstream>
+#include "app/ApplicationBase.h"
+#include "app/LocalSetting.h"
+#include "app/Script.h"
+#include "data/Library.h"
+#include "engine/Engine.h"
+#include "engine/MainThread.h"
+#include "engine/ManualClock.h"
+#include "engine/Record.h"
+#include "engine/graphics/Graphics.h"
+#include "foundation/MathUtils.h"
+#include "ui/DefaultLayout.h"
+
+static LocalServer::Settings WithLuck(LocalServer::Settings settings, unsigned luck) {
+    settings.luck = luck;
+    return settings;
+}
+
+StoryGame::StoryGame(const World& world, const Setting& setting) : server(world, WithLuck(setting.server, setting.luck)) {
+    ManualClock::Start(setting.start * 1000, setting.luck);
+    MathUtils::Random = Random(setting.luck);
+    server.Start();
+    LocalSetting::server = server.address();
+    LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
+    Engine::Start(Screen::InMemory(setting.width, setting.height));
+    Engine::DrawOnlyWhenAsked();
+    InstallDefaultLayout();
+    Script::afterFrame = [this] {
+        server.SendWhatIsDue();
+        if (afterFrame) afterFrame();
+    };
+}
+
+StoryGame::~StoryGame() {
+    Script::afterFrame = nullptr;
+    Engine::Stop();
+    Library::Forget();
+    server.Stop();
+    RunPosted();  // nobody waits for it, and it must not reach the next game
+    ManualClock::Stop();
+}
+
+void StoryGame::Open() { Engine::SetScene(ApplicationBase::BuildScene); }
+
+bool StoryGame::Run(const std::string& text, std::string& fault) {
+    std::istringstream line(text);
+    std::string step, name, rest;
+    line >> step >> std::quoted(name) >> std::ws;
+    std::getline(line, rest);
+    if (step == "withhold") {
+        server.Withhold(name);
+        return true;
+    }
+    if (step == "refuse") {
+        server.Refuse(name, rest.empty() ? "refused" : rest);
+        return true;
+    }
+    if (step == "release") {
+        if (!server.Release()) {
+            fault = "nothing was held back";
+            return false;
+        }
+    } else if (step == "cut") {
+        server.CutConnections();
+    } else if (step == "push") {
+        Value message;
+        message["command"] = name;
+        try {
+            message["data"] = FromJson<Value>(rest.empty() ? "{}" : rest);
+        } catch (const DataError& error) {
+            fault = error.what();
+            return false;
+        }
+        server.Push(message);
+    } else {
+        return Script::Run(text, fault);
+    }
+    return Script::Run("wait 0.05", fault);
+}

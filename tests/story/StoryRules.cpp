@@ -1,0 +1,128 @@
+#include "tests/story/StoryRules.h"
+#include <fmt/format.h>
+#include <iomanip>
+#include <sstream>
+#include "app/ApplicationBase.h"
+#include "app/Script.h"
+#include "app/UserData.h"
+#include "engine/Engine.h"
+#include "features/resources/GameResource.h"
+#include "features/resources/ResourcesHandler.h"
+#include "net/DataAccessLayer.h"
+#include "tests/story/StoryGame.h"
+#include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/locations/ILocationHandler.h"
+
+namespace {
+const std::string errorColor = "<color=#fa5b50>";  // Logger tells its errors by nothing else
+
+// "[ui_button_ok]", "[amount]" or "{0}"
+bool HasGap(const std::string& text) {
+    for (size_t at = 0; (at = text.find_first_of("[{", at)) != text.npos; ++at) {
+        const bool named = text[at] == '[';
+        const size_t end = text.find_first_not_of(named ? "abcdefghijklmnopqrstuvwxyz0123456789_-." : "0123456789", at + 1);
+        if (end == text.npos || end == at + 1) continue;
+        if (named ? text[end] == ']' && std::islower(text[at + 1]) : text[end] == '}' || text[end] == ':') return true;
+    }
+    return text.find("[null alias]") != text.npos;
+}
+
+bool IsOnLine() {
+    UserData* hub = ApplicationBase::GetUserData();
+    return hub && Script::isReady() && hub->dataAccess->connected();
+}
+}
+
+StoryRules::StoryRules() {
+    _outerLog = std::exchange(logHook, [this](LogKind kind, const std::string& text) { HearLog(kind, text); });
+}
+
+StoryRules::~StoryRules() { logHook = _outerLog; }
+
+void StoryRules::Watch(StoryGame& game) {
+    _game = &game;
+    game.afterFrame = [this] {
+        if (Engine::frame() % 15 == 0) ReadScreen();
+    };
+}
+
+void StoryRules::HearLog(LogKind kind, const std::string& text) {
+    auto own = std::exchange(logHook, _outerLog);
+    Log(LogKind::Info, text);
+    logHook = std::move(own);
+    if (kind == LogKind::Exception) Note("an exception was caught: " + text);
+    else if (kind == LogKind::Error) Note("an error was logged: " + text);
+    else if (text.starts_with(errorColor))
+        Note("an error was logged: " + text.substr(errorColor.size(), text.find("</color>") - errorColor.size()));
+    else if (text.starts_with("still alive")) Note("an object outlives the game, " + text);
+}
+
+void StoryRules::HearServer(const std::string& text) {
+    Log(LogKind::Info, "server: " + text);
+    if (!text.starts_with("from the game: ")) Note("the server says: " + text);
+}
+
+void StoryRules::Note(const std::string& fault) {
+    bool isAnnounced = fault.find(DirectServer::orderedRefusal) != fault.npos;
+    for (Announced& one : _announced)
+        if (fault.find(one.text) != fault.npos) isAnnounced = one.came = true;
+    if (!isAnnounced && _fault.empty()) _fault = fault.substr(0, std::min<size_t>(fault.find('\n'), 400));
+}
+
+void StoryRules::ReadScreen() {
+    for (auto& text : Script::Texts())
+        if (HasGap(text)) Note("the screen shows a bare alias or placeholder: " + text);
+}
+
+std::string StoryRules::Play(const std::string& text) {
+    std::istringstream line(text);
+    std::string step, fault;
+    line >> step;
+    if (step == "expect") {
+        line >> std::quoted(_announced.emplace_back().text);
+        return _announced.back().text.empty() ? "a text is missing" : "";
+    }
+    _game->Run(text, fault);
+    ReadScreen();
+    return _fault.empty() ? fault : std::exchange(_fault, {});  // what came first is the likelier cause
+}
+
+std::string StoryRules::CompareWithServer() {
+    if (!IsOnLine()) return "";
+    UserData* hub = ApplicationBase::GetUserData();
+    const Game& server = _game->server.game();
+    for (auto& resource : hub->resourcesHandler()->GetResources()) {
+        const int id = resource->instanceId();
+        if (resource->amount() == server.Amount(id)) continue;
+        return fmt::format("the game has {} of resource {}, the server {}", resource->amount(), id, server.Amount(id));
+    }
+    for (int id : server.Ids("objects"))
+        if (auto* object = hub->locationHandler()->GetObjectInstance(id); object && object->isProcessing())
+            return fmt::format("object {} still waits for an answer", id);
+    for (int id : server.Ids("characters"))
+        if (auto* character = hub->locationHandler()->GetCharacter(id); character && character->isProcessing)
+            return fmt::format("character {} still waits for an answer", id);
+    return "";
+}
+
+std::string StoryRules::End() {
+    if (_game->server.waitsToRefuse()) return "the command that was to be refused never came";
+    _game->server.Release();
+    std::string fault;
+    for (int round = 0; round < 6 && IsOnLine(); ++round) {  // loot lands, and what it brings opens windows
+        for (const char* step : {"dismiss", "wait 2"})
+            if (fault = Play(step); !fault.empty()) return fault;
+        if (fault = CompareWithServer(); fault.empty()) break;
+    }
+    if (!fault.empty()) return fault;
+    for (Announced& one : _announced)
+        if (!one.came) return "the expected \"" + one.text + "\" never came";
+    return "";
+}
+
+std::string StoryRules::AfterTheGame() {
+    _game = nullptr;
+    Object::ReportAlive();
+    return std::exchange(_fault, {});
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+#include "engine/Failure.h"
+
+class StoryGame;
+
+// What must not happen on a story's way, nor be left at its end. Each check gives the first fault, or nothing.
+class StoryRules {
+public:
+    StoryRules();  // listens to the log, which goes on to where it went
+    ~StoryRules();
+
+    void Watch(StoryGame& game);
+    void HearServer(const std::string& text);  // besides the game's own reports, it logs only what is wrong
+
+    std::string Play(const std::string& line);  // one step
+    std::string End();                          // while the game still runs
+    std::string AfterTheGame();
+
+private:
+    struct Announced {
+        std::string text;
+        bool came = false;
+    };
+
+    void HearLog(LogKind kind, const std::string& text);
+    void Note(const std::string& fault);
+    void ReadScreen();
+    std::string CompareWithServer();
+
+    StoryGame* _game = nullptr;
+    std::function<void(LogKind, const std::string&)> _outerLog;
+    std::vector<Announced> _announced;
+    std::string _fault;
+};
