@@ -22,6 +22,7 @@ void ImageLoader::OnCreate() {
 void ImageLoader::Init(bool) { UIComponent::Init(); }
 
 Task<Ref<Texture>> ImageLoader::LoadImage(std::string imageUrl) {
+    if (imageUrl.empty() && !url.empty()) ClearImage();  // a view that is used again must not keep the last picture
     if (!IsLoadAllow(imageUrl)) co_return nullptr;
     url = imageUrl;
     if (!imageIcon) throw std::runtime_error("Image icon is missed");

@@ -1,5 +1,7 @@
 #include "ui/SmallViews.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
 #include "data/UIAssets.h"
 #include "engine/Parts.h"
 #include "engine/Time.h"
@@ -173,6 +175,7 @@ void CostItemBig::OnCreate() {
     CostItemBase::OnCreate();
     if (checkMark) return;
     auto* tick = Templates::Make<TickIcon>("checkMark", node);
+    tick->Render(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
     checkMark = tick->node;
     checkMark->Need<SizeHint>()->ignore = true;
     checkMark->SetAnchors({1, 1}, {1, 1});

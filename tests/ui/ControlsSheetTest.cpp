@@ -20,6 +20,7 @@
 #include "ui/DropDown.h"
 #include "ui/Effects.h"
 #include "ui/Hints.h"
+#include "ui/NotificationButtons.h"
 #include "ui/TimerViews.h"
 #include "ui/Buttons.h"
 #include "ui/Icon.h"
@@ -388,12 +389,38 @@ void DrawViews() {
     coins->Play();
     coins->AddBurst(0.1f, 16);
 }
+
+// Those that no window uses at present.
+void DrawSpares() {
+    DrawGround();
+    Text(48, 20, 1200, "small", "Spare buttons, labels, marks and bars");
+    Put<ActionButtonWithIcon>(48, 80, 300, 108)->SetLabel("Accept");
+    Put<RibbonButton>(378, 80, 300, 108)->Init("Ribbon");
+    Put<FlagButton>(708, 80, 300, 108)->Init("Flag", Assets::GetSprite("🚩"));
+    Put<BaseCategoryButton>(1038, 80, 300, 108)->Init("Tab");
+    Put<NotificationButtonSmall>(1368, 80, 108, 108)->SetNotificationNumber(3);
+    Put<ToggleInvisibleModeButton>(1506, 80, 108, 108)->SetState(true);
+    Put<GradientLabel>(48, 240, 360, 64)->SetText("Gradient");
+    Put<ExtractionTimerView>(48, 350, 260, 60)->SetTimerText("2h 10min");
+    Put<DecorationOrnamentView>(338, 366, 360, 28)->ColorizeToGreen();
+    auto* card = Put<PlateView>(738, 330, 180, 180);
+    Put<SelectedItemView>(0, 0, 0, 0, card->node)->DrawActiveView();
+    auto* town = Put<TownPointProgressBar>(48, 460, 400, 52);
+    town->SetMaximum(10);
+    town->SetValue(8);
+    town->SetSpeed(0.1f);
+    town->SetGradientColor(Color::Hex(0xff6040), Color::Hex(0xffffff));
+    auto* restart = Put<RestartIcon>(978, 360, 100, 100);
+    restart->Render(Assets::GetSprite("🔄"));
+    restart->node->Add<PulsingEffect>();
+}
 }
 
 TEST(ControlsSheet, LooksGoodAtAnySize) {
     InstallDefaultLayout();
     for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}}) {
-        for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}, {"inputs", &DrawInputs}, {"views", &DrawViews}}) {
+        for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}, {"inputs", &DrawInputs}, {"views", &DrawViews},
+                {"spares", &DrawSpares}}) {
             Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
             Engine::Start(Screen::InMemory(width, height));
             draw();

@@ -8,6 +8,7 @@
 #include "engine/Files.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/RoundButtons.h"
 #include "server/LocalServer.h"
 #include "tests/data/SmallLibrary.h"
 #include "ui/AnimatedImageLoader.h"
@@ -76,7 +77,7 @@ TEST_F(ImageLoaderTest, ShowsTheLastAddressThatItWasGiven) {
     ASSERT_TRUE(Until([&] { return failed == 1; }));
     EXPECT_EQ(shown, 1);                      // and not the wheat
     EXPECT_EQ(loader->texture()->width, 30);  // the last good one stays
-    loader->ClearImage();
+    loader->LoadImage("").Forget();  // its next model has no picture
     EXPECT_FALSE(loader->texture());
     loader->LoadImage("a/wheat.png").Forget();  // it came before, so it is there at once
     EXPECT_EQ(loader->GetImageSize(), (Vec2{100, 50}));
@@ -110,4 +111,28 @@ TEST_F(ImageLoaderTest, PicturesThatMoveAreCutFromTheirSheets) {
     EXPECT_EQ(ends, 2);
     loader->Stop();
     EXPECT_FALSE(picture->enabled());
+}
+
+TEST_F(ImageLoaderTest, AShortcutPlaysItsAnimationAndGetsItsLookBack) {
+    LoadSmallLibrary(R"({"files":[{"id":100,"path":"x"},{"id":1,"path":"a/wheat.png"},{"id":2,"path":"b/bread.png"}]})");
+    auto state = New<HudButtonModel>();
+    HudRoundButton* button = Make<HudRoundButton>()->Dress("🐷", "");
+    button->Bind(state);
+    state->Show({.iconUrl = "a/wheat.png"});
+    ASSERT_TRUE(Until([&] { return button->picture->texture(); }));
+    for (int i = 0; i < 2; ++i) {
+        button->PlayOnce("d/hen.json").Forget();
+        ASSERT_TRUE(Until([&] { return !button->picture->visible(); }));
+        ASSERT_TRUE(Until([&] { return button->picture->visible(); }));
+    }
+    state->Show();
+    EXPECT_FALSE(button->picture->texture());
+    EXPECT_EQ(button->symbol, "🐷");
+}
+
+TEST_F(ImageLoaderTest, ABarDrawsTheFillingThatItHasLoaded) {
+    auto* bar = Make<BaseProgressBar>();
+    bar->LoadProgressBar("a/wheat.png").Forget();
+    ASSERT_TRUE(Until([&] { return bar->barFill->fillMask->sprite(); }));
+    EXPECT_FALSE(bar->barFill->animatedFill);
 }

@@ -1,10 +1,15 @@
 #include "app/Translator.h"
+#include "data/Library.h"
 #include "features/hud/StorageProgressView.h"
+#include "net/UserRecords.h"
 #include "tests/ui/ControlsFixture.h"
 #include "ui/Commentators.h"
+#include "ui/ImageLoader.h"
 #include "ui/Pathway.h"
+#include "ui/ResourceBars.h"
 #include "ui/RewardFlights.h"
 #include "ui/SegmentedProgress.h"
+#include "ui/Swipes.h"
 #include "ui/TextField.h"
 #include "ui/lists/CarouselScroller.h"
 
@@ -226,8 +231,36 @@ TEST_F(ViewsTest, TheStorageShowsWhatArrives) {
     model->ShowStorageProgress();
     Frames(6.3f);
     EXPECT_TRUE(view->isOnScreen);
-    Frames(0.8f);
+    view->SetVisible(false);  // with its panel
+    Frames(0.3f);
+    view->SetVisible(true);
     EXPECT_FALSE(view->isOnScreen);
     model->ShowStorageProgress();
     EXPECT_EQ(view->textFieldProgress->text(), "100/120");
+    EXPECT_EQ(view->textFieldProgress->color(), usual);
+}
+
+TEST_F(ViewsTest, ACountingBarFollowsOnlyItsFlight) {
+    auto coins = Library::Instance().GetResourceData(1)->CreateUserModel({1, 250, {}, {}}, nullptr);
+    auto* target = Make<FakeNumericalBar>("purse", {100, 100}, {260, 68});
+    target->Init(coins.get());
+    target->SetInitialData(1, 250);
+    coins->UpdateAmount(40);
+    Frames(0.5f);
+    target->IterateFakePointAmount();
+    auto* bar = target->node->GetBelow<ResourceProgressBar>();
+    EXPECT_EQ(bar->value(), 251);
+    coins->UpdateAmount(1);
+    EXPECT_EQ(bar->value(), 251);
+    EXPECT_EQ(bar->GetAnimationPoint(), bar->icon->node);
+}
+
+TEST_F(ViewsTest, TheMouseSwipesToo) {
+    auto* handler = Make<SwipeHandler>("pages", {0, 0}, {100, 100});
+    std::string heard;
+    handler->OnSwipe.Add(handler, [&](SwipeDirection way) { heard += way == SwipeDirection::Right ? "right " : "other "; });
+    handler->OnClick.Add(handler, [&](Vec2) { heard += "tap "; });
+    Drag({300, 300}, {600, 320});
+    Tap({300, 300});
+    EXPECT_EQ(heard, "right tap ");
 }

@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
+#include "app/Timers.h"
+#include "data/Library.h"
 #include "engine/Parts.h"
 #include "foundation/Logger.h"
 #include "data/Dialogs.h"
+#include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
+#include "ui/DialogWindow.h"
 #include "ui/Notifications.h"
 #include "ui/ObjectWindow.h"
+#include "ui/ResourceBars.h"
+#include "ui/SystemWindows.h"
 #include "ui/TextField.h"
 #include "ui/WindowCreator.h"
 #include "data/objects/SingleStateObjects.h"
@@ -243,6 +249,62 @@ TEST(WindowsTest, AStoryGoesOnByTapping) {
     stage.Frames(1.2f);
     EXPECT_EQ(listener->heard, "again viewed skipped ");
     EXPECT_TRUE(stage.See("Below"));
+}
+
+TEST(WindowsTest, AStoryClosesHoweverFastItIsTapped) {
+    WindowStage stage;
+    DialogData story;
+    story.slides.push_back({.text_alias = "escape_window_title"});
+    auto model = New<DialogWindowModel>(&story, New<DialogModelDummy>());
+    stage.ui->ShowDialog(model);
+    stage.Frames(0.7f);
+    DialogWindowLayout* layout = model->GetLayout();
+    layout->SetOptionsState(true);  // as a first slide with answers does, before the opening
+    layout->SetOpenState();
+    stage.Frames(0.7f);
+    EXPECT_EQ(layout->dialogFooterRectTransform->anchoredPosition().y, layout->dialogFooterOpionsY);
+    for (int i = 0; i < 8; ++i) stage.TapAt({20, 20});
+    EXPECT_FALSE(model->isOpenWindow);
+}
+
+TEST(WindowsTest, AHintOpensAgainAfterAWindow) {
+    WindowStage stage;
+    auto coins = Library::Instance().GetResourceData(1)->CreateUserModel({1, 250, {}, {}}, nullptr);
+    auto* purse = Templates::Make<ResourceProgressBar>("purse", stage.canvas);
+    purse->Init(coins.get());
+    purse->ShowHint();
+    stage.ui->ShowWindow(Ask("Shop"));
+    stage.ui->CloseAllWindows();
+    stage.Frames(0.5f);
+    purse->ShowHint();
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("actionButton"));
+}
+
+TEST(WindowsTest, AFramelessWindowHasItsHeader) {
+    WindowStage stage;
+    stage.ui->ShowWindow(New<FramelessWindowModel>("frameless"));
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("Congratulations!"));
+    EXPECT_TRUE(stage.Tap("buttonClose"));
+}
+
+TEST(WindowsTest, AMaintenanceWithoutAnEndStays) {
+    WindowStage stage;
+    stage.ui->ShowMaintenancePersonalWindow("maintenance_message", std::nullopt);
+    stage.Frames(3);
+    EXPECT_TRUE(stage.See("messageTextBox"));
+    EXPECT_FALSE(stage.canvas->GetBelow<MaintenancePersonalWindow>()->timerView->visible());
+}
+
+TEST(WindowsTest, CountdownsStandBelowEachOther) {
+    WindowStage stage;
+    auto restart = New<BaseTimer>(nullptr), event = New<BaseTimer>(nullptr);
+    stage.notifications->ShowTimeLeftNotification(restart, "Restart in");
+    stage.notifications->ShowTimeLeftNotification(event, "The event ends in");
+    stage.Frames(0.2f);
+    EXPECT_TRUE(stage.See("Restart in") && stage.See("The event ends in"));
+    stage.ExpectTidy();
 }
 
 TEST(WindowsTest, CardsWaitForTheirPlace) {

@@ -9,6 +9,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
+#include "ui/DecorationOrnamentView.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/ProgressBars.h"
@@ -41,6 +42,7 @@ private:
         levelRequirementView->DrawView(event()->minLevel());
         startTextField->SetVisible(levelReached && event()->IsFree());
         startTextField->SetText(Translate("ui_event_start_for_free_alias"));
+        decorationView->SetVisible(levelReached && (event()->IsFree() || event()->GetStartCostModels().size() < 2));
         costsLoader->SetVisible(levelReached && !event()->IsFree());
         if (costsLoader->visible()) costsLoader->Fill("cost-item", event()->GetStartCostModels());
     }
@@ -50,12 +52,14 @@ private:
     Ref<ContextImagePreview> backgroundImage;
     Ref<RibbonBigTimerView> timerView;
     Ref<TextField> description, startTextField;
+    Ref<DecorationOrnamentView> decorationView;
     Ref<LevelRequirementView> levelRequirementView;
     Ref<SimpleItemLoader> costsLoader;
     Ref<ButtonSimpleWithLabel> startButton;
     VIEW(EventStartWindow)
 };
-PARTS(EventStartWindow, BaseWindow, backgroundImage, timerView, description, startTextField, levelRequirementView, costsLoader, startButton)
+PARTS(EventStartWindow, BaseWindow, backgroundImage, timerView, description, startTextField, decorationView,
+    levelRequirementView, costsLoader, startButton)
 
 class EventResourcesTakenItem : public BaseRenderableItem {
 public:

@@ -14,6 +14,7 @@
 #include "ui/ArrowPointer.h"
 #include "ui/BaseWindow.h"
 #include "ui/CategoryLoader.h"
+#include "ui/DecorationOrnamentView.h"
 #include "ui/TextField.h"
 #include "ui/lists/ItemLoader.h"
 #include "world/ObjectModel.h"
@@ -140,6 +141,7 @@ private:
             if (auto* set = As<BaseQuestSetObjectModel>(object)) list->AddRow(set->Render(BaseQuestSetObjectModel::QuickAccessItemType));
             else list->AddRow(New<SpecialTaskModel>(object)->Render("special-tasks-quick-access-item"));
         }
+        if (objects.size() == 1) Templates::Make<DecorationOrnamentView>("decoration", list->loaderContainer);
     }
     void DrawCards(const Objects& objects) {
         std::vector<Ref<IRenderableItem>> cards;

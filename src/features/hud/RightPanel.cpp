@@ -198,7 +198,9 @@ void RightPanelView::UpdateShortcut(TemporaryPanelItemModel* item) {
     for (auto& shown : shortcuts) {
         if (shown.item != item) continue;
         shown.state->Show(item->GetShortcutState());
-        if (item->TakeAttention()) AnimationUtil::Pulse(shown.button->node, 1.15f, 0.2f, 2);
+        if (!item->TakeAttention()) continue;
+        if (const std::string url = item->attentionAnimationUrl(); !url.empty()) shown.button->PlayOnce(url).Forget();
+        else AnimationUtil::Pulse(shown.button->node, 1.15f, 0.2f, 2);
     }
 }
 

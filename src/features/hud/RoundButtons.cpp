@@ -7,6 +7,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/hud/StorageProgressView.h"
+#include "ui/AnimatedImageLoader.h"
 #include "ui/ButtonFace.h"
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
@@ -42,6 +43,7 @@ void HudRoundButton::OnCreate() {
 }
 
 HudRoundButton* HudRoundButton::Dress(const std::string& symbol, const std::string& nameAlias, float size) {
+    ownSymbol = symbol;
     SetSymbol(symbol);
     name = nameAlias.empty() ? "" : Translate(nameAlias);
     caption->SetText(name);
@@ -114,9 +116,34 @@ void HudRoundButton::OnModelChange() {
     DrawNote();
     DrawMark(multiplierMark, model->multiplier, {0.1f, 0.85f});
     DrawMark(countMark, model->count, {0.92f, 0.5f});
-    if (model->iconUrl.empty()) return;
+    DrawPicture();
+}
+
+Task<> HudRoundButton::PlayOnce(std::string animationUrl) {
+    if (!animation) {
+        animation = Templates::Make<AnimatedImageLoader>("animation", node);
+        animation->isFitSize = true;
+        animation->node->SetSizeDelta({Size - 28, Size - 28});
+        animation->node->ToFirst();
+        animation->onAnimationComplete.Add(this, &HudRoundButton::StopAnimate);
+    }
+    co_await animation->LoadConfig(animationUrl, false);
+    if (animation->baseWidth() <= 0 || !running()) co_return;
+    if (picture) picture->SetVisible(false);
+    animation->SetVisible(true);
+    animation->RewindToStartAndPlay();
+}
+
+void HudRoundButton::StopAnimate() {
+    animation->Stop();
+    animation->SetVisible(false);
+    if (picture) picture->SetVisible(true);
+}
+
+void HudRoundButton::DrawPicture() {
+    if (model->iconUrl.empty() && !picture) return;
+    SetSymbol(model->iconUrl.empty() ? ownSymbol : "");
     if (!picture) {
-        SetSymbol("");
         picture = Templates::Make<ImageLoader>("picture", node);
         picture->node->Fill(14, 18, 14, 14);
         picture->node->SetIndex(0);

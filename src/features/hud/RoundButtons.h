@@ -4,6 +4,7 @@
 #include "ui/ButtonKinds.h"
 #include "ui/ProgressBars.h"
 
+class AnimatedImageLoader;
 class CustomAnimation;
 class StorageProgressView;
 
@@ -15,6 +16,7 @@ public:
     void OnCreate() override;
     HudRoundButton* Dress(const std::string& picture, const std::string& nameAlias, float size = Size);
     void ShowBadge(HudBadge badge);
+    Task<> PlayOnce(std::string animationUrl);                 // in place of its picture
     void Bind(HudButtonModel* value);                          // follows its feature
     void OpensFor(Signal<>& request);                          // shows while somebody answers the request, and raises it
 
@@ -25,13 +27,16 @@ private:
     void OnModelChange();
     void DrawCaption();
     void DrawNote();
+    void DrawPicture();
+    void StopAnimate();
+    Ref<AnimatedImageLoader> animation;
     void DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor);
     Ref<SceneObject> timerPlate;
     Ref<TextField> note;
     Ref<HudButtonModel> model;
     Ref<BaseTimer> timer;
     Ref<TextField> multiplierMark, countMark;
-    std::string name;
+    std::string name, ownSymbol;
     VIEW(HudRoundButton)
 };
 

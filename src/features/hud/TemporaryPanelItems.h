@@ -13,7 +13,8 @@ public:
 
     virtual HudButtonState GetShortcutState() const { return {.timer = timer(), .iconUrl = GetIconUrl()}; }
     virtual std::string shortcutName() const { return "shortcut"; }
-    virtual bool TakeAttention() { return false; }         // its shortcut hops once
+    virtual bool TakeAttention() { return false; }         // its shortcut hops once,
+    virtual std::string attentionAnimationUrl() const { return ""; }  // or plays this
 
     Signal<TemporaryPanelItemModel*> OnClearSignal;        // it is over
     Signal<TemporaryPanelItemModel*> OnChangeSignal;       // its shortcut looks otherwise

@@ -88,7 +88,9 @@ void MarketSaleStorageView::ReloadLoaderData() {
 
 void MarketSaleStorageView::ShowResources(const std::vector<Ref<GameResource>>& resources) {
     emptyText->SetVisible(resources.empty());
-    _marketSaleStorageLoader->Fill("selectable-storage-item", resources);
+    _marketSaleStorageLoader->Init("selectable-storage-item");
+    _marketSaleStorageLoader->SetData(resources);
+    _marketSaleStorageLoader->Redraw();
 }
 
 void MarketSaleStorageView::OnResourceSelected(GameResource* resource, int slotIndex, SceneObject* view) {

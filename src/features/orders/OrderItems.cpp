@@ -228,6 +228,8 @@ void OrderInfoItem::Clear() {
 
 void OrderboardQuickAccessItem::Init(IRenderableItem* renderedModel) {
     orderboardModel = As<OrderboardModel>(renderedModel);
+    if (objectCard) objectCard->node->Destroy();  // of the board that it showed before
+    objectCard = nullptr;
     BaseRenderableItem::Init(renderedModel);
 }
 

@@ -272,8 +272,7 @@ void OrderboardModel::OnPerkBannerClicked() {
 
 BaseRenderableItem* OrderboardModel::GetOrderboardQuickItem() { return ReRender("orderboard-quick-item", PrefabUtil::GetPrefabInstance<OrderboardQuickAccessItem>("Prefabs/Controls/Item/Orderboard/OrderboardQuickAccessItem")); }
 BaseRenderableItem* OrderboardModel::GetObjectCardItem() {
-    if (!objectCardItem) objectCardItem = ReRender("object-card-item", PrefabUtil::GetPrefabInstance<ObjectCardItem>("Prefabs/Items/ObjectCardItem"));
-    return objectCardItem;
+    return ReRender("object-card-item", PrefabUtil::GetPrefabInstance<ObjectCardItem>("Prefabs/Items/ObjectCardItem"));
 }
 
 BaseRenderableItem* OrderboardModel::Render(const std::string& itemType) {

@@ -125,7 +125,7 @@ public:
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
     BaseRenderableItem* GetOrderboardQuickItem();
-    BaseRenderableItem* GetObjectCardItem();                 // kept while it exists
+    BaseRenderableItem* GetObjectCardItem();
 
     Signal<> ModifierChangeSignal;
     int orderCount = 0;                                      // towards the bonus
@@ -154,5 +154,4 @@ private:
     Ref<EntityModifiersController> _modifierController;
     Ref<ModifierModel> _randomModifier;
     float _randomProbabilityBonus = 0;
-    Weak<BaseRenderableItem> objectCardItem;
 };

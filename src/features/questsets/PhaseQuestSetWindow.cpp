@@ -35,6 +35,10 @@ public:
         boxView->SetVisible(false);
         tickImage->SetActive(true);
     }
+    void DrawBox() {
+        boxView->SetVisible(true);
+        tickImage->SetActive(false);
+    }
     void DrawRewardReachedView() {
         milestoneButton->node->SetActive(true);
         light->SetActive(true);
@@ -130,7 +134,9 @@ private:
     }
     void UpdateMilestonesView() {
         for (auto& view : milestones) {
-            if (model->IsMilestoneRewarded(view->stageIndex)) view->DrawTick();
+            const bool rewarded = model->IsMilestoneRewarded(view->stageIndex);
+            if (!rewarded) view->DrawBox();  // a new round takes the ticks of the last one away
+            if (rewarded) view->DrawTick();
             else if (model->points() < view->amount) view->ClearRewardReachedView();
             else view->DrawRewardReachedView();
         }

@@ -110,6 +110,7 @@ public:
     void AfterRemovedFromStage() override {
         Tween::KillAll(this);
         progressAmount = 0;
+        stageRewards.clear();  // the next unlocker has marks of its own
     }
 
     Ref<ImageLoader> progressBgr, fill, glow, goalRewardView;
@@ -202,9 +203,12 @@ protected:
     QuestUnlockerModel* unlocker() const { return As<QuestUnlockerModel>(target); }
     void DrawQuest(const std::string& stage) {
         QuestUnlockerQuestModel* quest = unlocker()->GetActiveQuest();
+        if (activeItem && activeItem->questModel != quest) {
+            activeItem->node->Destroy();
+            activeItem = nullptr;
+        }
         if (!quest || quest->isArchived()) return;
-        if (!activeItem || activeItem->questModel != quest) {
-            if (activeItem) activeItem->node->Destroy();
+        if (!activeItem) {
             activeItem = dynamic_cast<QuestUnlockerWindowItem*>(quest->Render("quest_unlocker"));
             body->questHolder->AddChild(activeItem->node);
             activeItem->node->Fill();

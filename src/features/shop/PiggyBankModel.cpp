@@ -86,6 +86,12 @@ std::string PiggyBankModel::GetIconUrl() const { return Url(*this, &IPiggyBankSt
 std::string PiggyBankModel::GetMainImageUrl() const { return Url(*this, &IPiggyBankStageData::main_image_file_id); }
 std::string PiggyBankModel::milestoneIconUrl() const { return Library::Instance().GetFileUrl(ui().milestone_icon_file_id); }
 std::string PiggyBankModel::GetBackgroundUrl() const { return Library::Instance().GetFileUrl(ui().bg_image_file_id); }
+
+std::string PiggyBankModel::attentionAnimationUrl() const {
+    const int file = ui().hud_access_button_animation_file_id;
+    return file > 0 ? Library::Instance().GetFileUrl(file) : "";
+}
+
 HudButtonState PiggyBankModel::GetShortcutState() const { return {.badge = MaxProgressReached() ? HudBadge::Complete : HudBadge::None, .timer = timer(), .iconUrl = GetIconUrl()}; }
 
 PiggyBankHandler::PiggyBankHandler(IUserData* userData, const Records<RawPiggyBankAuthData>& records) : userData(userData) { UpdatePiggyBanks(records); }

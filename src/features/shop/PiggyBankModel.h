@@ -34,6 +34,7 @@ public:
     HudButtonState GetShortcutState() const override;
     bool enableEntities() const override { return !isCooldown(); }
     bool TakeAttention() override { return std::exchange(ShowHudAccessButtonAnimation, false) && !isCooldown(); }
+    std::string attentionAnimationUrl() const override;
 
     int progress() const { return _progress; }
     bool MaxProgressReached() const { return _progress == staticData->resource_max; }
