@@ -382,13 +382,20 @@ void Game::Change(const std::function<void()>& change) {
     Save();
 }
 
+static Value ErrorAnswer(const Refusal& refusal) {
+    Value answer;
+    answer["error"]["type"] = refusal.type;
+    answer["error"]["message"] = refusal.message;
+    return answer;
+}
+
 Value Game::Run(const std::string& name, const Value& params) {
     auto* command = Commands().Find(name);
     if (!command) {
         log("unknown command " + name + " " + params.ToJson().substr(0, 500));
-        if (const int object = Int(params, "user_object_id"); Look("objects", object)) Change("objects", object);  // its record frees it
-        return Answer();
+        return ErrorAnswer({"unknown_command", "no command " + name});
     }
+    const auto untold = std::tuple(_costs, _changed, _userChanged, _wholeBlocks, _pushes);  // from outside a command
     try {
         command->run(*this, params);
         CountPetFinds(*this, name, Value(_costs), params);
@@ -398,18 +405,10 @@ Value Game::Run(const std::string& name, const Value& params) {
     } catch (const Refusal& refusal) {
         log("refused " + name + " " + params.ToJson().substr(0, 500) + ": " + refusal.message);
         state = FromJson<Value>(_kept);
-        _costs = Value();
-        _userChanged = false;
-        _wholeBlocks.clear();
+        std::tie(_costs, _changed, _userChanged, _wholeBlocks, _pushes) = untold;
         _pushName.clear();
         _toldOnce = Value();
-        if (command->refused == Refused::Error) {
-            _changed.clear();
-            Value answer;
-            answer["error"]["type"] = refusal.type;
-            answer["error"]["message"] = refusal.message;
-            return answer;
-        }
+        return ErrorAnswer(refusal);
     }
     if (!_pushName.empty()) {
         Value push = Answer();

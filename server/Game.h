@@ -96,8 +96,7 @@ private:
     Value _toldOnce;
 };
 
-// The tables of commands, one a feature. Where a refusal is an error answer, the client itself undoes what it had
-// begun; elsewhere only the unchanged record in the answer frees it.
+// The tables of commands, one a feature. Every refusal is an error answer.
 enum class Refused { Record, Error };
 struct Command {
     const char* name;

@@ -50,7 +50,6 @@ class QuestStoryHandler;
 class QuestWaveSetHandler;
 class QuickAccessHandler;
 class RateAppHandler;
-class RatingController;
 class ResourcesHandler;
 class SeasonsHandler;
 class SocialIntegrationController;

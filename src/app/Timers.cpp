@@ -8,6 +8,7 @@
 #include "foundation/Ticker.h"
 #include "net/Command.h"
 #include "net/DataAccessLayer.h"
+#include "net/IWaiting.h"
 
 // The local time of day, for the trace.
 static std::string Now() {
@@ -105,7 +106,9 @@ void TimerController::RemoveTimer(BaseTimer* timer) {
 
 void TimerController::SendTrigger(BaseTimer* timer) {
     try {
-        _dataAccessLayer->SendCommand(timer->GetTriggerCommand());
+        const Ref<AbstractCommand> command = timer->GetTriggerCommand();
+        if (auto* waiting = As<IWaiting>(timer->target); waiting && command) command->Hold(waiting);
+        _dataAccessLayer->SendCommand(command);
     } catch (const std::exception& fault) {
         Logger::LogError(std::string("TimerController. Send trigger error. ") + fault.what() + ". " + timer->GetDebugInfo());
     }

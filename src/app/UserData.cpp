@@ -87,6 +87,8 @@
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/UserEntityCounter.h"
 
+IUserData* IUserData::current = nullptr;
+
 UserData::UserData() {
     current = this;
     CreateServices();

@@ -6,13 +6,52 @@
 #include "engine/Time.h"
 #include "features/resources/AppliedCostData.h"
 #include "foundation/Logger.h"
+#include "net/IWaiting.h"
 #include "net/ServerResponse.h"
 
-IUserData* IUserData::current = nullptr;
+static std::vector<AbstractCommand*> holders;  // the commands that have marks
 
 static int UnixSeconds() { return static_cast<int>(Time::utcMilliseconds() / 1000); }
 
 AbstractCommand::AbstractCommand(std::string name) : token(KeyGenUtil::GenerateToken(25)), name(std::move(name)) { payload.MakeMap(); }
+
+// Its marks stay: only the end of the game lets go of a command that is still on its way.
+AbstractCommand::~AbstractCommand() { std::erase(holders, this); }
+
+void AbstractCommand::Hold(IWaiting* thing) {
+    Hold(ObjectOf(thing), [thing] { thing->StopWaiting(); });
+}
+
+void AbstractCommand::Hold(Object* owner, bool& mark) {
+    mark = true;
+    Hold(owner, [&mark] { mark = false; });
+}
+
+void AbstractCommand::Hold(Object* owner, std::function<void()> release) {
+    if (marks.empty()) holders.push_back(this);
+    marks.push_back({owner, std::move(release)});
+    once = true;
+}
+
+bool AbstractCommand::Holds(const Object* owner) const {
+    return std::ranges::any_of(marks, [owner](const Mark& mark) { return mark.owner == owner; });
+}
+
+void AbstractCommand::ReleaseMarks() {
+    std::erase(holders, this);
+    for (Mark& mark : std::exchange(marks, {})) {
+        if (!mark.owner) continue;
+        auto heir = std::ranges::find_if(holders, [&](AbstractCommand* other) { return other->Holds(mark.owner); });
+        if (heir != holders.end()) (*heir)->marks.push_back(std::move(mark));
+        else Guarded(mark.release);
+    }
+}
+
+bool AbstractCommand::Repeats(AbstractCommand* other) {
+    if (!once || repeatable() || name != other->name) return false;
+    if (!marks.empty() && !other->Holds(marks.front().owner)) return false;
+    return GetPayload().ToJson() == other->GetPayload().ToJson();
+}
 
 const Value& AbstractCommand::GetPayload() {
     GetParams();
@@ -41,18 +80,27 @@ void AbstractCommand::HandleResponse(const std::string&) { Logger::Log("Abstract
 BaseCommand::BaseCommand(std::string name) : AbstractCommand(std::move(name)), userData(IUserData::current) {}
 
 void BaseCommand::HandleResponse(const std::string& data) {
-    auto response = FromJson<std::optional<ServerResponse>>(data);
-    if (response) try {
-        ProcessUpdate(*response);
+    std::optional<ServerResponse> response;
+    try {
+        response = FromJson<std::optional<ServerResponse>>(data);
+    } catch (const DataError& failure) {
+        HandleError({"unreadable", failure.what()});
+        throw;
+    }
+    try {
+        if (response) ProcessUpdate(*response);
+        else Logger::LogError("[command] empty response. " + ToString());
     } catch (const std::exception& failure) {
         Logger::LogError(failure);
     }
-    else Logger::LogError("[command] empty response. " + ToString());
+    ReleaseMarks();
     OnHandleComplete();
 }
 
 void BaseCommand::HandleError(const SocketCommandError& error) {
+    ReleaseMarks();
     ProcessErrorResponse();
+    errorSignal.Invoke();
     Logger::LogError("[command] command error. " + ToString() + " " + error.ToString());
 }
 

@@ -1,13 +1,16 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 #include "engine/Object.h"
+#include "engine/Signal.h"
 #include "engine/Value.h"
 #include "engine/graphics/Matrix.h"
 #include "net/Forward.h"
 
 class AppliedCostData;
 class IUserData;
+class IWaiting;
 struct UserObjects;
 
 struct SocketCommandError {
@@ -19,6 +22,7 @@ struct SocketCommandError {
 class AbstractCommand : public Object {
 public:
     explicit AbstractCommand(std::string name);
+    ~AbstractCommand() override;
 
     const Value& GetPayload();
     void SaveCommandSentTime();
@@ -27,6 +31,14 @@ public:
     Dictionary<std::string, std::string> GetSlowResponseParams() const;
     std::string ToJson();
 
+    // A mark that the command holds comes off however it ends: answered, refused, unreadable or never sent. Of several
+    // commands about one thing the last takes it off. Call these before the command is sent.
+    void Hold(IWaiting* thing);
+    void Hold(Object* owner, bool& mark);  // sets it, too
+    void Hold(Object* owner, std::function<void()> release);
+    void ReleaseMarks();
+    bool Repeats(AbstractCommand* other);  // it asks the same of the same thing, and once is enough
+
     virtual std::string ToString() const { return "Command: " + name + " token " + token; }
     virtual void HandleResponse(const std::string& data);  // the reply's "data", as JSON
     virtual void HandleError(const SocketCommandError&) {}
@@ -34,13 +46,24 @@ public:
     const std::string token;  // finds the reply
     const std::string name;
     int commandSentTime = 0;  // in Unix seconds
+    bool once = false;        // it isn't sent while its like is on its way; holding a mark sets this
 
 protected:
+    virtual bool repeatable() const { return false; }  // several of it may be meant, whatever it holds
     virtual void GetParams() {}  // fills the payload, when the command is sent
     virtual Dictionary<std::string, std::string> GetAdditionalSlowResponseLogParams() const { return {}; }
     virtual int GetSlowResponseTimeThreshold() const { return 7; }
 
     Value payload;
+
+private:
+    struct Mark {
+        Weak<Object> owner;
+        std::function<void()> release;
+    };
+    bool Holds(const Object* owner) const;
+
+    std::vector<Mark> marks;
 };
 
 // A command whose reply changes the player's models, block by block in a fixed order.
@@ -49,6 +72,8 @@ public:
     explicit BaseCommand(std::string name);
     void HandleResponse(const std::string& data) override;
     void HandleError(const SocketCommandError& error) override;
+
+    Signal<> errorSignal;  // it was refused, never sent, or its reply can't be read
 
 protected:
     virtual void ProcessErrorResponse() {}  // undoes what the command had changed already

@@ -90,6 +90,11 @@ void SocketConnectionFacade::WatchNetwork() {
 
 void SocketConnectionFacade::SendCommand(AbstractCommand* command) {
     if (!command) return;
+    auto repeated = [command](const Ref<AbstractCommand>& other) { return command->Repeats(other); };
+    if (std::ranges::any_of(processingQueue, repeated) || std::ranges::any_of(queue, repeated)) {
+        command->ReleaseMarks();  // to the one that is on its way
+        return;
+    }
     queue.push_back(command);
     SendNextCommand();
 }
@@ -117,6 +122,7 @@ bool SocketConnectionFacade::Send(AbstractCommand* command) {
     }
     Logger::LogError("[socket] unable to send " + command->ToString() + "  " + fault);
     Guarded([&] { command->HandleError({"send", fault}); });
+    command->ReleaseMarks();
     return false;
 }
 
@@ -153,10 +159,19 @@ void SocketConnectionFacade::ProcessCommandResponse(const SocketMessageData& mes
 }
 
 void SocketConnectionFacade::ParseResponse(const SocketMessageData& message, AbstractCommand* command) {
-    if (!command) Logger::LogError("[socket] process command response error. Command not found " + message.ToString());
-    else if (message.error) command->HandleError({message.error->type, message.error->message});
-    else if (message.data.empty()) Logger::LogError("[socket] can't process empty response " + message.ToString());
-    else command->HandleResponse(message.data);
+    if (!command) {
+        Logger::LogError("[socket] process command response error. Command not found " + message.ToString());
+        return;
+    }
+    if (message.error) {
+        command->HandleError({message.error->type, message.error->message});
+    } else if (message.data.empty()) {
+        Logger::LogError("[socket] can't process empty response " + message.ToString());
+        command->HandleError({"empty", "the reply has no data"});
+    } else {
+        command->HandleResponse(message.data);
+    }
+    command->ReleaseMarks();
 }
 
 void SocketConnectionFacade::ProcessPushNotification(const SocketMessageData& message) {

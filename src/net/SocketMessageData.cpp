@@ -6,6 +6,15 @@ RECORD(SocketErrorData, type, message)
 
 std::string SocketErrorData::ToString() const { return "{type: \"" + type + "\", message: \"" + message + "\"}"; }
 
+// An error in another form is a failure all the same, and its command must hear of it.
+static std::optional<SocketErrorData> ReadError(const std::string& json) {
+    try {
+        return FromJson<std::optional<SocketErrorData>>(json);
+    } catch (const DataError&) {
+        return SocketErrorData{"unreadable", json};
+    }
+}
+
 SocketMessageData SocketMessageData::Read(const std::string& frame) {
     SocketMessageData message;
     JsonScan scan(frame.c_str());
@@ -14,7 +23,7 @@ SocketMessageData SocketMessageData::Read(const std::string& frame) {
         std::string_view value = scan.Value();
         if (key == "token") message.token = FromJson<std::string>(std::string(value));
         else if (key == "command") message.command = FromJson<std::string>(std::string(value));
-        else if (key == "error") message.error = FromJson<std::optional<SocketErrorData>>(std::string(value));
+        else if (key == "error") message.error = ReadError(std::string(value));
         else if (key == "data") message.data = value == "null" ? std::string_view() : value;
     }
     scan.End();

@@ -67,16 +67,19 @@ void ObjectModel::Update(const RawUserObjectData& record) {
     AfterUpdate();
 }
 
+void ObjectModel::StandAt(float x, float y, bool flipped) {
+    const bool replaced = HasObjectTarget() && (flipped != _flipped || x != isoX() || y != isoY());
+    if (replaced) releaseNodesSignal.Invoke(this);
+    if (replaced && flipped != _flipped) FlipHorizontal();
+    Move(x, y);
+    if (replaced) engageNodesSignal.Invoke(this);
+    afterPositionChange.Invoke();
+}
+
 void ObjectModel::UpdateGeneralProperties(const RawUserObjectData& record) {
     const bool flipped = record.flipped == 1;
-    if (record.x && record.y && (isFakeObject() || !_isDragged)) {  // what the player holds stays under the finger
-        const bool replaced = HasObjectTarget() && (flipped != _flipped || *record.x != isoX() || *record.y != isoY());  // a refused move
-        if (replaced) releaseNodesSignal.Invoke(this);
-        if (replaced && flipped != _flipped) FlipHorizontal();
-        Move(*record.x, *record.y);
-        if (replaced) engageNodesSignal.Invoke(this);
-        afterPositionChange.Invoke();
-    }
+    const bool inHand = _isDragged && !isFakeObject();  // what the player holds stays under the finger
+    if (record.x && record.y && !inHand) StandAt(*record.x, *record.y, flipped);
     if (record.id) SetInstanceId(record.id);
     _movable = record.movable == 1;
     _removable = record.removable == 1;
@@ -112,6 +115,13 @@ void ObjectModel::OnLastBuildupComplete() {
 void ObjectModel::OnTrigger() {
     SetProcessing(true);
     DispatchChangeStateSignal();
+}
+
+void ObjectModel::StopWaiting() {
+    if (!isProcessing() || _isGone) return;
+    SetProcessing(false);
+    DispatchChangeStateSignal();
+    UpdateBubble();
 }
 
 void ObjectModel::IncreaseBuildCount() { ChangeBuildCount(1); }
@@ -275,12 +285,14 @@ void ObjectModel::OnEntityActivate() {
 void ObjectModel::BeforeRemove() { entityEffectSignal.Invoke(AbstractObjectData::EFFECT_REMOVE_ID, this); }
 
 void ObjectModel::AfterRemove() {
+    _isGone = true;
     BaseObjectModel::AfterRemove();
     DecreaseBuildCount();
     _objectTargetView = nullptr;
 }
 
 void ObjectModel::ClearBehaviors() {
+    _isGone = true;
     HideBubble();
     StopBubbleWatch();
     for (auto* timer : {&upgradeTimer, &lifeTimer})

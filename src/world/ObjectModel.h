@@ -1,5 +1,6 @@
 #pragma once
 #include "app/Timers.h"
+#include "net/IWaiting.h"
 #include "world/BaseObjectModel.h"
 #include "world/IInteractiveEntity.h"
 #include "world/IUpgradable.h"
@@ -24,7 +25,8 @@ class StoredObjectResource;
 
 // A placed object of the player: its state as the server's records give it, its timers, its uses and its actions.
 // Kinds read their own part of a record in UpdateDomainProperties and choose their look in GetConstructedState.
-class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public ITriggerable, public IUpgradable, public IWorkerTarget {
+class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public ITriggerable, public IUpgradable, public IWorkerTarget,
+                    public IWaiting {
 public:
     ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);  // the record must live until New returns
     void InitLocationSound() override;
@@ -69,6 +71,7 @@ public:
     void StopDrag();
     void SetMovableView() override;
     void RemoveMovableView() override;
+    void StandAt(float x, float y, bool flipped);  // as the server has it, whatever the player had tried
     void SwitchHiddenState() override;
     bool isDragged() const { return _isDragged; }
 
@@ -153,6 +156,7 @@ public:
     BaseTimer* GetLifeTimer() const { return lifeTimer ? lifeTimer->GetTimer() : nullptr; }
     bool needLifeTimeTrigger() const;
     void OnTrigger() override;  // a time of it is up: the server is asked
+    void StopWaiting() override;
 
     // What its kind is doing
     virtual bool isBusy() const { return false; }
@@ -297,6 +301,7 @@ private:
 
     const RawUserObjectData* firstRecord;
     bool _movable = false, _removable = false, _isAnonymousGift = false, _isNew = false, _isDragged = false;
+    bool _isGone = false;  // from the map, for good
     int _fromUserId = 0;
     Ref<TimerBehavior> upgradeTimer, lifeTimer;
     Ref<GameNotificationModel> notificationModel;

@@ -6,11 +6,6 @@
 ObjectTrigger::ObjectTrigger(ObjectModel* target, std::string type) : TriggerCommand("trigger", target->instanceId(), std::move(type)), target(target) {}
 ObjectTrigger::~ObjectTrigger() = default;
 
-void ObjectTrigger::ProcessErrorResponse() {
-    TriggerCommand::ProcessErrorResponse();
-    target->SetProcessing(false);
-}
-
 namespace {
 class ObjectUpgradeTrigger : public ObjectTrigger {
 public:

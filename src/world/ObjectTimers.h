@@ -10,7 +10,6 @@ public:
     ~ObjectTrigger() override;
 
 protected:
-    void ProcessErrorResponse() override;
 
     Ref<ObjectModel> target;
 };

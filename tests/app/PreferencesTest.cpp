@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 #include "app/DeveloperPreferences.h"
-#include "app/IUserData.h"
 #include "app/LanguageOptions.h"
 #include "app/LocalSetting.h"
 #include "app/PreferencesController.h"
@@ -15,6 +14,7 @@
 #include "net/commands/ProfileCommands.h"
 #include "server/LocalServer.h"
 #include "services/login/LoginHandler.h"
+#include "tests/common/EmptyHub.h"
 #include "tests/data/SmallLibrary.h"
 
 namespace {
@@ -22,8 +22,7 @@ struct Counter : Object {
     void Count() { ++count; }
     int count = 0;
 };
-struct Hub : Object, IUserData {
-    void SendCommand(AbstractCommand*) override {}
+struct Hub : EmptyHub {
 };
 }
 

@@ -1,16 +1,15 @@
 #include "net/Command.h"
 #include <gtest/gtest.h>
-#include "app/IUserData.h"
 #include "engine/Record.h"
 #include "engine/Time.h"
 #include "features/resources/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
+#include "tests/common/EmptyHub.h"
 
 namespace {
-class Hub : public Object, public IUserData {
+class Hub : public EmptyHub {
 public:
-    void SendCommand(AbstractCommand*) override {}
     void UpdateResourceArray(const std::vector<Cost>& costs) override { log += "now" + Sum(costs); }
     void UpdateResourceArray(const std::vector<CommonResourceParam>& params) override { log += "params" + std::to_string(*params.at(0).capacity) + " "; }
     void UpdateResourceCosts(const Costs& costs) override {

@@ -4,7 +4,6 @@
 #include <spawn.h>
 #include <sys/wait.h>
 #include "../engine/Peer.h"
-#include "app/IUserData.h"
 #include "app/LocalSetting.h"
 #include "engine/Device.h"
 #include "engine/MainThread.h"
@@ -16,6 +15,7 @@
 #include "net/SocketConnectionFacade.h"
 #include "net/commands/ProfileCommands.h"
 #include "services/login/LoginHandler.h"
+#include "tests/common/EmptyHub.h"
 
 namespace {
 // The game server as a process of its own.
@@ -44,8 +44,7 @@ private:
     pid_t _id = 0;
 };
 
-struct Hub : Object, IUserData {
-    void SendCommand(AbstractCommand*) override {}
+struct Hub : EmptyHub {
     void UpdateObjects(const UserObjects& objects) override { for (auto& [id, object] : objects) seen[id] = object ? object->x.value_or(-1) : -2; }
     std::map<int, float> seen;
 };

@@ -1,7 +1,6 @@
 #include "net/SocketConnectionFacade.h"
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
-#include "app/IUserData.h"
 #include "engine/Device.h"
 #include "engine/MainThread.h"
 #include "engine/Record.h"
@@ -11,6 +10,7 @@
 #include "net/Api.h"
 #include "net/ServerResponse.h"
 #include "net/commands/ProfileCommands.h"
+#include "tests/common/EmptyHub.h"
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>
 
@@ -44,8 +44,7 @@ void Obey(Peer::Socket& socket) {
     }
 }
 
-struct Hub : Object, IUserData {
-    void SendCommand(AbstractCommand*) override {}
+struct Hub : EmptyHub {
     void ScheduleRestart(int seconds) override { log += "restart" + std::to_string(seconds) + " "; }
     void UpdateResourceCosts(const Costs& costs) override { for (auto& [reason, list] : costs) log += reason + " "; }
     void OnFollowerAdded(const Records<RawUserFollowerData>& followers) override { log += "follower" + std::to_string(followers.begin()->first) + " "; }

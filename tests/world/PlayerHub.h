@@ -1,16 +1,16 @@
 #pragma once
-#include "app/IUserData.h"
 #include "app/Timers.h"
 #include "features/modifiers/ModifiersHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/storage/StorageHandler.h"
 #include "net/ServerResponse.h"
+#include "tests/common/EmptyHub.h"
 #include "tests/server/Caller.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
 // A player's resources and locations on a line to the local server, whose replies come at once.
-struct PlayerHub : Object, IUserData {
+struct PlayerHub : EmptyHub {
     explicit PlayerHub(int port);
     ~PlayerHub() override;
 

@@ -21,6 +21,13 @@ protected:
     Ref<WindowBaseModel> CreateWindowParameters() override { return New<FortuneWheelWindowModel>(static_cast<FortuneWheelModel*>(target.get())); }
 };
 
+AbstractCommand* AwaitedBy(FortuneWheelModel* wheel, AbstractCommand* command) {
+    command->Hold(wheel, [wheel] {
+        if (!std::exchange(wheel->isResponded, true)) wheel->changeStateSignal.Invoke();
+    });
+    return command;
+}
+
 class FortuneWheelSpinAction : public AbstractObjectAction {
 public:
     FortuneWheelSpinAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "start"; }
@@ -29,8 +36,9 @@ protected:
     void BeforeExecute() override {}
     void AfterExecute() override {
         auto command = New<FortuneWheelSpinCommand>(target->instanceId());
-        command->rewardSignal.AddOnce(static_cast<FortuneWheelModel*>(target.get()), &FortuneWheelModel::SetRewards);
-        userData->SendCommand(command);
+        auto* wheel = static_cast<FortuneWheelModel*>(target.get());
+        command->rewardSignal.AddOnce(wheel, &FortuneWheelModel::SetRewards);
+        Send(AwaitedBy(wheel, command));
     }
 };
 
@@ -43,7 +51,7 @@ public:
 protected:
     void BeforeExecute() override { wheel()->isResponded = false; }
     void AfterExecute() override {
-        userData->SendCommand(New<FortuneWheelSkipCommand>(target->instanceId()));
+        Send(AwaitedBy(wheel(), New<FortuneWheelSkipCommand>(target->instanceId())));
         Analytics().SkipCooldown(target->libraryId(), confirmAmount());
     }
 

@@ -69,7 +69,7 @@ ArtifactExchangeStartAction::ArtifactExchangeStartAction(ObjectModel* target, IU
     TargetResourceModel* targetModel)
     : AbstractObjectAction(target, userData), exchangeCosts(std::move(exchangeCosts)), targetModel(targetModel) {}
 
-void ArtifactExchangeStartAction::AfterExecute() { userData->SendCommand(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts)); }
+void ArtifactExchangeStartAction::AfterExecute() { Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts)); }
 
 int ArtifactExchangeSkipAction::confirmAmount() const { return As<ArtifactExchangeModel>(target)->GetSkipPrice(); }
 
@@ -77,5 +77,5 @@ void ArtifactExchangeSkipAction::AfterExecute() {
     auto* exchange = As<ArtifactExchangeModel>(target);
     if (!exchange->isBusy()) return;  // it has ended while the player was asked
     Analytics().SkipTimerArtifactExchange(target->libraryId(), confirmAmount());
-    userData->SendCommand(New<ArtifactExchangeSkipCommand>(target, exchange->GetActiveTargetResource()));
+    Send(New<ArtifactExchangeSkipCommand>(target, exchange->GetActiveTargetResource()));
 }

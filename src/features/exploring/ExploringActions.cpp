@@ -19,7 +19,7 @@ ExploringStartAction::ExploringStartAction(ObjectModel* target, IUserData* userD
     soundType = sound;
 }
 
-void ExploringStartAction::AfterExecute() { userData->SendCommand(command); }
+void ExploringStartAction::AfterExecute() { Send(command); }
 
 int ExploringSkipAction::confirmAmount() const { return Exploring(target).GetSkipPrice(); }
 Signal<>* ExploringSkipAction::skipCompleteSignal() const { return &Exploring(target).skipCompleteSignal; }
@@ -30,25 +30,25 @@ std::string ExploringSkipAction::descriptionText() const {
 
 void ExploringSkipAction::AfterExecute() {
     Analytics().SkipTimerExploring(target->libraryId(), confirmAmount());
-    userData->SendCommand(command);
+    Send(command);
 }
 
 std::string ExploringChangeCostAction::descriptionText() const { return target->GetName() + ": " + Translate(questionAlias()) + "?"; }
 
 void IteratedExploringChangeCostAction::AfterExecute() {
-    userData->SendCommand(New<IteratedExploringChangeCostCommand>(target->instanceId()));
+    Send(New<IteratedExploringChangeCostCommand>(target->instanceId()));
     Analytics().IteratedExploringGenerateCosts(target->libraryId(), confirmAmount());
 }
 
 void IteratedExploringChangeRepairCostsAction::AfterExecute() {
-    userData->SendCommand(New<IteratedExploringChangeRepairCostCommand>(target->instanceId()));
+    Send(New<IteratedExploringChangeRepairCostCommand>(target->instanceId()));
     Analytics().IteratedExploringGenerateRepairCosts(target->libraryId(), confirmAmount());
 }
 
 void TargetExploringChangeCostAction::AfterExecute() {
-    userData->SendCommand(New<TargetExploringChangeCostCommand>(target->instanceId(), TargetResourceId(target)));
+    Send(New<TargetExploringChangeCostCommand>(target->instanceId(), TargetResourceId(target)));
     Analytics().TargetExploringGenerateCosts(target->libraryId(), confirmAmount());
 }
 
 bool ExploringUseAction::CanCollectUseRewards() const { return userData->resourcesHandler()->CanCollectRewards(Exploring(target).rewards); }
-void ExploringUseAction::SendUseCommand() { userData->SendCommand(New<ExploringUseCommand>(target.get(), TargetResourceId(target))); }
+void ExploringUseAction::SendUseCommand() { Send(New<ExploringUseCommand>(target.get(), TargetResourceId(target))); }

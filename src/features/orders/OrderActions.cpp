@@ -14,23 +14,23 @@ Ref<WindowBaseModel> OrderboardShowWindowAction::CreateWindowParameters() {
 Ref<WindowBaseModel> PhaseOrderboardShowWindowAction::CreateWindowParameters() { return New<PhaseOrderboardWindowModel>(&dynamic_cast<PhaseOrderboardModel&>(*target)); }
 
 // The bonus comes after the rewards have been seen.
-static void Send(IUserData* userData, BaseOrderboardModel* board, OrderCompleteCommand* command) {
+static OrderCompleteCommand* WithBonus(BaseOrderboardModel* board, OrderCompleteCommand* command) {
     command->bonusSignal.Add(board, &BaseOrderboardModel::BonusProcess, 0, true);
-    userData->SendCommand(command);
+    return command;
 }
 
 OrderCompleteAction::OrderCompleteAction(OrderboardModel* target, IUserData* userData, int slotIndex, Vec2 notificationPosition)
     : AbstractObjectAction(target, userData), slotIndex(slotIndex), notificationPosition(notificationPosition) { soundType = "complete"; }
 void OrderCompleteAction::AfterExecute() {
     auto* board = As<BaseOrderboardModel>(target);
-    Send(userData, board, New<OrderCompleteCommand>(board, slotIndex, notificationPosition));
+    Send(WithBonus(board, New<OrderCompleteCommand>(board, slotIndex, notificationPosition)));
 }
 
 PhaseOrderCompleteAction::PhaseOrderCompleteAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex, Vec2 interfacePoint)
     : AbstractObjectAction(target, userData), slotIndex(slotIndex), interfacePoint(interfacePoint) { soundType = "complete"; }
 void PhaseOrderCompleteAction::AfterExecute() {
     auto* board = As<BaseOrderboardModel>(target);
-    Send(userData, board, New<PhaseOrderCompleteCommand>(board, slotIndex, interfacePoint));
+    Send(WithBonus(board, New<PhaseOrderCompleteCommand>(board, slotIndex, interfacePoint)));
 }
 
 OrderSkipAction::OrderSkipAction(OrderboardModel* target, IUserData* userData, int slotIndex) : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
@@ -38,7 +38,7 @@ int OrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(targ
 Signal<>* OrderSkipAction::skipCompleteSignal() const { return &As<BaseOrderboardModel>(target)->skipCompleteSignal; }
 
 void OrderSkipAction::AfterExecute() {
-    userData->SendCommand(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex));
+    Send(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex));
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
@@ -46,21 +46,21 @@ PhaseOrderSkipAction::PhaseOrderSkipAction(PhaseOrderboardModel* target, IUserDa
 int PhaseOrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
 
 void PhaseOrderSkipAction::AfterExecute() {
-    userData->SendCommand(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex));
+    Send(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex));
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
-void OrderCancelAction::AfterExecute() { userData->SendCommand(New<OrderCancelCommand>(&dynamic_cast<BaseOrderboardModel&>(*target), slotIndex)); }
+void OrderCancelAction::AfterExecute() { Send(New<OrderCancelCommand>(&dynamic_cast<BaseOrderboardModel&>(*target), slotIndex)); }
 
 // Order sets
 
 Ref<WindowBaseModel> OrderSetShowWindowAction::CreateWindowParameters() { return New<OrderSetWindowModel>(target.get()); }
-void OrderSetCompleteAction::AfterExecute() { userData->SendCommand(New<OrderSetCompleteCommand>(target->instanceId())); }
+void OrderSetCompleteAction::AfterExecute() { Send(New<OrderSetCompleteCommand>(target->instanceId())); }
 
 int OrderSetSkipAction::confirmAmount() const { return As<OrderSetObjectModel>(target)->skipPrice(); }
 
 void OrderSetSkipAction::AfterExecute() {
-    userData->SendCommand(New<OrderSetSkip>(As<OrderSetObjectModel>(target)));
+    Send(New<OrderSetSkip>(As<OrderSetObjectModel>(target)));
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
@@ -69,5 +69,5 @@ OrderSetUseAction::OrderSetUseAction(OrderSetObjectModel* target, IUserData* use
 void OrderSetUseAction::SendUseCommand() {
     auto* set = As<OrderSetObjectModel>(target);
     Analytics().OrderSetGetBonus(set->libraryId(), set->completeOrdersCount, set->ordersCount);
-    userData->SendCommand(New<OrderSetUseCommand>(target));
+    Send(New<OrderSetUseCommand>(target));
 }

@@ -8,7 +8,12 @@
 #include "net/UserObjectData.h"
 #include "ui/WindowBaseModel.h"
 
-OrderCommand::OrderCommand(std::string name, BaseOrderboardModel* target, int slotIndex) : BaseCommand(std::move(name)), target(target), slotIndex(slotIndex) {}
+OrderCommand::OrderCommand(std::string name, BaseOrderboardModel* target, int slotIndex)
+    : BaseCommand(std::move(name)), target(target), slotIndex(slotIndex) {
+    target->waitingSlots.push_back(slotIndex);
+    // A mark of its own: each slot waits for its own reply, the board for the last.
+    Hold(this, [target, slotIndex] { std::erase(target->waitingSlots, slotIndex); });
+}
 OrderCommand::~OrderCommand() = default;
 
 static void NameSlot(Value& payload, BaseOrderboardModel* board, int slotIndex) {
@@ -85,8 +90,6 @@ void OrderTriggerCommand::OnUpdateObjects(const UserObjects& objects) {
     if (block) std::erase_if(block->slots, [this](auto& slot) { return slot.index != slotIndex; });
     BaseCommand::OnUpdateObjects(objects);
 }
-
-void OrderTriggerCommand::ProcessErrorResponse() { target->SetProcessing(false); }
 
 // Order sets
 

@@ -59,7 +59,6 @@ public:
 protected:
     void GetParams() override;
     void OnUpdateObjects(const UserObjects& objects) override;
-    void ProcessErrorResponse() override;
     const Ref<BaseOrderboardModel> target;
     const int slotIndex;
 };

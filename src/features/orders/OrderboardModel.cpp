@@ -114,6 +114,7 @@ void BaseOrderboardModel::CreateVisit() {
 }
 
 void BaseOrderboardModel::SendCancel(int slotIndex) {
+    if (IsSlotWaiting(slotIndex)) return;
     New<OrderCancelAction>(this, userData, slotIndex)->Execute();
     messageSignal.Invoke(OrderboardMessages::CANCEL);
 }

@@ -81,6 +81,7 @@ void PhaseOrderboardModel::BonusProcess(const std::vector<Cost>& bonus) {
 Ref<IEntityAction> PhaseOrderboardModel::GetShowWindowAction() { return New<PhaseOrderboardShowWindowAction>(this, userData); }
 
 void PhaseOrderboardModel::SendComplete(int slotIndex, Vec2 interfacePoint) {
+    if (IsSlotWaiting(slotIndex)) return;
     BaseOrderboardModel::SendComplete(slotIndex, interfacePoint);
     New<PhaseOrderCompleteAction>(this, userData, slotIndex, interfacePoint)->Execute();
     CreateVisit();

@@ -36,7 +36,7 @@ public:
 protected:
     void SendBuildCommand() override {
         const int wareId = builtWare() ? builtWare()->wareId() : 0;
-        userData->SendCommand(New<PetHouseBuildCommand>(target, wareId, target->GetRandomBottomInnerBorderPoint()));
+        Send(New<PetHouseBuildCommand>(target, wareId, target->GetRandomBottomInnerBorderPoint()));
     }
 };
 

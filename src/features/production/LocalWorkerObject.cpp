@@ -104,13 +104,13 @@ void LocalWorkerObjectModel::SkipPlan(PlanModelBase* plan) {
 Ref<WindowBaseModel> LocalWorkerObjectShowWindowAction::CreateWindowParameters() { return New<LocalWorkerObjectWindowModel>(As<LocalWorkerObjectModel>(target)); }
 
 void LocalWorkerObjectPlanStartAction::AfterExecute() {
-    userData->SendCommand(New<LocalWorkerObjectPlanStartCommand>(target, plan->libraryId(), workerId));
+    Send(New<LocalWorkerObjectPlanStartCommand>(target, plan->libraryId(), workerId));
     plan->closeWindowSignal.Invoke();
 }
 
 std::string LocalWorkerObjectPlanSkipAction::descriptionText() const { return Translate("ui_window_confirm_speedup_local_worker_object", {{"target_name", plan->title()}}); }
 
 void LocalWorkerObjectPlanSkipAction::AfterExecute() {
-    userData->SendCommand(New<LocalWorkerObjectPlanSkipCommand>(target->instanceId(), plan->libraryId()));
+    Send(New<LocalWorkerObjectPlanSkipCommand>(target->instanceId(), plan->libraryId()));
     Analytics().SkipTimerLocalWorkerObject(target->libraryId(), confirmAmount());
 }

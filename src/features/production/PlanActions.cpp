@@ -46,19 +46,19 @@ void FarmStartPlanAction::AfterExecute() {
         Ticker::CallOnNextFrame([self = Ref(this)] { self->userData->resourcesHandler()->OpenPurchaseWindow(self); });
         return target->SetProcessing(false);
     }
-    userData->SendCommand(New<FarmStartPlanCommand>(target, plan->libraryId()));
+    Send(New<FarmStartPlanCommand>(target, plan->libraryId()));
     plan->closeWindowSignal.Invoke();
 }
 
 void FactoryStartPlanAction::AfterExecute() {
-    userData->SendCommand(New<FactoryStartPlanCommand>(target, plan->libraryId(), workerIds));
+    Send(New<FactoryStartPlanCommand>(target, plan->libraryId(), workerIds));
     plan->closeWindowSignal.Invoke();
 }
 
 std::vector<std::string> FarmSkipPlanAction::iconUrls() const { return {plan->rewardResource()->iconUrl}; }
 std::string FarmSkipPlanAction::descriptionText() const { return Translate("ui_window_confirm_speedup_farm", {{"target_name", plan->title()}}) + "?"; }
 void FarmSkipPlanAction::AfterExecute() {
-    userData->SendCommand(New<FarmSkipPlanCommand>(target->instanceId(), plan->libraryId()));
+    Send(New<FarmSkipPlanCommand>(target->instanceId(), plan->libraryId()));
     Analytics().SkipTimerFarm(target->libraryId(), confirmAmount());
     userData->uiModel()->HideHintView();
 }
@@ -66,7 +66,7 @@ void FarmSkipPlanAction::AfterExecute() {
 std::string FactorySkipPlanAction::descriptionText() const { return Translate("ui_window_confirm_speedup_factory") + "?"; }
 
 void FactorySkipPlanAction::AfterExecute() {
-    userData->SendCommand(New<FactorySkipPlanCommand>(target->instanceId(), plan->libraryId()));
+    Send(New<FactorySkipPlanCommand>(target->instanceId(), plan->libraryId()));
     Analytics().SkipTimerFactory(target->libraryId(), confirmAmount());
 }
 
@@ -75,17 +75,17 @@ void FactorySkipPlanAction::AfterExecute() {
 static QueueFactoryObjectModel* Factory(ObjectModel* target) { return As<QueueFactoryObjectModel>(target); }
 
 void QueueFactoryStartAction::AfterExecute() {
-    userData->SendCommand(New<QueueFactoryStartCommand>(Factory(target), plan, workerIds));
+    Send(New<QueueFactoryStartCommand>(Factory(target), plan, workerIds));
     VibrationController::Instance()->VibratePop();
 }
 void QueueFactoryEnqueueAction::AfterExecute() {
-    userData->SendCommand(New<QueueFactoryEnqueueCommand>(Factory(target), plan));
+    Send(New<QueueFactoryEnqueueCommand>(Factory(target), plan));
     VibrationController::Instance()->VibratePop();
 }
-void QueueFactoryCancelAction::AfterExecute() { userData->SendCommand(New<QueueFactoryCancelCommand>(Factory(target), slot)); }
+void QueueFactoryCancelAction::AfterExecute() { Send(New<QueueFactoryCancelCommand>(Factory(target), slot)); }
 
 void QueueFactoryBuySlotAction::AfterExecute() {
-    userData->SendCommand(New<QueueFactoryBuySlotCommand>(Factory(target), slotModel));
+    Send(New<QueueFactoryBuySlotCommand>(Factory(target), slotModel));
     Analytics().BuySlotQueueFactory(target->libraryId(), ResourcesHandler::GetPremiumAmountFromCosts(slotModel->costModels), slotModel->index);
 }
 
@@ -94,7 +94,7 @@ std::string QueueFactorySkipAction::descriptionText() const {
 }
 
 void QueueFactorySkipAction::AfterExecute() {
-    userData->SendCommand(New<QueueFactorySkipCommand>(Factory(target)));
+    Send(New<QueueFactorySkipCommand>(Factory(target)));
     Analytics().SkipTimerQueueFactory(target->libraryId(), confirmAmount());
 }
 
@@ -109,5 +109,5 @@ void QueueFactoryTakeResultAction::AfterExecute() {
     if (!CanCollectUseRewards()) return target->SetProcessing(false);
     if (WorldView* view = LocationViewController::worldView) view->HideHelperIsoCursor();
     userData->locationHandler()->HideLocationPointerArrow();
-    userData->SendCommand(New<QueueFactoryTakeResultCommand>(Factory(target), slotIndex));
+    Send(New<QueueFactoryTakeResultCommand>(Factory(target), slotIndex));
 }

@@ -34,7 +34,7 @@ CropPlantAction::~CropPlantAction() = default;
 
 void CropPlantAction::AfterExecute() {
     if (!crop->CheckCostsAndConfirm()) return target->SetProcessing(false);
-    userData->SendCommand(New<CropPlantCommand>(target, crop->libraryId()));
+    Send(New<CropPlantCommand>(target, crop->libraryId()));
     crop->ReportPurchase();
     VibrationController::Instance()->VibratePop();
 }
@@ -92,7 +92,7 @@ void FertilizeAction::AfterExecute() {
         New<BoosterShowWindowAction>(target, userData, std::vector<std::string>{BoosterTypes::FERTILIZER})->Execute();
         return target->SetProcessing(false);
     }
-    userData->SendCommand(New<FertilizeCommand>(fertilizeCost.resourceId, target));
+    Send(New<FertilizeCommand>(fertilizeCost.resourceId, target));
     VibrationController::Instance()->VibratePop();
 }
 
@@ -114,10 +114,10 @@ void GeneratorRecycleAction::Execute() {
 }
 
 void GeneratorRecycleAction::AfterExecute() {
-    Ticker::SetTimeout([target = target, userData = userData] { userData->SendCommand(New<GeneratorStartCycleCommand>(target)); }, 1000);
+    Ticker::SetTimeout([this, self = Ref(this)] { Send(New<GeneratorStartCycleCommand>(target)); }, 1000);
 }
 
-void GeneratorRechargeAction::AfterExecute() { userData->SendCommand(New<GeneratorRechargeCommand>(target, workerIds)); }
+void GeneratorRechargeAction::AfterExecute() { Send(New<GeneratorRechargeCommand>(target, workerIds)); }
 Ref<WindowBaseModel> GeneratorShowRechargeWindowAction::CreateWindowParameters() { return New<GeneratorRechargeWindowModel>(As<GeneratorModel>(target)); }
 
 GeneratorSkipAction::GeneratorSkipAction(ObjectModel* target, GeneratorBehavior* behavior, IUserData* userData) : AbstractObjectSkipAction(target, userData), behavior(behavior) {}
@@ -125,7 +125,7 @@ GeneratorSkipAction::~GeneratorSkipAction() = default;
 int GeneratorSkipAction::confirmAmount() const { return behavior->GetSkipPrice(); }
 
 void GeneratorSkipAction::AfterExecute() {
-    userData->SendCommand(New<GeneratorSkipCommand>(target));
+    Send(New<GeneratorSkipCommand>(target));
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
@@ -133,6 +133,6 @@ std::vector<std::string> CropSkipAction::iconUrls() const { return {static_cast<
 std::string CropSkipAction::descriptionText() const { return Translator::Translate("ui_window_confirm_skip_crop") + "?"; }
 
 void CropSkipAction::AfterExecute() {
-    userData->SendCommand(New<CropSkipCommand>(target->instanceId(), behavior->objectId()));
+    Send(New<CropSkipCommand>(target->instanceId(), behavior->objectId()));
     Analytics().SkipCooldown(behavior->objectId(), confirmAmount());
 }

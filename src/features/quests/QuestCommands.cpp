@@ -17,6 +17,7 @@ ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
     : QuestReport(CommonCommandTypes::RESOURCE_GIVE, "resource_id", condition->resourceCost()->resourceId()) {
     payload["amount"] = condition->capacity();
     payload["condition_id"] = condition->id();
+    once = true;
 }
 
 QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition) : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION), condition(condition) {
@@ -45,19 +46,25 @@ void QuestGetRewardCommand::OnHandleComplete() { quest->OnGetRewardHandleComplet
 QuestWaveSetGetQuestRewardCommand::QuestWaveSetGetQuestRewardCommand(QuestWaveSetQuestModel* quest) : QuestGetRewardCommand(quest) {}
 void QuestWaveSetGetQuestRewardCommand::UpdateResources(AppliedCostData* appliedCosts) { static_cast<QuestWaveSetQuestModel*>(quest.get())->SetPendingReward(appliedCosts); }
 
-QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest) : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD) { payload["quest_id"] = quest->instanceId(); }
+QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest) : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD) {
+    payload["quest_id"] = quest->instanceId();
+    once = true;
+}
 
 QuestChooseOptionCommand::QuestChooseOptionCommand(ConditionQuestChooseOptionModel* condition, int optionIndex, std::function<void()> onComplete)
     : DropLootCommand(CommonCommandTypes::QUEST_CHOOSE_OPTION), onComplete(std::move(onComplete)) {
     payload["condition_id"] = condition->id();
     payload["option_index"] = optionIndex;
+    Hold(condition);
 }
 void QuestChooseOptionCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);
     if (auto gains = appliedCosts->MergePositiveCosts(); !gains.empty()) userData->ProcessDropWindowLoot(gains, "");
 }
 
-DailyTaskGetDayRewardCommand::DailyTaskGetDayRewardCommand(DailyTaskModel* model) : BaseCommand(CommonCommandTypes::DAILY_TASK_GET_DAY_REWARD), model(model) {}
+DailyTaskGetDayRewardCommand::DailyTaskGetDayRewardCommand(DailyTaskModel* model) : BaseCommand(CommonCommandTypes::DAILY_TASK_GET_DAY_REWARD), model(model) {
+    once = true;
+}
 DailyTaskGetDayRewardCommand::~DailyTaskGetDayRewardCommand() = default;
 void DailyTaskGetDayRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);

@@ -28,7 +28,6 @@ class DailyTaskTrigger : public QuestReport { public: DailyTaskTrigger() : Quest
 class CustomizationWindowCloseCommand : public QuestReport { public: CustomizationWindowCloseCommand() : QuestReport(CommonCommandTypes::CLOSE_CUSTOMIZATION_WINDOW) {} };
 class EpisodesWindowShowCommand : public QuestReport { public: EpisodesWindowShowCommand() : QuestReport(CommonCommandTypes::SHOW_EPISODES) {} };
 class GetFullscreenCommand : public QuestReport { public: explicit GetFullscreenCommand(bool maximize) : QuestReport(CommonCommandTypes::GET_FULLSCREEN, "maximize", maximize) {} };
-class LinkClickCommand : public QuestReport { public: explicit LinkClickCommand(const std::string& type) : QuestReport(CommonCommandTypes::LINK_CLICK, "type", type) {} };
 class SeasonShowWindowCommand : public QuestReport { public: SeasonShowWindowCommand() : QuestReport(CommonCommandTypes::SEASON_SHOW_WINDOW, "", "") {} };
 class AchievementWindowShowCommand : public QuestReport { public: explicit AchievementWindowShowCommand(const std::string& category) : QuestReport(CommonCommandTypes::GET_SHOW_ACHIEVEMENT, "category", category) {} };
 class HiddenButtonShownCommand : public QuestReport { public: HiddenButtonShownCommand() : QuestReport(CommonCommandTypes::HIDDEN_BUTTON_SHOWN, "mode", 1) {} };

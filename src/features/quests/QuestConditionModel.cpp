@@ -86,6 +86,10 @@ void QuestConditionModel::ForceComplete() {
     if (staticModel->GetStateType() == QuestConditionState::COMPLETED) stateData->completed = _capacity != 0;
 }
 
+void QuestConditionModel::StopWaiting() {
+    if (std::exchange(_isProcessing, false)) changeStateSignal.Invoke();
+}
+
 void QuestConditionModel::Dispose() {
     changeStateSignal.RemoveAll();
     completeConditionSignal.Dispose();

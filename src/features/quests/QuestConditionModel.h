@@ -2,6 +2,7 @@
 #include <memory>
 #include "data/Forward.h"
 #include "engine/Signal.h"
+#include "net/IWaiting.h"
 #include "ui/IRenderableItem.h"
 
 class Helper;
@@ -10,7 +11,7 @@ struct RawUserQuestCondition;
 struct RawUserQuestConditionState;
 
 // One condition of a quest, as far as the player has got with it. The server counts.
-class QuestConditionModel : public Object, public IRenderableItem {
+class QuestConditionModel : public Object, public IRenderableItem, public IWaiting {
 public:
     QuestConditionModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData);
     ~QuestConditionModel() override;
@@ -25,6 +26,7 @@ public:
     void SetCompletedFlag(bool value) { _completed = value, AfterCompleteSet(value); }  // tells nobody
     bool isProcessing() const { return _isProcessing; }
     void SetProcessing(bool value) { _isProcessing = value; }
+    void StopWaiting() override;
 
     int GetProgress() const;
     int GetProgressLeft() const { return _capacity - GetProgress(); }

@@ -78,7 +78,9 @@ bool SeasonQuestModel::canSkipQuest() const { return userData->userPreferences()
 void SeasonQuestModel::Skip() {
     if (isProcessing()) return;
     SetProcessing(true);
-    userData->SendCommand(New<DeveloperQuestSkipCommand>(instanceId()));
+    auto command = New<DeveloperQuestSkipCommand>(instanceId());
+    command->Hold(this);
+    userData->SendCommand(command);
 }
 void SeasonQuestModel::ClearSignals() {
     HomeQuestModel::ClearSignals();

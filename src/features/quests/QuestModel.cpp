@@ -131,6 +131,11 @@ void QuestModel::UpdateConditions(const RawUserQuestConditions& conditions) {
     else conditionsHandler->Update(conditions);
 }
 
+void QuestModel::StopWaiting() {
+    const bool disposed = !lifeTimer->timer;  // a card that is still on the screen must not claim it again
+    if (!disposed && std::exchange(_isProcessing, false)) changeStateSignal.Invoke();
+}
+
 void QuestModel::Dispose() {
     ClearSignals();
     conditionsHandler->Dispose();
@@ -161,8 +166,11 @@ void QuestModel::HandlePanelItemClick() {
 
 void QuestModel::SendGetRewardsCommand() {
     if (std::exchange(_isProcessing, true)) return;
-    userData->SendCommand(GetRewardCommand());
+    const Ref<AbstractCommand> command = GetRewardCommand();
+    command->Hold(this);
+    userData->SendCommand(command);
 }
+
 Ref<AbstractCommand> QuestModel::GetRewardCommand() { return New<QuestGetRewardCommand>(this); }
 
 // Notifications

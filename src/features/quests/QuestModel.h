@@ -3,6 +3,7 @@
 #include "data/Dialogs.h"
 #include "data/Forward.h"
 #include "features/quests/QuestEntities.h"
+#include "net/IWaiting.h"
 #include "ui/IRenderableItem.h"
 
 class ConditionsHandler;
@@ -21,7 +22,7 @@ struct QuestState {
 
 // One quest of the player. The server says how far it is; the player takes it, follows it and claims its reward.
 class QuestModel : public Object, public IEventEntity, public ITimeLimitedEntity, public IEpisodeEntity, public ISeasonEntity, public IDialogModel, public IRenderableItem,
-                   public IQuestBookEntity, public ITriggerable {
+                   public IQuestBookEntity, public ITriggerable, public IWaiting {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     using Conditions = std::vector<Ref<QuestConditionModel>>;
@@ -41,6 +42,7 @@ public:
     bool isNew() const override { return _isNew && isActive(); }
     bool isProcessing() const { return _isProcessing; }
     void SetProcessing(bool value) { _isProcessing = value; }
+    void StopWaiting() override;
     bool IsStateEquals(const std::string& newState) const { return newState.empty() || newState == state; }
     int sortMajorIndex() const override;
     int sortMinorIndex() const override;

@@ -49,30 +49,30 @@ public:
 }
 
 Ref<WindowBaseModel> QuestSetShowWindowAction::CreateWindowParameters() { return New<QuestSetWindowModel>(target.get()); }
-void QuestSetStartAction::AfterExecute() { userData->SendCommand(New<QuestSetStartCommand>(CommonCommandTypes::QUEST_SET_START, target.get())); }
-void QuestSetFinishAction::AfterExecute() { userData->SendCommand(New<QuestSetCommand>(CommonCommandTypes::QUEST_SET_FINISH, target.get())); }
+void QuestSetStartAction::AfterExecute() { Send(New<QuestSetStartCommand>(CommonCommandTypes::QUEST_SET_START, target.get())); }
+void QuestSetFinishAction::AfterExecute() { Send(New<QuestSetCommand>(CommonCommandTypes::QUEST_SET_FINISH, target.get())); }
 
 void QuestSetGetBonusAction::AfterExecute() {
-    userData->SendCommand(New<QuestSetGetBonusCommand>(CommonCommandTypes::QUEST_SET_GET_BONUS, target.get()));
+    Send(New<QuestSetGetBonusCommand>(CommonCommandTypes::QUEST_SET_GET_BONUS, target.get()));
 }
 
 int QuestSetSkipAction::confirmAmount() const { return As<BaseQuestSetObjectModel>(target)->skipAmount(); }
 void QuestSetSkipAction::AfterExecute() { SendSkip(CommonCommandTypes::QUEST_SET_SKIP); }
 
 void QuestSetSkipAction::SendSkip(const char* commandName) {
-    userData->SendCommand(New<QuestSetCommand>(commandName, target.get()));
+    Send(New<QuestSetCommand>(commandName, target.get()));
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
 Ref<WindowBaseModel> ShowPhaseQuestSetWindowAction::CreateWindowParameters() { return New<PhaseQuestSetWindowModel>(target.get()); }
-void PhaseQuestSetGetRewardAction::AfterExecute() { userData->SendCommand(New<PhaseQuestSetGetRewardCommand>(target.get(), index)); }
+void PhaseQuestSetGetRewardAction::AfterExecute() { Send(New<PhaseQuestSetGetRewardCommand>(target.get(), index)); }
 
 void PhaseQuestSetStartAction::AfterExecute() {
-    userData->SendCommand(New<QuestSetStartCommand>(CommonCommandTypes::PHASE_QUEST_SET_START, target.get()));
+    Send(New<QuestSetStartCommand>(CommonCommandTypes::PHASE_QUEST_SET_START, target.get()));
 }
 
 void PhaseQuestSetFinishAction::AfterExecute() {
-    userData->SendCommand(New<QuestSetCommand>(CommonCommandTypes::PHASE_QUEST_SET_FINISH, target.get()));
+    Send(New<QuestSetCommand>(CommonCommandTypes::PHASE_QUEST_SET_FINISH, target.get()));
 }
 
 void PhaseQuestSetSkipAction::AfterExecute() {

@@ -24,7 +24,6 @@ public:
     void Put(const char* key, int value) { this->payload[key] = value; }
 
 protected:
-    void ProcessErrorResponse() override { target->SetProcessing(false); }
     void OnHandleComplete() override { (MapOf(target)->*then)(); }
 
 private:
@@ -47,7 +46,7 @@ protected:
         auto command = New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_START_PHASE, target, &QuestMapObjectModel::AfterStartPhase);
         command->Put("phase_index", questPhaseIndex);
         command->Put("start_quest_id", chainIndex);
-        userData->SendCommand(command);
+        Send(command);
     }
 
 private:
@@ -59,7 +58,7 @@ public:
     using AbstractObjectAction::AbstractObjectAction;
 
 protected:
-    void AfterExecute() override { userData->SendCommand(New<Command>(Name, target, Then)); }
+    void AfterExecute() override { Send(New<Command>(Name, target, Then)); }
 };
 using QuestMapCompleteAction = MapAction<QuestMapCommand, CommonCommandTypes::QUEST_MAP_COMPLETE, &QuestMapObjectModel::AfterCompletePhase>;
 using QuestMapFailAction = MapAction<QuestMapCommand, CommonCommandTypes::QUEST_MAP_FAIL, &QuestMapObjectModel::AfterCommand>;
@@ -76,7 +75,7 @@ public:
 
 protected:
     void AfterExecute() override {
-        userData->SendCommand(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_PROLONG, target, &QuestMapObjectModel::AfterCommand));
+        Send(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_PROLONG, target, &QuestMapObjectModel::AfterCommand));
         Analytics().ProlongQuestMap(target->libraryId(), phase->index(), confirmAmount());
     }
 
@@ -97,7 +96,7 @@ public:
 
 protected:
     void AfterExecute() override {
-        userData->SendCommand(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_REACTIVATE, target, &QuestMapObjectModel::AfterCommand));
+        Send(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_REACTIVATE, target, &QuestMapObjectModel::AfterCommand));
         Analytics().ReactivateQuestMap(target->libraryId(), phase->index(), confirmAmount());
     }
 

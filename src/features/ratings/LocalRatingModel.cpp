@@ -21,6 +21,7 @@ class LocalRatingCommand : public BaseCommand {
 public:
     LocalRatingCommand(const char* name, LocalRatingModel* localRating) : BaseCommand(name), localRating(localRating) {
         payload["id"] = localRating->instanceId();
+        Hold(localRating);
     }
 
 protected:
@@ -106,10 +107,7 @@ void LocalRatingModel::TryStartRating() {
     userData->SendCommand(New<LocalRatingStartCommand>(this));
 }
 
-void LocalRatingModel::OnStartComplete() {
-    _isProcessing = false;
-    onStartCompleteSignal.Invoke(this);
-}
+void LocalRatingModel::OnStartComplete() { onStartCompleteSignal.Invoke(this); }
 
 void LocalRatingModel::Update(const RawUserLocalRatingData& data) {
     _isPlayerInRating = data.group_level.has_value();

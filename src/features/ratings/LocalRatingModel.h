@@ -2,6 +2,7 @@
 #include "features/events/IQualificationEntity.h"
 #include "features/hud/TemporaryPanelItems.h"
 #include "features/ratings/RatingsHandler.h"
+#include "net/IWaiting.h"
 
 class CostModel;
 class EventMilestoneModel;
@@ -37,7 +38,7 @@ private:
 
 // A contest in a small group. The player qualifies by a chain of quests; his score is what the goal quest counts.
 // Its life is in LocalRatingModel.cpp, the list of its players in LocalRatingRanks.cpp.
-class LocalRatingModel : public TemporaryPanelItemModel, public IQualificationEntity {
+class LocalRatingModel : public TemporaryPanelItemModel, public IQualificationEntity, public IWaiting {
 public:
     LocalRatingModel(LocalRatingData* staticData, IUserData* userData);
     ~LocalRatingModel() override;
@@ -57,6 +58,7 @@ public:
     void OnStartComplete();
     void Update(const RawUserLocalRatingData& data);
     void OnEndTrigger() { _isProcessing = true; }
+    void StopWaiting() override { _isProcessing = false; }
     void AfterTrigger();  // the server has answered the end of its time
     void GetReward();
     std::string GetRewardWindowMessage() const;

@@ -81,17 +81,17 @@ ResearchStartAction::ResearchStartAction(ObjectModel* target, IUserData* userDat
     soundType = "start";
 }
 
-void ResearchStartAction::AfterExecute() { userData->SendCommand(New<ResearchStartCommand>(target.get(), research->instanceId(), workerIds)); }
+void ResearchStartAction::AfterExecute() { Send(New<ResearchStartCommand>(target.get(), research->instanceId(), workerIds)); }
 
 int ResearchSkipAction::confirmAmount() const { return Centre(target).skipAmount(); }
 std::string ResearchSkipAction::descriptionText() const { return Translate("ui_window_confirm_speedup_research", {{"target_name", research->title()}}) + "?"; }
 
 void ResearchSkipAction::AfterExecute() {
     Analytics().SkipTimerResearch(target->libraryId(), confirmAmount());
-    userData->SendCommand(New<ResearchSkipCommand>(target.get()));
+    Send(New<ResearchSkipCommand>(target.get()));
 }
 
 void ResearchCenterUseAction::AfterExecute() {
-    if (Centre(target).readyToCompleteResearch()) userData->SendCommand(New<ResearchCompleteCommand>(target.get()));
-    else userData->SendCommand(New<TaxesCollectCommand>(target.get()));
+    if (Centre(target).readyToCompleteResearch()) Send(New<ResearchCompleteCommand>(target.get()));
+    else Send(New<TaxesCollectCommand>(target.get()));
 }

@@ -4,6 +4,7 @@
 #include "data/Modifiers.h"
 #include "data/Resources.h"
 #include "features/modifiers/IModifiersHandler.h"
+#include "net/IWaiting.h"
 #include "ui/CategoryModel.h"
 
 class BaseRenderableItem;
@@ -93,11 +94,12 @@ private:
 };
 
 // Energy: the server renews it unit by unit.
-class RenewableResource : public GameResource, public ITriggerable, public IModifiableEntity {
+class RenewableResource : public GameResource, public ITriggerable, public IModifiableEntity, public IWaiting {
 public:
     RenewableResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler);
     int instanceId() const override { return GameResource::instanceId(); }
     void OnTrigger() override { isProcessing = true; }
+    void StopWaiting() override { isProcessing = false; }
     int Cycle() const;                               // seconds for a unit
     BaseTimer* GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
     void UpdateTimerBehavior(std::optional<int> time) { if (timerBehavior) timerBehavior->UpdateTime(time); }

@@ -22,7 +22,13 @@ void SpendPremiumAction::ConfirmAction() {
     if (auto* signal = skipCompleteSignal()) signal->Invoke();
 }
 
-void SpendPremiumAction::SendCommand() { if (auto sent = command()) userData->SendCommand(sent); }
+void SpendPremiumAction::SendCommand() {
+    const Ref<AbstractCommand> sent = command();
+    if (!sent) return;
+    sent->Hold(this, [this, self = Ref(this)] { IsProcessing(false); });
+    userData->SendCommand(sent);
+}
+
 std::string SpendPremiumAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
 std::string SpendPremiumAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::string SpendPremiumAction::GetPremiumResourceName() { return Library::Instance().premiumResourceName(); }

@@ -5,6 +5,7 @@
 #include "features/production/PlanModels.h"
 #include "features/seasons/SeasonNames.h"
 #include "features/wares/WareLocks.h"
+#include "net/IWaiting.h"
 
 class EntityModifiersController;
 class GameResource;
@@ -26,7 +27,8 @@ struct RawUserSeasonData;
 
 // The player's side of one season: its countdowns, the levels of its pass, its tasks and perks, and its button on the display.
 // Its life and windows are in SeasonModel.cpp, the pass in SeasonModelPass.cpp, the tasks in SeasonModelTasks.cpp.
-class SeasonModel : public TemporaryPanelItemModel, public ISeasonHost, public ISeasonStages, public IModifiableEntity {
+class SeasonModel : public TemporaryPanelItemModel, public ISeasonHost, public ISeasonStages, public IModifiableEntity,
+                    public IWaiting {
 public:
     using Stages = std::vector<Ref<SeasonGlobalTaskStageModel>>;
 
@@ -60,6 +62,7 @@ public:
     void Activate();   // what belongs to it comes to life
     void InitView();   // its button, and for a new one its first window
     void OnTrigger() override { isProcessing = true; }
+    void StopWaiting() override { isProcessing = false; }
     void OnComplete() { completeSignal.Invoke(this); }
     void Dispose();
     void Release();    // at the end of the game: its quests and resources hold it, and it holds them

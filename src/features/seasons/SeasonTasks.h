@@ -1,6 +1,7 @@
 #pragma once
 #include "app/Timers.h"
 #include "features/quests/QuestKinds.h"
+#include "net/IWaiting.h"
 #include "ui/lists/Scroller.h"
 
 class SeasonModel;
@@ -8,7 +9,7 @@ struct RawUserSeasonDailyTaskSlotsData;
 struct SeasonGlobalTaskData;
 
 // Holds one of the day's tasks, or rests until the next one.
-class SeasonDailyTaskSlotModel : public Object, public ITriggerable, public IRenderableItem {
+class SeasonDailyTaskSlotModel : public Object, public ITriggerable, public IRenderableItem, public IWaiting {
 public:
     explicit SeasonDailyTaskSlotModel(SeasonModel* season);
 
@@ -20,6 +21,7 @@ public:
 
     void Update(const RawUserSeasonDailyTaskSlotsData& data);
     void OnTrigger() override;
+    void StopWaiting() override { isProcessing = false; }
     void SkipCooldown();
     void Clear();
 

@@ -2,6 +2,7 @@
 #include <deque>
 #include "app/Timers.h"
 #include "features/shop/ProductModel.h"
+#include "net/IWaiting.h"
 #include "ui/WindowBaseModel.h"
 #include "ui/lists/Scroller.h"
 
@@ -23,7 +24,8 @@ protected:
 };
 
 // An offer made to this player alone, for a while: one picture, a list of rewards, a countdown.
-class GraphicSpecialOfferModel : public ProductModel, public IRenderableEnhancedModel, public ITriggerable {
+class GraphicSpecialOfferModel : public ProductModel, public IRenderableEnhancedModel, public ITriggerable,
+                                 public IWaiting {
 public:
     GraphicSpecialOfferModel(AbstractProductData* productData, IUserData* userData, const RawUserSpecialOffer* record);
     void Update(const RawUserSpecialOffer* record);
@@ -46,6 +48,7 @@ public:
     virtual std::string GetItemType() const { return "graphic-special-offer-item"; }
     int instanceId() const override { return _instanceId; }
     void OnTrigger() override { isProcessing = true; }
+    void StopWaiting() override { isProcessing = false; }
 
     Signal<GraphicSpecialOfferModel*> changeSignal;  // after every record
     int count = 0;              // purchases left

@@ -22,9 +22,7 @@ static void RemoveFriendOrDeclineRequest(NeighbourModel* target) {
 void ConfirmFriendRemoveWindowModel::RemoveFriend() {
     NeighbourModel* neighbour = target;
     if (!neighbour->blocked()) return RemoveFriendOrDeclineRequest(neighbour);
-    // The listener is the neighbour's own: this model is gone before the answer comes.
-    neighbour->changeBlockStateSignal.Add(neighbour, [neighbour] { RemoveFriendOrDeclineRequest(neighbour); }, 0, true);
-    neighbour->HandleUnblock();
+    neighbour->HandleUnblock([neighbour] { RemoveFriendOrDeclineRequest(neighbour); });
 }
 
 void ConfirmFriendRemoveWindowModel::AddToBlacklist() {

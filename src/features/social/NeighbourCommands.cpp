@@ -67,4 +67,5 @@ void SocialBlacklistRemove::UpdateTarget(ServerResponse&) {
     target->OnUnblockComplete();
     neighboursHandler->ShowBlacklistAmountNotification();
     Logger::LogInfo("User removed from blacklist." + target->ToString());
+    if (onUnblocked) onUnblocked();
 }

@@ -72,6 +72,8 @@ class SocialBlacklistRemove : public SocialSingleTargetCommand {
 public:
     explicit SocialBlacklistRemove(NeighbourModel* target) : SocialSingleTargetCommand(SocialCommandType::BLACKLIST_REMOVE, target) {}
 
+    std::function<void()> onUnblocked;
+
 protected:
     void UpdateTarget(ServerResponse& response) override;
 };

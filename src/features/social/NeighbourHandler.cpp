@@ -149,7 +149,12 @@ void NeighbourHandler::SendUnfollow(NeighbourModel* model) { userData->SendComma
 void NeighbourHandler::SendDecline(NeighbourModel* model) { userData->SendCommand(New<SocialFollowerDecline>(model)); }
 void NeighbourHandler::SendFavouriteRemove(NeighbourModel* model) { userData->SendCommand(New<SocialFavouriteRemove>(model)); }
 void NeighbourHandler::ConfirmBlacklistAdd(NeighbourModel* model) { userData->SendCommand(New<SocialBlacklistAdd>(model)); }
-void NeighbourHandler::SendBlacklistRemove(NeighbourModel* model) { userData->SendCommand(New<SocialBlacklistRemove>(model)); }
+
+void NeighbourHandler::SendBlacklistRemove(NeighbourModel* model, std::function<void()> onUnblocked) {
+    auto command = New<SocialBlacklistRemove>(model);
+    command->onUnblocked = std::move(onUnblocked);
+    userData->SendCommand(command);
+}
 
 void NeighbourHandler::SendFavouriteAdd(NeighbourModel* model) {
     if (std::ssize(player->favourites) < favouriteLimit()) return userData->SendCommand(New<SocialFavouriteAdd>(model));

@@ -71,7 +71,7 @@ public:
     void SendFavouriteRemove(NeighbourModel* model);
     void SendBlockAddOrRemove(NeighbourModel* model);  // asks first
     void ConfirmBlacklistAdd(NeighbourModel* model);
-    void SendBlacklistRemove(NeighbourModel* model);
+    void SendBlacklistRemove(NeighbourModel* model, std::function<void()> onUnblocked);
 
     // Replies and pushes
     void UpdateFollowings(const FollowerRecords& records);

@@ -115,11 +115,11 @@ void NeighbourModel::HandleBlock() {
     if (BeginRequest("User already blocked. ")) handler->ConfirmBlacklistAdd(this);
 }
 
-void NeighbourModel::HandleUnblock() {
+void NeighbourModel::HandleUnblock(std::function<void()> onUnblocked) {
     if (_isProcessing) return;
     Refuse(!_blocked, "User is not blocked. ");
     SetProcessing(true);
-    handler->SendBlacklistRemove(this);
+    handler->SendBlacklistRemove(this, std::move(onUnblocked));
 }
 
 void NeighbourModel::HandleChangeFavouriteState() {

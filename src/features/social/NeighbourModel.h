@@ -80,7 +80,7 @@ public:
     void HandleDecline();
     void HandleBlockOrRemove();  // asks which
     void HandleBlock();
-    void HandleUnblock();
+    void HandleUnblock(std::function<void()> onUnblocked = {});
     void HandleChangeFavouriteState();
     void HandleVisit(int locationId, std::function<void()> onLocationReady);
     void HandleSelect() override;

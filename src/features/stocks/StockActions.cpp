@@ -100,7 +100,7 @@ void StockExtractAction::AfterExecute() {
         return Logger::LogWarn("[stock] unable to use with negative use count");
     }
     stock.DispatchExtractEffectSignal();
-    userData->SendCommand(New<ObjectUseCommand>(target.get(), useCount));
+    Send(New<ObjectUseCommand>(target.get(), useCount));
     if (auto* resource = stock.stockResource()) Analytics().StockExplore(resource->instanceId(), useCosts.empty() ? 0 : useCosts.front().delta, stock.delta());
 }
 
@@ -125,5 +125,5 @@ std::string StockDestroyerStartAction::descriptionText() const { return Translat
 std::string StockDestroyerStartAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
 std::string StockDestroyerStartAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 void StockDestroyerStartAction::AfterExecute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
-void StockDestroyerStartAction::ConfirmAction() { userData->SendCommand(New<StockDestroyerStartCommand>(target.get())); }
+void StockDestroyerStartAction::ConfirmAction() { Send(New<StockDestroyerStartCommand>(target.get())); }
 void StockDestroyerStartAction::CancelAction() { target->SetProcessing(false); }

@@ -24,6 +24,7 @@ void QuestWaveSetTrigger::ProcessUpdate(ServerResponse& response) {
 QuestWaveSetRewardCommand::QuestWaveSetRewardCommand(const char* name, const char* reason, QuestWaveSetModel* target)
     : BaseCommand(name), target(target), reason(reason) {
     payload["quest_wave_set_id"] = target->instanceId();
+    once = true;
 }
 
 QuestWaveSetRewardCommand::~QuestWaveSetRewardCommand() = default;

@@ -11,7 +11,7 @@ public:
     using AbstractObjectAction::AbstractObjectAction;
 
 protected:
-    void AfterExecute() override { userData->SendCommand(New<Command>(target->instanceId())); }
+    void AfterExecute() override { Send(New<Command>(target->instanceId())); }
 };
 using ObjectWishGenerateAction = ObjectWishAction<ObjectWishGenerate>;
 using ObjectWishCompleteAction = ObjectWishAction<ObjectWishComplete>;
@@ -27,7 +27,7 @@ protected:
     void BeforeExecute() override {}
     void AfterExecute() override {
         Analytics().SkipCooldown(target->libraryId(), confirmAmount());
-        userData->SendCommand(New<ObjectWishSkipCooldown>(target->instanceId()));
+        Send(New<ObjectWishSkipCooldown>(target->instanceId()));
     }
 };
 }

@@ -14,10 +14,10 @@ CinemaGetRewardCommand::CinemaGetRewardCommand(CinemaObjectModel* cinema, int re
     : BaseCommand(CommonCommandTypes::CINEMA_GET_REWARD), cinema(cinema), extraRewardCosts(std::move(extraRewardCosts)), action(std::move(action)), isForPayingUser(isForPayingUser) {
     payload["user_object_id"] = cinema->instanceId();
     payload["index"] = rewardIndex;
+    Hold(cinema);
 }
 CinemaGetRewardCommand::~CinemaGetRewardCommand() = default;
 
-void CinemaGetRewardCommand::HandleError(const SocketCommandError&) { cinema->SetProcessing(false); }
 void CinemaGetRewardCommand::OnHandleComplete() { if (action) action(); }
 
 void CinemaGetRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
@@ -61,6 +61,7 @@ FortuneWheelSkipCommand::FortuneWheelSkipCommand(int instanceId) : BaseCommand(C
 PlaytimeGetRewardCommand::PlaytimeGetRewardCommand(PlaytimeRewardsModel* target, int milestoneIndex) : BaseCommand(CommonCommandTypes::PLAYTIME_REWARD_GET_REWARD), target(target) {
     payload["id"] = target->instanceId();
     payload["milestone_index"] = milestoneIndex;
+    once = true;
 }
 PlaytimeGetRewardCommand::~PlaytimeGetRewardCommand() = default;
 

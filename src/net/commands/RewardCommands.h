@@ -14,7 +14,6 @@ class CinemaGetRewardCommand : public BaseCommand {
 public:
     CinemaGetRewardCommand(CinemaObjectModel* cinema, int rewardIndex, std::vector<Cost> extraRewardCosts, std::function<void()> action, bool isForPayingUser);
     ~CinemaGetRewardCommand() override;
-    void HandleError(const SocketCommandError& error) override;
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override;

@@ -7,6 +7,7 @@
 #include "features/quests/ShowObjectConditionHandler.h"
 #include "features/resources/Purchases.h"
 #include "features/resources/ResourcesHandler.h"
+#include "net/Command.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
@@ -24,6 +25,11 @@ void AbstractObjectAction::Execute() {
 }
 
 void AbstractObjectAction::BeforeExecute() { target->SetProcessing(true); }
+
+void AbstractObjectAction::Send(AbstractCommand* command) {
+    if (target->isProcessing()) command->Hold(target);
+    userData->SendCommand(command);
+}
 
 void AbstractObjectAction::PlayActionSound() {
     if (soundType.empty()) soundType = "base";

@@ -4,6 +4,7 @@
 #include "ui/WindowModels.h"
 #include "world/actions/IEntityAction.h"
 
+class AbstractCommand;
 class IUserData;
 class ObjectModel;
 class PanelModelBase;
@@ -36,6 +37,7 @@ protected:
     virtual void AfterExecute() {}
     virtual void BeforeMoveStart();
     virtual void AfterMoveStart() {}
+    void Send(AbstractCommand* command);     // which holds the mark that BeforeExecute has set
     void PlayActionSound();
     void CancelFlip(bool before);            // as the object stood before the move
 

@@ -81,7 +81,6 @@ void ObjectUpgradeCommand::GetParams() {
 }
 
 void ObjectUpgradeCommand::OnHandleComplete() { target->AfterBuildCommandUpdate(); }
-void ObjectUpgradeCommand::ProcessErrorResponse() { target->SetProcessing(false); }
 
 ObjectUpgradeSkipCommand::ObjectUpgradeSkipCommand(ObjectModel* target) : BaseCommand(CommonCommandTypes::OBJECT_UPGRADE_SKIP), target(target) {}
 
@@ -93,7 +92,6 @@ void ObjectUpgradeSkipCommand::GetParams() {
 ObjectCompleteCommand::ObjectCompleteCommand(ObjectModel* target) : BaseCommand(CommonCommandTypes::OBJECT_COMPLETE_UPGRADE), target(target) {}
 void ObjectCompleteCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
 void ObjectCompleteCommand::OnHandleComplete() { target->AfterBuildCommandUpdate(); }
-void ObjectCompleteCommand::ProcessErrorResponse() { target->SetProcessing(false); }
 
 ObjectUseCommand::ObjectUseCommand(ObjectModel* userObject, int useCount) : DropLootCommand(CommonCommandTypes::OBJECT_USE), userObject(userObject), useCount(useCount) {}
 
@@ -110,7 +108,4 @@ void ObjectUseCommand::UpdateResources(AppliedCostData* appliedCosts) {
 
 std::optional<Vec2> ObjectUseCommand::GetDropLootPoint() const { return userObject->screenPosition; }
 
-void ObjectUseCommand::ProcessErrorResponse() {
-    userObject->SetProcessing(false);
-    userData->locationHandler()->ClearAvatarGoals();
-}
+void ObjectUseCommand::ProcessErrorResponse() { userData->locationHandler()->ClearAvatarGoals(); }

@@ -83,7 +83,6 @@ public:
 protected:
     void GetParams() override;
     void OnHandleComplete() override;
-    void ProcessErrorResponse() override;
 
 private:
     const Ref<ObjectModel> target;
@@ -109,7 +108,6 @@ public:
 protected:
     void GetParams() override;
     void OnHandleComplete() override;
-    void ProcessErrorResponse() override;
 
 private:
     const Ref<ObjectModel> target;
@@ -122,6 +120,7 @@ public:
 
 protected:
     void GetParams() override;
+    bool repeatable() const override { return true; }
     void UpdateResources(AppliedCostData* appliedCosts) override;
     std::string GetDropLootPosition() const override { return "target-position"; }
     std::optional<Vec2> GetDropLootPoint() const override;

@@ -27,8 +27,12 @@ static void HideCursor() {
     if (WorldView* view = LocationViewController::worldView) view->HideIsoCursor();
 }
 
-static Ref<ObjectMoveCommand> Moved(ObjectModel* target) {
-    return New<ObjectMoveCommand>(target->instanceId(), static_cast<int>(target->isoX()), static_cast<int>(target->isoY()), target->flipped());
+// Refused, it goes back to where it was picked up.
+static Ref<ObjectMoveCommand> Moved(ObjectModel* target, Vec2 from, bool wasFlipped) {
+    auto command = New<ObjectMoveCommand>(target->instanceId(), static_cast<int>(target->isoX()),
+                                          static_cast<int>(target->isoY()), target->flipped());
+    command->errorSignal.Add(target, [=] { target->StandAt(from.x, from.y, wasFlipped); });
+    return command;
 }
 
 // Building
@@ -51,7 +55,7 @@ void ObjectBuildAction::ConfirmAction() {
     if (ware) As<WareModel>(ObjectOf(ware.get()))->ReportPurchase();
 }
 
-void ObjectBuildAction::SendBuildCommand() { userData->SendCommand(New<ObjectBuildCommand>(target, ware ? ware->wareId() : 0)); }
+void ObjectBuildAction::SendBuildCommand() { Send(New<ObjectBuildCommand>(target, ware ? ware->wareId() : 0)); }
 void ObjectBuildAction::CancelAction() { target->Remove(true); }
 
 void ObjectBuildAction::OnCancelMove() {
@@ -73,10 +77,18 @@ void ObjectMultiBuildAction::CancelBuild() {
 
 // Moving and flipping
 
-ObjectMoveAction::ObjectMoveAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData), flipped(target->flipped()) { soundType = "place"; }
-void ObjectMoveAction::AfterExecute() { userData->SendCommand(Moved(target)); }
+ObjectMoveAction::ObjectMoveAction(ObjectModel* target, IUserData* userData)
+    : AbstractObjectAction(target, userData), origin{target->isoX(), target->isoY()}, flipped(target->flipped()) {
+    soundType = "place";
+}
 
-ObjectFlipAction::ObjectFlipAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData), flipped(target->flipped()) { soundType = "rotate"; }
+void ObjectMoveAction::AfterExecute() { Send(Moved(target, origin, flipped)); }
+
+ObjectFlipAction::ObjectFlipAction(ObjectModel* target, IUserData* userData)
+    : AbstractObjectAction(target, userData), origin{target->isoX(), target->isoY()}, flipped(target->flipped()) {
+    soundType = "rotate";
+}
+
 bool ObjectFlipAction::isMovableViewRequired() const { return !target->isSymmetric(); }
 void ObjectFlipAction::BeforeMoveStart() { target->StartDrag(); }
 
@@ -89,7 +101,7 @@ void ObjectFlipAction::AfterMoveStart() {
 
 void ObjectFlipAction::AfterExecute() {
     if (target->isSymmetric()) target->FlipHorizontal();
-    userData->SendCommand(Moved(target));
+    Send(Moved(target, origin, flipped));
 }
 
 // Removing
@@ -115,7 +127,7 @@ void ObjectRemoveAction::AfterExecute() {
 
 void ObjectRemoveAction::ConfirmAction() {
     HideCursor();
-    userData->SendCommand(New<ObjectRemoveCommand>(target));
+    Send(New<ObjectRemoveCommand>(target));
     SetModeMain(userData);
     PlayActionSound();
 }
@@ -131,7 +143,7 @@ void ObjectRemoveAction::CancelAction() {
 ObjectStoreAction::ObjectStoreAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "store"; }
 
 void ObjectStoreAction::AfterExecute() {
-    userData->SendCommand(New<ObjectStoreCommand>(target));
+    Send(New<ObjectStoreCommand>(target));
     HideCursor();
 }
 
@@ -143,7 +155,7 @@ void ObjectRestoreAction::AfterExecute() {
     auto command = New<ObjectRestoreCommand>(resource->instanceId(), target);
     resource->SetFakeAmount(resource->fakeAmount() - 1);
     command->responseSignal.Add(resource.get(), [resource = resource.get()] { resource->SetFakeAmount(resource->fakeAmount() + 1); }, 0, true);
-    userData->SendCommand(command);
+    Send(command);
     target->ContinueRestoring(resource, target->flipped());
     if (resource->fakeAmount() == 0) userData->uiModel()->CloseAllPanels();
 }
@@ -154,16 +166,16 @@ ObjectUpgradeAction::ObjectUpgradeAction(ObjectModel* target, IUserData* userDat
     : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)) { soundType = "buildup"; }
 void ObjectUpgradeAction::AfterExecute() {
     if (target->type() == ObjectType::TYPE_MARKET_SALE) Analytics().MarketUpgrade(target->upgradeIndex);
-    userData->SendCommand(New<ObjectUpgradeCommand>(target, workerIds));
+    Send(New<ObjectUpgradeCommand>(target, workerIds));
 }
 
 void ObjectUpgradeSkipAction::AfterExecute() {
-    userData->SendCommand(New<ObjectUpgradeSkipCommand>(target));
+    Send(New<ObjectUpgradeSkipCommand>(target));
     Analytics().SkipTimerUpgrade(target->libraryId(), confirmAmount());
 }
 
 AwakeObjectAction::AwakeObjectAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "awake"; }
-void AwakeObjectAction::AfterExecute() { userData->SendCommand(New<ObjectCompleteCommand>(target)); }
+void AwakeObjectAction::AfterExecute() { Send(New<ObjectCompleteCommand>(target)); }
 
 // Using
 
@@ -187,7 +199,7 @@ void ObjectUseAction::AfterExecute() {
     VibrationController::Instance()->VibratePeek();
 }
 
-void ObjectUseAction::SendUseCommand() { userData->SendCommand(New<ObjectUseCommand>(target, 1)); }
+void ObjectUseAction::SendUseCommand() { Send(New<ObjectUseCommand>(target, 1)); }
 
 namespace {
 class SocialObjectUse : public DropLootCommand {
@@ -201,11 +213,8 @@ protected:
         DropLootCommand::ProcessUpdate(response);
         userData->UpdateFollowings(response.following);
     }
-    void OnHandleComplete() override { target->SetProcessing(false); }  // no record of a neighbour's object comes to do that
-    void ProcessErrorResponse() override {
-        target->SetProcessing(false);
-        userData->locationHandler()->ClearAvatarGoals();
-    }
+    bool repeatable() const override { return true; }
+    void ProcessErrorResponse() override { userData->locationHandler()->ClearAvatarGoals(); }
 
 private:
     const Ref<ObjectModel> target;
@@ -235,6 +244,6 @@ private:
 }
 
 Ref<AvatarGoal> ObjectSocialUseAction::workerGoal() { return New<ObjectSocialUseGoal>(target.get(), this); }
-void ObjectSocialUseAction::AfterExecute() { userData->SendCommand(New<SocialObjectUse>(target)); }
+void ObjectSocialUseAction::AfterExecute() { Send(New<SocialObjectUse>(target)); }
 
 void ObjectVisitAction::Execute() { target->ShowObjectNotification(Translator::Translate("ui_visit_object_use_not_available")); }

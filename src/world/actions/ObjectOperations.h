@@ -64,6 +64,7 @@ public:
 
 protected:
     void AfterExecute() override;
+    const Vec2 origin;
     const bool flipped;
 };
 
@@ -79,6 +80,7 @@ protected:
     void AfterExecute() override;
     void BeforeMoveStart() override;
     void AfterMoveStart() override;
+    const Vec2 origin;
     const bool flipped;
 };
 

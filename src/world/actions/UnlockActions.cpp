@@ -68,8 +68,8 @@ private:
 }
 
 AreaUnlockAction::AreaUnlockAction(AreaUnlockModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "unlock"; }
-void AreaUnlockAction::AfterExecute() { userData->SendCommand(New<AreaUnlockCommand>(As<AreaUnlockModel>(target))); }
+void AreaUnlockAction::AfterExecute() { Send(New<AreaUnlockCommand>(As<AreaUnlockModel>(target))); }
 
 CharacterUnlockAction::CharacterUnlockAction(CharacterUnlockModel* target, IUserData* userData, Point characterStartPoint)
     : AbstractObjectAction(target, userData), characterStartPoint(characterStartPoint) { soundType = "unlock"; }
-void CharacterUnlockAction::Execute() { userData->SendCommand(New<CharacterUnlockCommand>(As<CharacterUnlockModel>(target), characterStartPoint)); }
+void CharacterUnlockAction::Execute() { Send(New<CharacterUnlockCommand>(As<CharacterUnlockModel>(target), characterStartPoint)); }

@@ -14,14 +14,19 @@ void AbstractCharacterAction::OnStartMove() { target->SetMovableView(); }
 void AbstractCharacterAction::OnStopMove() { target->RemoveMovableView(); }
 void AbstractCharacterAction::BeforeExecute() { target->isProcessing = true; }
 
+void AbstractCharacterAction::Send(AbstractCommand* command) {
+    if (target->isProcessing) command->Hold(target);
+    userData->SendCommand(command);
+}
+
 void ShowCharacterPhraseAction::AfterExecute() { target->ShowCharacterPhrase(); }
 void CharacterShowWindowAction::AfterExecute() { if (windowModel) userData->uiModel()->ShowWindow(windowModel); }
 
-void CharacterSettleAction::AfterExecute() { userData->SendCommand(New<CharacterSettleCommand>(dwellingId, target->instanceId())); }
-void CharacterResettleAction::AfterExecute() { userData->SendCommand(New<CharacterResettleCommand>(dwellingId, target)); }
-void CharacterEvictAction::AfterExecute() { userData->SendCommand(New<CharacterEvictCommand>(target->instanceId())); }
-void CharacterSetNameAction::AfterExecute() { userData->SendCommand(New<CharacterNameSetCommand>(target->instanceId(), name)); }
-void CharacterAddQuestAction::AfterExecute() { userData->SendCommand(New<CharacterAddQuestCommand>(target)); }
+void CharacterSettleAction::AfterExecute() { Send(New<CharacterSettleCommand>(dwellingId, target->instanceId())); }
+void CharacterResettleAction::AfterExecute() { Send(New<CharacterResettleCommand>(dwellingId, target)); }
+void CharacterEvictAction::AfterExecute() { Send(New<CharacterEvictCommand>(target->instanceId())); }
+void CharacterSetNameAction::AfterExecute() { Send(New<CharacterNameSetCommand>(target->instanceId(), name)); }
+void CharacterAddQuestAction::AfterExecute() { Send(New<CharacterAddQuestCommand>(target)); }
 
 // Buying
 
@@ -41,14 +46,14 @@ void CharacterBuyAction::AfterExecute() {
     userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
 }
 
-void CharacterBuyAction::ConfirmAction() { userData->SendCommand(New<CharacterBuyCommand>(target)); }
+void CharacterBuyAction::ConfirmAction() { Send(New<CharacterBuyCommand>(target)); }
 void CharacterBuyAction::CancelAction() { target->Remove(true); }
 
 RecruitBuyAction::RecruitBuyAction(CharacterModel* character, HiringPlanModel* hiringPlan) : CharacterBuyAction(character), hiringPlan(hiringPlan) {}
 RecruitBuyAction::~RecruitBuyAction() = default;
 std::vector<std::string> RecruitBuyAction::iconUrls() const { return {hiringPlan->iconUrl()}; }
 int RecruitBuyAction::confirmAmount() const { return hiringPlan->GetPremiumCostAmount(); }
-void RecruitBuyAction::ConfirmAction() { userData->SendCommand(New<RecruitBuyCommand>(target, hiringPlan)); }
+void RecruitBuyAction::ConfirmAction() { Send(New<RecruitBuyCommand>(target, hiringPlan)); }
 
 // Hiring
 

@@ -37,6 +37,7 @@ public:
 protected:
     virtual void BeforeExecute();  // the character waits for a reply
     virtual void AfterExecute() {}
+    void Send(AbstractCommand* command);  // which holds the mark that BeforeExecute has set
     const Ref<CharacterModel> target;
     IUserData* const userData;
 };

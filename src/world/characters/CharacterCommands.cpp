@@ -67,7 +67,6 @@ CharacterResettleCommand::CharacterResettleCommand(int objectId, CharacterModel*
     : BaseCommand(CommonCommandTypes::CHARACTER_RESETTLE), objectId(objectId), character(character), locationId(character->locationId()) {}
 CharacterResettleCommand::~CharacterResettleCommand() = default;
 void CharacterResettleCommand::GetParams() { payload["object_id"] = objectId, payload["character_id"] = character->instanceId(); }
-void CharacterResettleCommand::ProcessErrorResponse() { character->isProcessing = false; }
 
 void CharacterResettleCommand::ProcessUpdate(ServerResponse& response) {
     character->ChangeCharacterLocation(objectId);
@@ -89,7 +88,6 @@ void CharacterNameSetCommand::GetParams() { payload["user_character_id"] = insta
 CharacterAddQuestCommand::CharacterAddQuestCommand(CharacterModel* target) : BaseCommand(CommonCommandTypes::CHARACTER_ADD_QUEST), target(target) {}
 CharacterAddQuestCommand::~CharacterAddQuestCommand() = default;
 void CharacterAddQuestCommand::GetParams() { payload["user_character_id"] = target->instanceId(); }
-void CharacterAddQuestCommand::ProcessErrorResponse() { target->isProcessing = false; }
 
 void CharacterAddQuestCommand::OnUpdateQuests(const Records<RawUserQuestData>& quests) {
     BaseCommand::OnUpdateQuests(quests);

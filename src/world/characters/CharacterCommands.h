@@ -70,7 +70,6 @@ public:
 protected:
     void GetParams() override;
     void ProcessUpdate(ServerResponse& response) override;
-    void ProcessErrorResponse() override;
 
 private:
     const int objectId;
@@ -105,7 +104,6 @@ public:
 protected:
     void GetParams() override;
     void OnUpdateQuests(const Records<RawUserQuestData>& quests) override;  // the new one opens in the quest book
-    void ProcessErrorResponse() override;
     const Ref<CharacterModel> target;
 };
 

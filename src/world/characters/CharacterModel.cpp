@@ -254,6 +254,10 @@ void CharacterModel::OnTrigger() {
     changeStateSignal.Invoke();
 }
 
+void CharacterModel::StopWaiting() {
+    if (std::exchange(isProcessing, false)) changeStateSignal.Invoke();
+}
+
 void CharacterModel::ShowError(const std::string& alias) const {
     if (auto* ui = userData ? userData->uiModel() : nullptr) ui->ShowErrorNotification(Translate(alias));
 }

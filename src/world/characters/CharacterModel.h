@@ -1,5 +1,6 @@
 #pragma once
 #include "app/Timers.h"
+#include "net/IWaiting.h"
 #include "ui/IRenderableItem.h"
 #include "world/IInteractiveEntity.h"
 #include "world/LocationEntityModel.h"
@@ -120,12 +121,13 @@ protected:
 };
 
 // A character of the player, as the server knows it.
-class CharacterModel : public CharacterModelBase, public ITriggerable, public IRenderableItem {
+class CharacterModel : public CharacterModelBase, public ITriggerable, public IRenderableItem, public IWaiting {
 public:
     CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler);  // the record must live until New returns
     ~CharacterModel() override;
     virtual void Update(const RawCharacterLocationData& record);
     void OnTrigger() override;  // a time of it is up: the server is asked
+    void StopWaiting() override;
     int instanceId() const override { return LocationEntityModel::instanceId(); }
 
     std::string GetName() const override { return name; }

@@ -60,12 +60,17 @@ Ref<IEntityAction> FakeWorkTargetModel::GetStartWorkAction(const std::vector<int
 FakeWorkStartAction::FakeWorkStartAction(ConditionCharacterFakeWorkModel* condition, std::vector<int> characterIds, FakeWorkTargetModel* target, IUserData* userData)
     : AbstractObjectAction(target, userData), condition(condition), characterIds(std::move(characterIds)) {}
 void FakeWorkStartAction::AfterExecute() {
-    userData->SendCommand(New<FakeWorkStartCommand>(condition->id(), characterIds.front(), static_cast<FakeWorkTargetModel*>(target.get())));
+    auto* place = static_cast<FakeWorkTargetModel*>(target.get());
+    auto command = New<FakeWorkStartCommand>(condition->id(), characterIds.front(), place);
+    command->Hold(condition);
+    Send(command);
 }
 
 FakeWorkSkipAction::FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCharacterFakeWorkModel* condition, IUserData* userData) : AbstractObjectSkipAction(target, userData), condition(condition) {}
 int FakeWorkSkipAction::confirmAmount() const { return static_cast<FakeWorkTargetModel&>(*target).GetSpeedUpPrice(); }
 void FakeWorkSkipAction::AfterExecute() {
-    userData->SendCommand(New<FakeWorkSkipCommand>(target->instanceId()));
+    auto command = New<FakeWorkSkipCommand>(target->instanceId());
+    if (condition) command->Hold(condition);
+    Send(command);
     if (condition) Analytics().SkipTimerFakeWork(condition->id(), confirmAmount());
 }
