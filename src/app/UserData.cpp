@@ -447,5 +447,5 @@ void UserData::BeforeApplicationReload() {
 void UserData::HandleInitializationFail() { prolongSessionHandler->Clear(); }
 void UserData::HandleNotEnoughSpace() { _uiModel->ShowSystemAlert(PreloaderTranslator::Translate("message_not_enough_space"), [] { ApplicationBase::Exit(); }); }
 void UserData::HandleNotConnected() { _uiModel->ShowNotConnectedWindow(); }
-void UserData::DisconnectFromServer() { dataAccess->Disconnect(); }
+void UserData::DisconnectFromServer() { socketConnection->GiveUp(); }
 void UserData::SetEntryLocation() { locationsHandler->SetLocation(locationsHandler->GetEntryLocation(authData->user->location_id.value_or(0)), {}, false); }

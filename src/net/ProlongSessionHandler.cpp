@@ -26,6 +26,6 @@ Task<bool> ProlongSessionHandler::Prolong() {
 
 Task<> ProlongSessionHandler::Tick() {
     if (co_await Prolong()) co_return;
-    socketConnection->Disconnect();
+    socketConnection->GiveUp();
     Clear();
 }

@@ -48,7 +48,11 @@ private:
         Ticker::updateSignal.Remove(this, &WebGLWebSocketClient::WatchIdle);
         if (onDisconnect) onDisconnect();
     }
-    void WatchIdle() { if (Time::realTime - lastFrame >= keepAlive) Disconnect(); }
+    void WatchIdle() {
+        if (Time::realTime - lastFrame < keepAlive) return;
+        Disconnect();
+        if (onDisconnect) onDisconnect();
+    }
 
     Ref<WebSocket> client;
     double keepAlive, lastFrame = 0;
@@ -80,12 +84,17 @@ void SocketConnectionFacade::HandleConnected() {
 
 void SocketConnectionFacade::Disconnect() { if (client) client->Disconnect(); }
 
+void SocketConnectionFacade::GiveUp() {
+    if (!connected()) return;
+    client->Disconnect();
+    disconnectSignal.Invoke();
+}
+
 void SocketConnectionFacade::WatchNetwork() {
     if (!connected() || Network::CheckInternetReachability()) return;
     Ticker::updateSignal.Remove(this, &SocketConnectionFacade::WatchNetwork);
     Logger::LogWarn("[socket] network is not reachable");
-    client->Disconnect();
-    disconnectSignal.Invoke();
+    GiveUp();
 }
 
 void SocketConnectionFacade::SendCommand(AbstractCommand* command) {

@@ -16,7 +16,7 @@ public:
     virtual void Connect() = 0;
     virtual void Disconnect() = 0;
     virtual IWebSocketClient* OnConnect(std::function<void()> callback) = 0;
-    virtual IWebSocketClient* OnDisconnect(std::function<void()> callback) = 0;  // not for a close of its own
+    virtual IWebSocketClient* OnDisconnect(std::function<void()> callback) = 0;  // not for Disconnect
     virtual IWebSocketClient* OnMessage(std::function<void(const std::string&)> callback) = 0;
     virtual void Send(const std::string& text) = 0;
 };
@@ -36,7 +36,8 @@ public:
     bool initialized() const { return _initialized; }
     void InitSocketClient();
     Task<> Connect();  // a line that can't be opened tells of it through disconnectSignal
-    void Disconnect();
+    void Disconnect();  // without a word
+    void GiveUp();      // closes a line that is of no use any more, and tells of it
     void SendCommand(AbstractCommand* command);
     void Initialize();  // handles the pushes that came so far, and from now on each as it comes
 

@@ -73,7 +73,12 @@ void UserInterfaceModel::OnOpenModalWindowSignal(bool isModal) {
 }
 
 void UserInterfaceModel::OnSocketDisconnect() {
-    if (preloadScreenModel->visible()) return preloadScreenModel->SetState(&PreloaderPhases::PRELOADER_DISCONNECT);
+    _isLostBehindPreloader = preloadScreenModel->visible();
+    if (_isLostBehindPreloader) {  // what it waits for may never come
+        preloadScreenModel->SetState(&PreloaderPhases::PRELOADER_DISCONNECT);
+        ShowNotConnectedWindow();
+        return;
+    }
     windowObjectService->ShowDisconnectWindow();
     windowObjectService->SetDisabled(true);
 }
@@ -170,7 +175,14 @@ void UserInterfaceModel::ShowPolicyWindow(const std::string& header, const std::
 // The loading screen
 
 void UserInterfaceModel::ShowPreloader() { preloadScreenModel->Show(); }
-void UserInterfaceModel::HidePreloader() { preloadScreenModel->HidePreloader(); }
+
+void UserInterfaceModel::HidePreloader() {
+    preloadScreenModel->HidePreloader();
+    if (!_isLostBehindPreloader) return;
+    systemAlertController->HideAlert();
+    OnSocketDisconnect();
+}
+
 void UserInterfaceModel::SetPreloaderProgress(float percent) { preloadScreenModel->SetProgress(percent); }
 void UserInterfaceModel::AddPreloaderProgress(float points) { preloadScreenModel->SetProgress(preloadScreenModel->GetProgress() + points); }
 void UserInterfaceModel::SetPreloaderText(Phase* phase, const std::string& message, bool) { preloadScreenModel->SetState(phase, message); }

@@ -129,4 +129,5 @@ private:
     IDataAccessLayer* dataAccessLayer;
     Ref<PreferencesController> preferencesController;
     Ref<TutorialService> tutorialService;
+    bool _isLostBehindPreloader = false;  // the line to the server
 };

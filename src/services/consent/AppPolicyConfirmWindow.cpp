@@ -16,7 +16,6 @@ class AppPolicyConfirmWindow : public SystemNotification {
         privacyPolicyButton->SetLabelText(PreloaderTranslator::Translate("ui_btn_privacy_policy"));
         privacyPolicyButton->OnButtonClickSignal.Add(this, [] { AppPolicyHandler::PrivacyPolicyHandler(); });
         closeButton->OnButtonClickSignal.Add(this, [] { Engine::Quit(); });
-        button->OnButtonClickSignal.Add(this, [this] { if (hideCallback) hideCallback(); });  // after the consent is kept
         checkboxPersonalizedAds->SetLabel(PreloaderTranslator::Translate("ui_checkbox_personalized_ads"));
         checkboxPersonalizedAds->SetSelected(AppPolicyHandler::IsPersonalizedAdsConfirmed);
         checkboxPersonalizedAds->trigger.Add(this, &AppPolicyConfirmWindow::CheckBoxHandler);

@@ -284,8 +284,6 @@ void LocationsHandler::OnLocationDrawn() {
     if (auto* ui = userData->uiModel()) {
         ui->HidePreloader();
         ui->Show();
-        auto* line = userData->dataAccessLayer();
-        if (line && !line->connected()) ui->OnSocketDisconnect();  // it broke behind the loading screen
     }
     OnLocationReady();
 }
