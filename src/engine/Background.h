@@ -5,4 +5,4 @@
 // Long work on plain data, such as decoding: it runs on other threads, several pieces at a time.
 // What it throws reaches the waiter. The work may touch no Object.
 Task<> InBackground(std::function<void()> work);
-void CancelBackground();  // at the end: nobody waits any more
+void CancelBackground();  // before a reload and at the end: nobody waits any more

@@ -63,6 +63,9 @@ void ReloadNow() {
     Input::Reset();
     Scene::Clear();
     Tween::KillAll();
+    Web::CancelAll();  // who still waits would go on in a game that is gone
+    CancelBackground();
+    Clock::CancelAll();
     Object::Sweep();
     if (buildScene) Guarded(buildScene);
 }

@@ -388,5 +388,9 @@ std::string Web::EncodeForm(const Fields& fields) {
 
 void Web::Shutdown() {
     EndThread();
+    CancelAll();
+}
+
+void Web::CancelAll() {
     while (!waiting.empty()) waiting.extract(waiting.begin()).mapped().Cancel();
 }

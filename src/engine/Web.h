@@ -35,7 +35,7 @@ struct WebRequest {
 };
 
 // Transfers run on a thread of their own; results arrive on the main thread, between two frames.
-// A result always comes, failed or not; only Shutdown cancels the wait.
+// A result always comes, failed or not; only CancelAll and Shutdown cancel the wait.
 namespace Web {
 using Fields = std::vector<std::pair<std::string, std::string>>;
 
@@ -46,5 +46,6 @@ Task<WebResult> PostForm(std::string url, const Fields& fields);
 Task<WebResult> Download(std::string url, std::string path);
 
 std::string EncodeForm(const Fields& fields);  // a=1&b=two+words
+void CancelAll();                              // nobody waits any more; the transfers go on
 void Shutdown();                               // ends what is under way, sockets included; a later request starts afresh
 }
