@@ -181,7 +181,11 @@ static void SkipFakeWork(Game& game, const Value& params) {
 static void SetName(Game& game, const Value& params) {
     std::string name = Text(params, "name");
     game.Need(!name.empty() && name.size() <= 200, "name", "that is no name");
-    game.Change("characters", Int(params, "user_character_id"))["name"] = std::move(name);
+    Value& character = game.Change("characters", Int(params, "user_character_id"));
+    character["name"] = name;
+    if (Text(game.Find("characters", Int(character, "character_id")), "type") != "avatar") return;
+    game.state["user"]["name"] = std::move(name);
+    game.ChangeUser();
 }
 
 std::vector<Command> CharacterCommands() {

@@ -31,6 +31,7 @@
 #include "features/orders/OrderModel.h"
 #include "features/pets/PetBehaviors.h"
 #include "features/pets/PetsHandler.h"
+#include "features/profile/AvatarIconUpdateNotifier.h"
 #include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
@@ -81,6 +82,7 @@
 #include "ui/SystemAlerts.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
+#include "world/characters/CharacterModel.h"
 #include "world/characters/Phrases.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/LocationsHandler.h"
@@ -224,7 +226,8 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init daily task error ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->InitDailyTaskData(state.daily_task ? &*state.daily_task : nullptr); }},
         {"Init collections error: ", [](UserData& hub, AuthResponse&) { hub._collectionsHandler->Init(); }},
         {"Init modifiers error. ", [](UserData& hub, AuthResponse& state) { hub._modifiersHandler->Init(state.modifiers); }},
-        {nullptr, [](UserData& hub, AuthResponse&) { hub._entityWaresHandler->UpdateWaresByLevel(hub._resourcesHandler->GetLevel()); }},
+        {nullptr, [](UserData& hub, AuthResponse&) { hub.OnLevelChange(hub._resourcesHandler->GetLevel()); }},
+        {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
         {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
         {"Init pets error. ", [](UserData& hub, AuthResponse&) { hub._petsHandler->Init(); }},
         {"Init customization error. ", [](UserData& hub, AuthResponse&) { hub._customizationHandler = New<CustomizationHandler>(&hub); }},
@@ -246,8 +249,7 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init episodes error. ", [](UserData& hub, AuthResponse& state) { hub._episodesHandler->Init(state.episodes); }},
         {"Init quest wave set error: ", [](UserData& hub, AuthResponse& state) { hub.UpdateQuestWaveSet(state.quest_wave_sets); }},
         {"Init quest chain offer error: ", [](UserData& hub, AuthResponse& state) { hub.UpdateQuestChainOffer(state.quest_chain_offers); }},
-        {"Init quick access error ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
-        {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
+        {"Init quick access error: ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
         {"Init seasons error. ", [](UserData& hub, AuthResponse& state) { hub._seasonsHandler->Init(state.seasons); }},
         {"Init localRatings error. ", [](UserData& hub, AuthResponse& state) { hub._localRatingsHandler->Init(state.local_ratings); }},
         {"Init quest story error: ", [](UserData& hub, AuthResponse& state) { hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records); }},
@@ -269,36 +271,39 @@ void UserData::InitModels() {
 // Told once, when the first location is drawn. A step that fails ends the chain.
 const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
     static const std::vector<void (*)(UserData&)> steps{
-        [](UserData& hub) { hub._uiModel->panelModel->CheckQuickAccessButtonVisibility(); },
+        [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
+        [](UserData& hub) { hub._newsHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._eventsHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
+        [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
+        [](UserData& hub) { hub._characterCollectionHandler->Init(); },
+        [](UserData& hub) { hub._resourcesHandler->inboxHandler->ShowResourceInbox(); },
+        [](UserData& hub) { hub.UpdateInboxNotifications(); },
         [](UserData& hub) { hub.neighboursHandler()->InitNeighboursPanel(); },
+        [](UserData& hub) { hub._productsHandler->OnLocationLoad(); },
+        [](UserData& hub) { hub._dailyBonusHandler->OnLocationLoad(); },
+        [](UserData& hub) { hub._uiModel->panelModel->CheckQuickAccessButtonVisibility(); },
+        // The pushes that were held back come now: those whom they concern are ready.
         [](UserData& hub) { hub.dataAccess->Initialize(); },
+        [](UserData& hub) { hub._episodesHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },
+        [](UserData& hub) { if (hub.loginHandler->isFirstSession()) hub.OnPlayerFirstSession(); },
+        [](UserData& hub) { hub.loginHandler->OnLocationInitialized(*hub.resourcesHandler()->mainResourcesProvider); },
+        [](UserData& hub) { hub._seasonsHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._localRatingsHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._playerProfileHandler->OnLocationInitialized(); },
+        [](UserData& hub) { hub._eventMilestonesHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub.reminders->OnLocationInitialized(); },
+        [](UserData& hub) { hub.preferencesController->OnLocationInitialized(); },
         [](UserData& hub) { hub.supportService->OnLocationInitialized(); },
         [](UserData& hub) { hub._purchaseChainHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._piggyBankHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._uiModel->notificationService->Initialize(); },
-        [](UserData& hub) { hub.preferencesController->OnLocationInitialized(); },
-        [](UserData& hub) { hub.loginHandler->OnLocationInitialized(*hub.resourcesHandler()->mainResourcesProvider); },
         [](UserData& hub) { hub._collectionsHandler->InitNotifications(); },
-        [](UserData& hub) { hub._uiModel->panelModel->leftMiddleHudPanelModel->onLocationLoaded(); },
-        [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
-        [](UserData& hub) { hub._newsHandler->OnLocationInitialized(); },
-        [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
-        [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
-        [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
-        [](UserData& hub) { hub._characterCollectionHandler->Init(); },
-        [](UserData& hub) { hub._resourcesHandler->inboxHandler->ShowResourceInbox(); },
-        [](UserData& hub) { hub._seasonsHandler->OnLocationInitialized(); },
-        [](UserData& hub) { hub._localRatingsHandler->OnLocationInitialized(); },
-        [](UserData& hub) { hub._eventsHandler->OnLocationInitialized(); },
-        [](UserData& hub) { hub._episodesHandler->OnLocationInitialized(); },
-        [](UserData& hub) { hub._eventMilestonesHandler->OnLocationInitialized(); },
-        [](UserData& hub) { hub._playerProfileHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
-        [](UserData& hub) { hub._productsHandler->OnLocationLoad(); },
-        [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },
-        [](UserData& hub) { if (hub.loginHandler && hub.loginHandler->isFirstSession()) hub.OnPlayerFirstSession(); },
-        [](UserData& hub) { hub._dailyBonusHandler->OnLocationLoad(); },
+        [](UserData& hub) { hub._uiModel->panelModel->leftMiddleHudPanelModel->onLocationLoaded(); },
+        // Last: the windows that the steps above have asked for open now, one after the other.
+        [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
     };
     return steps;
 }
@@ -334,6 +339,8 @@ void UserData::InitPlayer() {
     _rateAppHandler->Init(_player);
     _player->levelUpSignal.Add(this, &UserData::OnUserLevelUp);
     _player->vipLevelChange.Add(this, &UserData::OnVipLevelChange);
+    _player->changeAvatarNameSignal.Add(this, &UserData::UpdateAvatarName);
+    loginHandler->avatarIconUpdateNotifier->playerModel = _player;
     Logger::LogInfo("Authenticated player " + _player->GetDebugInfo());
 }
 
@@ -404,6 +411,16 @@ DailyBonusHandler* UserData::dailyBonusHandler() const { return _dailyBonusHandl
 PlaytimeRewardsHandler* UserData::playtimeRewardsHandler() const { return _playtimeRewardsHandler; }
 void UserData::UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) { if (_dailyBonusHandler) _dailyBonusHandler->UpdateDailyBonus(data, gains); }
 void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) { if (_playtimeRewardsHandler) _playtimeRewardsHandler->UpdatePlaytimeRewards(records); }
+
+void UserData::OnLevelChange(int level) {
+    _entityWaresHandler->UpdateWaresByLevel(level);
+    locationsHandler->UpdateAppearancesByLevel(level);
+}
+
+// The player's own avatar, also during a visit.
+void UserData::UpdateAvatarName(const std::string& name) {
+    if (AvatarModel* avatar = locationsHandler->GetAvatar()) avatar->OnUserNameUpdate(name);
+}
 
 void UserData::OnUserLevelUp(int level, const std::vector<Cost>& costs) {
     _resourcesHandler->UpdateLevel(level, costs);

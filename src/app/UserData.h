@@ -189,6 +189,8 @@ private:
     void InitModels();
     void OnSocketDisconnect();
     void OnLocationChanged();
+    void OnLevelChange(int level);
+    void UpdateAvatarName(const std::string& name);
     void OnUserLevelUp(int level, const std::vector<Cost>& costs);
     void OnVipLevelChange(int level, AppliedCostData* resources);
 

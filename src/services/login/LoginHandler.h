@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 #include <vector>
+#include "features/profile/AvatarIconUpdateNotifier.h"
 #include "net/Api.h"
 
 class IDataAccessLayer;
@@ -89,6 +90,7 @@ public:
 
     std::vector<Ref<IAuthService>> authServices;  // tried in this order
     Ref<IAuthService> facebookAuth, appleAuth;    // the second only where the platform brings one
+    const Ref<AvatarIconUpdateNotifier> avatarIconUpdateNotifier = New<AvatarIconUpdateNotifier>();
 
 private:
     using WorldReply = RawApiResponseData<std::optional<LoginData>>;

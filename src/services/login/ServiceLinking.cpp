@@ -21,7 +21,11 @@ bool LoginHandler::IsAuthServiceLinked(const std::string& serviceName) const {
 
 void LoginHandler::HandleFacebookSignIn(std::function<void()> callback, bool checkLinkedState) {
     if (checkLinkedState && isFacebookLinked()) return ShowErrorNotification(Translate("ui_notification_service_already_linked"));
-    HandleServiceSignIn(facebookAuth, std::move(callback), "ui_error_facebook_login_failed").Forget();
+    auto onSuccess = [callback = std::move(callback), notifier = avatarIconUpdateNotifier] {
+        if (callback) callback();
+        notifier->UpdateAvatar();
+    };
+    HandleServiceSignIn(facebookAuth, std::move(onSuccess), "ui_error_facebook_login_failed").Forget();
 }
 
 void LoginHandler::HandleAppleSignIn(std::function<void()> callback) {

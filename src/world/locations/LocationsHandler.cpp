@@ -445,6 +445,10 @@ void LocationsHandler::UpdatePlacedObject(ObjectModel* placed, const UserObjects
     UpdatePlacedObjectSignal.Invoke(placed);
     locationModel->objectsHandler->UpdatePlacedObject(placed, records);
 }
+void LocationsHandler::UpdateAppearancesByLevel(int level) {
+    locationModel->charactersHandler->UpdateAppearancesByLevel(level);
+}
+
 void LocationsHandler::UpdateSpawnObject(const UserObjects& records) { locationModel->objectsHandler->UpdateObjectsByPosition(records); }
 void LocationsHandler::HandleObjectsAfterAreaUnlock(const UserObjects& records) { locationModel->objectsHandler->HandleObjectsAfterAreaUnlock(records); }
 

@@ -60,6 +60,7 @@ public:
 
     const std::vector<Ref<UserLocationModel>>& Locations() const override { return locations; }
     BaseLocationModel* GetActiveLocationModel() const override { return activeModel; }
+    void UpdateAppearancesByLevel(int level);
     std::string GetLocationContextImageUrl(bool isWaterObject) const override;
     AreasHandler* areasHandler() const override { return _areasHandler; }
     CustomDecorationHandler* customDecorationHandler() const override;
