@@ -14,7 +14,9 @@ void UnhandledExceptionLogger::OnEnable() {
     Close();
     if (copyReportButton) copyReportButton->onButtonClick.Add(this, &UnhandledExceptionLogger::OnReportButtonClick);
     if (closeButton) closeButton->onButtonClick.Add(this, &UnhandledExceptionLogger::OnCloseButtonClick);
-    exceptionHook = [self = Weak(this)](const std::string& text) { if (self) self->HandleLog(text, ""); };
+    exceptionHook = [self = Weak(this)](const std::string& text, const std::string& stackTrace) {
+        if (self) self->HandleLog(text, stackTrace);
+    };
 }
 
 void UnhandledExceptionLogger::OnDisable() {

@@ -1,13 +1,42 @@
 #include "engine/Failure.h"
 #include <cxxabi.h>
+#include <execinfo.h>
+#include <unistd.h>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <exception>
 #include "engine/ExceptionHook.h"
+#include "engine/MainThread.h"
 
 std::function<void(LogKind, const std::string&)> logHook;
-std::function<void(const std::string&)> exceptionHook;
+std::function<void(const std::string&, const std::string&)> exceptionHook;
+
+namespace {
+struct CallStack {
+    void Take() { depth = backtrace(calls, static_cast<int>(std::size(calls))); }
+    std::string Text() const {
+        std::string text;
+        char** lines = backtrace_symbols(calls, depth);
+        for (int i = 0; lines && i < depth; ++i) text += std::string(lines[i]) + "\n";
+        std::free(lines);
+        return text;
+    }
+    void* calls[24] = {};
+    int depth = 0;
+};
+thread_local CallStack lastNone;
+
+std::string StackHere() {
+    CallStack stack;
+    stack.Take();
+    return stack.Text();
+}
+}
+
+std::string StackOf(const std::exception& failure) {
+    return dynamic_cast<const NoneError*>(&failure) ? lastNone.Text() : StackHere();
+}
 
 // A terminal shows no text tags.
 static std::string Plain(const std::string& text) {
@@ -27,10 +56,14 @@ static std::string Plain(const std::string& text) {
     return plain.substr(0, end) + "... (" + std::to_string(plain.size()) + " bytes)";
 }
 
-void Log(LogKind kind, const std::string& text) {
+static void Write(LogKind kind, const std::string& text) {
     if (logHook) logHook(kind, text);
     else std::fprintf(stderr, "%s\n", Plain(text).c_str());
-    if (kind == LogKind::Exception && exceptionHook) exceptionHook(text);
+}
+
+void Log(LogKind kind, const std::string& text) {
+    Write(kind, text);
+    if (kind == LogKind::Exception && exceptionHook) exceptionHook(text, StackHere());
 }
 
 std::string ClassName(const std::type_info& type) {
@@ -44,13 +77,23 @@ void Guarded(const std::function<void()>& callback) {
     try {
         callback();
     } catch (const std::exception& error) {
-        Log(LogKind::Exception, error.what());
+        Write(LogKind::Exception, error.what());
+        if (exceptionHook) exceptionHook(error.what(), StackOf(error));
     }
 }
 
-void ThrowNone(const char* type) { throw NoneError(type); }
+void ThrowNone(const char* type) {
+    lastNone.Take();
+    throw NoneError(type);
+}
 
 void AssertFailed(const char* what, const char* file, int line) {
-    std::fprintf(stderr, "%s:%d: broken: %s\n", file, line, what);
+    const std::string text = std::string(file) + ":" + std::to_string(line) + ": broken: " + what;
+    std::fprintf(stderr, "%s\n", text.c_str());
+    if (IsMainThread() && exceptionHook) {
+        const auto report = std::exchange(exceptionHook, nullptr);  // it may break, too
+        Guarded([&] { report(text, StackHere()); });
+        sleep(1);  // the report leaves on the web thread
+    }
     std::abort();
 }

@@ -204,6 +204,8 @@ void Reader::Key(std::string_view key) {
         if (_kind->form == Kind::Own) {
             _kind->read(_place, ahead);
             _skipped = 1;
+        } else if (_kind->forgiving && ahead && ahead[std::strspn(ahead, ": \n\r\t")] != '{') {
+            _skipped = 1;
         }
     } else {
         _kind = frame.kind->of;

@@ -29,6 +29,7 @@ struct Kind {
     void (*reserve)(void* place, size_t count) = nullptr;
     void (*read)(void* place, const char* json) = nullptr;   // reads a value of an odd form from the text behind its key
     const char* fault = nullptr;                             // said of a value that doesn't fit
+    bool forgiving = false;                                  // a member of JSON that is no object is left empty
 };
 template<class T> void TakeValue(void* to, void* from) {
     T& value = *static_cast<T*>(from);

@@ -2,6 +2,7 @@
 #include <cxxabi.h>
 #include <typeinfo>
 #include "engine/Device.h"
+#include "engine/ExceptionHook.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
 #include "net/Api.h"
@@ -23,7 +24,7 @@ void ExternalLogger::Log(LogLevel level, const std::string& message, const Value
     static const char* const names[] = {"info", "warning", "error"};
     Value data;
     data.MakeMap();
-    if (failure) data["stack"] = TextOf(*failure);
+    if (failure) data["stack"] = TextOf(*failure) + "\n" + StackOf(*failure);
     if (!target.isNone()) data["target"] = target.ToJson();
     data["deviceModel"] = Device::model();
     data["OS"] = Device::operatingSystem();

@@ -3,6 +3,7 @@
 #include "data/Products.h"
 #include "engine/Record.h"
 #include "features/resources/AppliedCostData.h"
+#include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
@@ -43,13 +44,20 @@ private:
             if (product->type == ProductType::TYPE_PIGGY_BANK) userData->OnPiggyBankOrderUpdate(loots, vipRewards);
             else if (product->type == ProductType::TYPE_QUEST_WAVE_SET_PREMIUM_PASS) {
                 userData->DispatchPassBoughtSignal();
-                userData->UpdateResourceArray(vipRewards);
-                userData->UpdateResourceArray(loots);
+                Collect(vipRewards);
+                Collect(loots);
             } else {
                 userData->OnOrderPaid(loots, vipRewards);
                 if (auto* pass = As<SeasonPremiumPassProductData>(product)) userData->AfterPremiumPassBuy(pass->seasonId);
             }
         }
+    }
+
+    void Collect(const std::vector<Cost>& gains) {
+        ResourcesHandler* resources = userData->resourcesHandler();
+        for (const Cost& gain : gains)
+            if (GameResource* resource = resources->GetResource(gain.resource_id))
+                resources->CollectResourceLoot(resource, gain.delta, false);
     }
 
     std::optional<RawUserData> updatedUserData;

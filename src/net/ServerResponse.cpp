@@ -19,7 +19,8 @@ void* PutObject(void* place, std::string_view key) {
 
 template<> struct KindOf<UserObjects> {
     static constexpr Kind kind{.form = Kind::IntMap, .of = &object, .put = PutObject,
-        .clear = [](void* place) { static_cast<UserObjects*>(place)->clear(); }, .take = TakeValue<UserObjects>};
+        .clear = [](void* place) { static_cast<UserObjects*>(place)->clear(); }, .take = TakeValue<UserObjects>,
+        .forgiving = true};
 };
 
 RECORD(ILocationData, appearances, areas, characters, decoration_states, inbox_objects, locations, objects, orders, special_offers, researches)
