@@ -30,13 +30,6 @@ void EventStopCommand::OnUpdateCharacters(const Records<RawCharacterLocationData
 
 void EventStopCommand::OnHandleComplete() {
     EventCommand::OnHandleComplete();
-    for (int id : newCharacterIds) {
-        CharacterModel* character = userData->locationHandler()->GetCharacter(id);
-        if (!character) continue;
-        Analytics().UnlockCharacter(character->libraryId());
-        userData->uiModel()->ShowWindow(New<EntityUnlockRewardWindowModel>(EntityUnlockRewardData{
-            Translate("ui_share_character_unlock_header"),
-            Translate("ui_share_character_unlock_description", {{"character_name", character->GetName()}}),
-            userData->locationHandler()->GetLocationContextImageUrl(false), character->iconUrl()}));
-    }
+    for (int id : newCharacterIds)
+        if (CharacterModel* character = userData->locationHandler()->GetCharacter(id)) character->AnnounceUnlock();
 }

@@ -8,6 +8,7 @@
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
+#include "net/commands/WindowCollectLootCommand.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/WindowModels.h"
 #include "world/ObjectTimers.h"
@@ -21,36 +22,55 @@ template<class Base> class MapCommand : public Base {
 public:
     using Then = void (QuestMapObjectModel::*)();
     MapCommand(const char* name, const Ref<ObjectModel>& target, Then then) : Base(name), target(target), then(then) { this->payload["user_object_id"] = target->instanceId(); }
-    void Put(const char* key, int value) { this->payload[key] = value; }
 
 protected:
     void OnHandleComplete() override { (MapOf(target)->*then)(); }
 
-private:
     const Ref<ObjectModel> target;
+
+private:
     const Then then;
 };
 using QuestMapCommand = MapCommand<BaseCommand>;
-using QuestMapGetChainRewardCommand = MapCommand<DropLootCommand>;
+using QuestMapGetChainRewardCommand = MapCommand<WindowCollectLootCommand>;
+
+class QuestMapStartPhaseCommand : public QuestMapCommand {
+public:
+    QuestMapStartPhaseCommand(const Ref<ObjectModel>& target, int phaseIndex, int startQuestId, bool removeQuestsRequired)
+        : QuestMapCommand(CommonCommandTypes::QUEST_MAP_START_PHASE, target, &QuestMapObjectModel::AfterStartPhase),
+          removeQuestsRequired(removeQuestsRequired) {
+        payload["phase_index"] = phaseIndex;
+        payload["start_quest_id"] = startQuestId;
+    }
+
+protected:
+    void OnUpdateObjects(const UserObjects& objects) override {
+        if (removeQuestsRequired) MapOf(target)->RemoveQuestChain();
+        QuestMapCommand::OnUpdateObjects(objects);
+    }
+
+private:
+    const bool removeQuestsRequired;
+};
 }
 
 // The player's operations
 
 class QuestMapStartPhaseAction : public AbstractObjectAction {
 public:
-    QuestMapStartPhaseAction(int questPhaseIndex, int chainIndex, QuestMapObjectModel* target, IUserData* userData)
-        : AbstractObjectAction(target, userData), questPhaseIndex(questPhaseIndex), chainIndex(chainIndex) {}
+    QuestMapStartPhaseAction(int questPhaseIndex, int chainIndex, QuestMapObjectModel* target, IUserData* userData,
+                             bool removeQuestsRequired)
+        : AbstractObjectAction(target, userData), questPhaseIndex(questPhaseIndex), chainIndex(chainIndex),
+          removeQuestsRequired(removeQuestsRequired) {}
 
 protected:
     void AfterExecute() override {
-        auto command = New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_START_PHASE, target, &QuestMapObjectModel::AfterStartPhase);
-        command->Put("phase_index", questPhaseIndex);
-        command->Put("start_quest_id", chainIndex);
-        Send(command);
+        Send(New<QuestMapStartPhaseCommand>(target, questPhaseIndex, chainIndex, removeQuestsRequired));
     }
 
 private:
     const int questPhaseIndex, chainIndex;
+    const bool removeQuestsRequired;
 };
 
 template<class Command, const char* Name, void (QuestMapObjectModel::*Then)()> class MapAction : public AbstractObjectAction {
@@ -205,7 +225,15 @@ void QuestMapObjectModel::ClearBehaviors() {
 
 // What the player does
 
-void QuestMapObjectModel::StartPhase(int chainIndex, int phaseIndex) { if (!isProcessing()) New<QuestMapStartPhaseAction>(phaseIndex, chainIndex, this, userData)->Execute(); }
+void QuestMapObjectModel::StartPhase(int chainIndex, int phaseIndex, bool removeQuestsRequired) {
+    if (isProcessing()) return;
+    New<QuestMapStartPhaseAction>(phaseIndex, chainIndex, this, userData, removeQuestsRequired)->Execute();
+}
+
+void QuestMapObjectModel::RemoveQuestChain() {
+    if (isFailed() && activePhase) activePhase->RemoveQuestChain();
+}
+
 void QuestMapObjectModel::CompletePhase() { if (!isProcessing()) New<QuestMapCompleteAction>(this, userData)->Execute(); }
 void QuestMapObjectModel::ProlongPhase(QuestMapPhaseModel* phase) { if (!isProcessing()) New<QuestMapProlongAction>(this, phase, userData)->Execute(); }
 void QuestMapObjectModel::ReactivatePhase(QuestMapPhaseModel* phase) { if (!isProcessing()) New<QuestMapReactivateAction>(this, phase, userData)->Execute(); }

@@ -33,7 +33,8 @@ public:
     void ShowObjectWindow() { GetMainAction()->Execute(); }
 
     // What the player does. Nothing happens while a reply is awaited.
-    void StartPhase(int chainIndex, int phaseIndex);
+    void StartPhase(int chainIndex, int phaseIndex, bool removeQuestsRequired = false);
+    void RemoveQuestChain();  // the quests of a phase that has failed
     void CompletePhase();
     void ProlongPhase(QuestMapPhaseModel* phase);
     void ReactivatePhase(QuestMapPhaseModel* phase);

@@ -41,7 +41,7 @@ public:
     std::string descriptionText() const override { return Translate("ui_confirm_quest_map_chain_start_again"); }
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
-    void ConfirmAction() override { if (phase) phase->Start(0); }
+    void ConfirmAction() override { if (phase) phase->Start(0, true); }
     void CancelAction() override {}
 
 private:
@@ -264,7 +264,22 @@ void QuestMapPhaseModel::Clear() {
     for (auto& chain : questChainModels) chain->Clear();
 }
 
-void QuestMapPhaseModel::Start(int chainIndex) { objectModel->StartPhase(chainIndex, index()); }
+void QuestMapPhaseModel::RemoveQuestChain() {
+    if (!activeQuestChainModel) {
+        const std::string message = "Remove quest chain error. Active quest chain not found. Instance id " +
+                                    std::to_string(objectModel->instanceId());
+        Logger::LogError(message);
+        ExternalLogger::LogError(message);
+        return;
+    }
+    for (auto& quest : std::vector(activeQuestChainModel->questChain))
+        userData->questsHandler()->RemoveQuest(quest->staticModel->id);
+}
+
+void QuestMapPhaseModel::Start(int chainIndex, bool removeQuestsRequired) {
+    objectModel->StartPhase(chainIndex, index(), removeQuestsRequired);
+}
+
 void QuestMapPhaseModel::StartAgain() { userData->uiModel()->ShowConfirmWindow(New<StartAgainQuestion>(this)); }
 void QuestMapPhaseModel::Prolong() { objectModel->ProlongPhase(this); }
 void QuestMapPhaseModel::Reactivate() { objectModel->ReactivatePhase(this); }

@@ -101,7 +101,8 @@ public:
     void Forget();                              // it can be played again
     void TryToStartNewPhase();
     void Clear();
-    void Start(int chainIndex);
+    void Start(int chainIndex, bool removeQuestsRequired = false);
+    void RemoveQuestChain();
     void StartAgain();                          // if the player means it
     void Prolong();
     void Reactivate();

@@ -49,12 +49,19 @@ public:
 
 protected:
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override {
-        for (auto& character : userData->locationHandler()->AddNewCharacters(characters, unlocker->GetRandomBottomInnerBorderPoint())) {
-            Analytics().UnlockCharacter(character->libraryId());
-            if (auto* ui = userData->uiModel()) ui->ShowWindow(New<EntityUnlockRewardWindowModel>(EntityUnlockRewardData{Translate("ui_share_character_unlock_header"),
-                Translate("ui_share_character_unlock_description", {{"character_name", character->GetName()}}), unlocker->GetLocationContextImageUrl(), unlocker->iconUrl()}));
+        if (characters.empty()) {
+            Logger::LogWarn("QuestUnlockerGetCharacterReward. Update characters data is null. " + ToString());
+            return;
         }
+        const Point start = unlocker->GetRandomBottomInnerBorderPoint();
+        newCharacters = userData->locationHandler()->AddNewCharacters(characters, start);
     }
+    void OnHandleComplete() override {
+        for (auto& character : newCharacters) character->AnnounceUnlock();
+    }
+
+private:
+    std::vector<Ref<CharacterModel>> newCharacters;
 };
 
 class QuestUnlockerGetResources : public QuestUnlockerRewardCommand {

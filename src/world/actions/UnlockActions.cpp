@@ -1,6 +1,7 @@
 #include "world/actions/UnlockActions.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "foundation/Logger.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
@@ -22,12 +23,7 @@ protected:
         BaseCommand::ProcessUpdate(response);
         updatedObjects = std::move(response.objects);
     }
-    void ProcessErrorResponse() override {
-        model->SetProcessing(false);
-        model->changeStateSignal.Invoke();
-    }
     void OnHandleComplete() override {
-        model->SetProcessing(false);
         userData->uiModel()->ShowWindow(New<EntityUnlockRewardWindowModel>(model->GetUnlockRewardData()));
         Analytics().UnlockArea(model->GetUnlockAreaId());
         if (model->needShowMapWindowAfterUnlock()) model->ShowMapHelperArrow();
@@ -41,7 +37,10 @@ private:
 
 class CharacterUnlockCommand : public BaseCommand {
 public:
-    CharacterUnlockCommand(CharacterUnlockModel* model, Point startPoint) : BaseCommand(CommonCommandTypes::CHARACTER_UNLOCK), model(model), startPoint(startPoint) {}
+    CharacterUnlockCommand(CharacterUnlockModel* model, Point startPoint)
+        : BaseCommand(CommonCommandTypes::CHARACTER_UNLOCK), model(model), startPoint(startPoint) {
+        once = true;
+    }
     void HandleError(const SocketCommandError& error) override {
         if (error.message.find("limit") != std::string::npos) userData->uiModel()->ShowErrorNotification(Translate("ui_notification_error_recruit_limit_reached"));
         BaseCommand::HandleError(error);
@@ -51,19 +50,25 @@ protected:
     void GetParams() override { payload["user_object_id"] = model->instanceId(); }
     void ProcessErrorResponse() override { model->changeStateSignal.Invoke(); }
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override {
-        for (auto& character : userData->locationHandler()->AddNewCharacters(characters, startPoint)) {
-            Analytics().UnlockCharacter(character->libraryId());
-            EntityUnlockRewardData data{Translate("ui_share_character_unlock_header"),
-                Translate("ui_share_character_unlock_description", {{"character_name", character->GetName()}}), model->GetLocationContextImageUrl(), model->GetIconUrl()};
-            userData->uiModel()->ShowWindow(New<EntityUnlockRewardWindowModel>(std::move(data)));
-            const Vec2 avatar = userData->locationHandler()->GetAvatarPosition();
-            character->MoveToPosition(avatar.x, avatar.y, false);
+        if (characters.empty()) {
+            Logger::LogWarn("CharacterUnlockCommand. Update characters data is null. " + ToString());
+            return;
+        }
+        newCharacters = userData->locationHandler()->AddNewCharacters(characters, startPoint);
+    }
+    void OnHandleComplete() override {
+        for (auto& character : newCharacters) {
+            character->AnnounceUnlock();
+            AvatarModel* avatar = userData->locationHandler()->GetAvatar();
+            character->MoveToPosition(avatar->isoX(), avatar->isoY(), true);
+            character->SetMovementArea(avatar->bounds, 2, true);
         }
     }
 
 private:
     const Ref<CharacterUnlockModel> model;
     const Point startPoint;
+    std::vector<Ref<CharacterModel>> newCharacters;
 };
 }
 

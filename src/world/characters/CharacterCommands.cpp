@@ -32,7 +32,8 @@ void CharacterBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationD
     ClosePanels(userData);
 }
 
-RecruitBuyCommand::RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan) : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), target(target), plan(plan) {}
+RecruitBuyCommand::RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan)
+    : DropLootCommand(CommonCommandTypes::CHARACTER_HIRE), target(target), plan(plan) {}
 RecruitBuyCommand::~RecruitBuyCommand() = default;
 void RecruitBuyCommand::GetParams() { payload["character_id"] = target->libraryId(), payload["hiring_time"] = plan->time(); }
 void RecruitBuyCommand::ProcessErrorResponse() { target->Remove(true); }

@@ -22,7 +22,7 @@ protected:
     const Ref<CharacterModel> target;
 };
 
-class RecruitBuyCommand : public BaseCommand {
+class RecruitBuyCommand : public DropLootCommand {
 public:
     RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan);
     ~RecruitBuyCommand() override;

@@ -16,6 +16,7 @@
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
@@ -34,6 +35,7 @@
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/DwellingModel.h"
 #include "world/objects/UserEntityCounter.h"
+#include "world/windows/ObjectWindowModels.h"
 
 CharacterModelBase::CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences)
     : LocationEntityModel(id, preferences, 0, 0, 1, 1), staticModel(staticModel), stateEffectHandler(New<StateEffectHandler>(this, preferences)), depthErrorOfCharacter(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f) {
@@ -256,6 +258,18 @@ void CharacterModel::OnTrigger() {
 
 void CharacterModel::StopWaiting() {
     if (std::exchange(isProcessing, false)) changeStateSignal.Invoke();
+}
+
+EntityUnlockRewardData CharacterModel::GetUnlockRewardData() const {
+    return {.headerText = Translate("ui_share_character_unlock_header"),
+            .descriptionText = Translate("ui_share_character_unlock_description", {{"character_name", GetName()}}),
+            .backgroundImageUrl = userData->locationHandler()->GetLocationContextImageUrl(false),
+            .iconUrl = iconUrl()};
+}
+
+void CharacterModel::AnnounceUnlock() const {
+    Analytics().UnlockCharacter(libraryId());
+    if (auto* ui = userData->uiModel()) ui->ShowWindow(New<EntityUnlockRewardWindowModel>(GetUnlockRewardData()));
 }
 
 void CharacterModel::ShowError(const std::string& alias) const {

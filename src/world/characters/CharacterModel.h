@@ -6,6 +6,7 @@
 #include "world/LocationEntityModel.h"
 #include "world/PathRequestQueue.h"
 
+struct EntityUnlockRewardData;
 class AbstractCharacterData;
 class AppearanceBehavior;
 class AvatarPetBehavior;
@@ -135,6 +136,8 @@ public:
     virtual std::string groupName() const { return ""; }  // a CharacterGroup
     std::string GetDescription() const;
     std::string iconUrl() const;  // in its clothes
+    EntityUnlockRewardData GetUnlockRewardData() const;
+    void AnnounceUnlock() const;  // to the analytics, and in a window
     bool IsSatisfactoryCharacter(const std::vector<int>& libraryIds, const std::vector<int>& tags) const;
     bool IsOnActiveLocation() const;
     virtual bool isTemporary() const { return false; }
