@@ -248,7 +248,40 @@ static void Restore(Game& game, const Value& params) {
     game.Happened("object_restore", "object_ids", Int(resource, "object_id"));
 }
 
+static void ViewDialog(Game& game, const Value& params) {
+    Value& object = game.Change("objects", Int(params, "user_object_id"));
+    const std::string type = Text(object, "type");
+    game.Need(type == "character_unlock" || type == "place_locker", "dialog", "that object has no dialog");
+    object[type]["is_dialog_viewed"] = true;
+}
+
+static void EndLife(Game& game, const Value& params) {
+    const int id = Int(params, "id");
+    game.CheckDue(game.Change("objects", id), "life_time_left");
+    game.Remove("objects", id);
+}
+
+// One place for each object that the location has waiting; 0, 0: it found none, and is forgone.
+static void PlaceSpawned(Game& game, const Value& params) {
+    const int location = Int(Member(game.state, "user"), "location_id", 1);
+    const Value::List waiting = List(game.Change("locations", location), "spawn_objects");
+    const Value::List& places = List(params, "spawn_objects");
+    game.Need(places.size() == waiting.size(), "spawn", "these are not the objects that wait here");
+    game.Change("locations", location)["spawn_objects"] = Value::List();
+    for (size_t i = 0; i < places.size(); ++i) {
+        if (Int(places[i], "x") == 0 && Int(places[i], "y") == 0) continue;
+        Value place;
+        place["x"] = Int(places[i], "x");
+        place["y"] = Int(places[i], "y");
+        Value object = NewObject(game, Int(game.Find("spawn_objects", Int(waiting[i])), "object_id"), place);
+        CheckFree(game, object);
+        game.Add("objects", std::move(object));
+    }
+}
+
 std::vector<Command> PlacingCommands() {
-    return {{"object/build", Build, Refused::Error}, {"object/commit-position", CommitPosition, Refused::Error}, {"object/move", Move},
+    return {{"object/dialog-view", ViewDialog}, {"object/trigger-life-time", EndLife},
+            {"spawned-objects-place", PlaceSpawned},
+            {"object/build", Build, Refused::Error}, {"object/commit-position", CommitPosition, Refused::Error}, {"object/move", Move},
             {"object/remove", RemoveObject}, {"object/store", Store}, {"object/restore", Restore, Refused::Error}};
 }
