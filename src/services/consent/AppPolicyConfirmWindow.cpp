@@ -16,6 +16,8 @@ class AppPolicyConfirmWindow : public SystemNotification {
         privacyPolicyButton->SetLabelText(PreloaderTranslator::Translate("ui_btn_privacy_policy"));
         privacyPolicyButton->OnButtonClickSignal.Add(this, [] { AppPolicyHandler::PrivacyPolicyHandler(); });
         closeButton->OnButtonClickSignal.Add(this, [] { Engine::Quit(); });
+        // Before the consent is told: the start goes on at once, and may need the layer for an alert.
+        button->OnButtonClickSignal.Add(this, [this] { if (hideCallback) hideCallback(); }, 1);
         checkboxPersonalizedAds->SetLabel(PreloaderTranslator::Translate("ui_checkbox_personalized_ads"));
         checkboxPersonalizedAds->SetSelected(AppPolicyHandler::IsPersonalizedAdsConfirmed);
         checkboxPersonalizedAds->trigger.Add(this, &AppPolicyConfirmWindow::CheckBoxHandler);

@@ -34,10 +34,8 @@ void AppPolicyHandler::HandlePolicyConfirm(const Answer& answer, AppPolicyConsen
 void AppPolicyHandler::ShowPolicyWindow(const Answer& answer) {
     Ref<AppPolicyHandler> self = this;
     SystemNotificationData data(PreloaderTranslator::Translate("ui_mobile_app_confirmation_description"),
-        [self, answer] {
-            self->_systemAlertController->HideAlert();  // first: the start goes on at once, and may have an alert
-            self->HandlePolicyConfirm(answer, AppPolicyConsentState::Accepted, IsPersonalizedAdsConfirmed);
-        });
+        [self, answer] { self->HandlePolicyConfirm(answer, AppPolicyConsentState::Accepted, IsPersonalizedAdsConfirmed); },
+        [alerts = Weak(_systemAlertController)] { if (alerts) alerts->HideAlert(); });
     data.header = PreloaderTranslator::Translate("ui_system_notification_policy_header");
     data.button_label_alias = "ui_button_confirm";
     data.canClose = false;
