@@ -25,7 +25,8 @@ TEST(UnhandledExceptionLogger, ShowsTheFirstReportUntilItIsClosed) {
     Guarded([] { throw std::runtime_error("the barn is empty, and nobody has looked into it for a long time"); });
     Guarded([] { throw std::runtime_error("second"); });
     EXPECT_TRUE(panel->bg->visible());
-    const std::string report = "OUTPUT:\nthe barn is empty, and nobody has looked into it for a long time\nSTACK:\n";
+    const std::string report = "OUTPUT:\nthe barn is empty, and nobody has looked into it for a long time\nSTACK:\n" + panel->stack;
+    EXPECT_NE(panel->stack.find("[0x"), std::string::npos);
     EXPECT_EQ(panel->label->text(), report);
     for (int i = 0; i < 5; ++i) Engine::Step(0.1f);
     screen->SavePng("build/exception-panel.png");
@@ -38,4 +39,15 @@ TEST(UnhandledExceptionLogger, ShowsTheFirstReportUntilItIsClosed) {
     Engine::Stop();
     EXPECT_FALSE(exceptionHook);
     logHook = nullptr;
+}
+
+TEST(UnhandledExceptionLogger, HearsOfAFailedAssertion) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    auto breakDown = [] {
+        exceptionHook = [](const std::string& text, const std::string&) {
+            std::fprintf(stderr, "reported %s\n", text.c_str());
+        };
+        ASSERT(exceptionHook == nullptr);
+    };
+    EXPECT_DEATH(breakDown(), "reported .*broken: exceptionHook");
 }

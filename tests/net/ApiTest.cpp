@@ -132,7 +132,8 @@ TEST_F(ApiTest, TheServerHearsOfFailures) {
     std::runtime_error failure("no shop");
     ExternalLogger::LogError("[shop] unable", {}, &failure);
     EXPECT_TRUE(Until([&] { return Logged("[api] << users/log-error"); }));
-    EXPECT_TRUE(server.heard.find("\r\n\r\nlevel=error&message=%5Bshop%5D+unable&data=%7B%22stack%22%3A%22std%3A%3Aruntime_error%3A+no+shop%22%2C%22deviceModel%22") != std::string::npos) << server.heard;
+    EXPECT_TRUE(server.heard.find("\r\n\r\nlevel=error&message=%5Bshop%5D+unable&data=%7B%22stack%22%3A%22std%3A%3Aruntime_error%3A+no+shop%5Cn") != std::string::npos) << server.heard;
+    EXPECT_NE(server.heard.find("%5B0x"), std::string::npos) << "the calls";
     std::ignore = New<ExternalLogger>();
     log.clear();
     ExternalReportService().Send(PerformanceReportFactory().CreateSlowResponseReport("9", {{"seconds", "9"}}));

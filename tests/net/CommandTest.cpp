@@ -119,7 +119,11 @@ TEST(ServerRecords, TheKindOfAnObjectDecidesItsRecord) {
              {R"({"type": 5})", "Not supported type"},
              {"5", "Object data parse error at objects.12"}})
         EXPECT_NE(kind(entry).find(record), std::string::npos) << entry << ": " << kind(entry);
-    EXPECT_TRUE(FromJson<ILocationData>(R"({"objects": []})").objects.empty());
+    for (const std::string odd : {"[]", "null", "false", "5", "\"a\"", R"([{"id": 1}, [2]])"}) {
+        auto data = FromJson<ILocationData>(R"({"objects" : )" + odd + R"(, "areas": {"1": {}}})");
+        EXPECT_TRUE(data.objects.empty()) << odd;
+        EXPECT_EQ(data.areas.size(), 1u) << odd;
+    }
     EXPECT_THROW(FromJson<ILocationData>(R"({"objects": {"a": {}}})"), DataError);
     auto data = FromJson<ILocationData>(R"({"objects": {"3": {"type": "factory", "x": 5, "factory": {"plan_id": 7, "characters": [1, 2]}}}})");
     auto& factory = dynamic_cast<RawFactoryUserObjectData&>(*data.objects.at(3));

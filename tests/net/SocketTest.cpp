@@ -164,7 +164,7 @@ TEST_F(SocketTest, BadFramesEndInALineOfTheLog) {
     EXPECT_TRUE(Until([&] { return last->handled == 1; }));
     EXPECT_TRUE(Logged("[socket] can't process empty response {token: ") && Logged("Type: logic. Message: no coins") && Logged("applied_costs is missing"));
     EXPECT_EQ(empty->handled + odd->handled, 0);
-    EXPECT_EQ(bare->handled + refused->undone, 2);
+    EXPECT_EQ(bare->handled + refused->undone + empty->undone + odd->undone, 4);
     EXPECT_EQ(hub->log, "a ");
 }
 
@@ -183,6 +183,55 @@ TEST_F(SocketTest, WhatCannotBeSentIsUndone) {
     EXPECT_TRUE(Until([&] { return ask->handled == 1; }));
     channel->Disconnect();
     EXPECT_EQ(Send({good})->undone, 1);
+}
+
+struct Field : Object {
+    bool isProcessing = false;
+};
+
+TEST_F(SocketTest, AMarkComesOffHoweverItsCommandEnds) {
+    Peer peer(Obey);
+    Open(peer);
+    struct Case { const char* end; const char* reply; int undone; };
+    for (const Case& c : std::vector<Case>{
+             {"answered without its record", R"({"token":"$","data":{"applied_costs":{}}})", 0},
+             {"answered with what can't be applied", R"({"token":"$","data":{}})", 0},
+             {"refused", R"({"token":"$","error":{"type":"logic","message":"no coins"}})", 1},
+             {"refused in another form", R"({"token":"$","error":"no"})", 1},
+             {"unreadable", R"({"token":"$","data":{"applied_costs":{},"quests":{"1":{"id":null}}}})", 1},
+             {"empty", R"({"token":"$","data":null})", 1},
+             {"never sent", "", 1}}) {
+        auto field = New<Field>();
+        auto ask = New<Ask>(std::vector<std::string>{c.reply});
+        ask->broken = !*c.reply;
+        ask->Hold(field, field->isProcessing);
+        EXPECT_TRUE(field->isProcessing);
+        channel->SendCommand(ask);
+        EXPECT_TRUE(Until([&] { return !field->isProcessing; })) << c.end;
+        EXPECT_EQ(ask->undone, c.undone) << c.end;
+        EXPECT_EQ(ask->handled, 1 - c.undone) << c.end;
+    }
+}
+
+TEST_F(SocketTest, ASecondTapSendsNothingAndTheLastReplyTakesTheMarkOff) {
+    Peer peer(Obey);
+    Open(peer);
+    auto field = New<Field>(), other = New<Field>();
+    auto tap = [&](Field* on, std::vector<std::string> answers) {
+        auto ask = New<Ask>(std::move(answers));
+        ask->Hold(on, on->isProcessing);
+        channel->SendCommand(ask);
+        return ask;
+    };
+    auto first = tap(field, {good}), second = tap(field, {good}), elsewhere = tap(other, {good});
+    auto unanswered = tap(field, {});
+    EXPECT_TRUE(Until([&] { return elsewhere->handled == 1; }));
+    EXPECT_EQ(first->handled, 1);
+    EXPECT_EQ(second->handled + second->undone, 0);
+    EXPECT_FALSE(other->isProcessing);
+    EXPECT_TRUE(field->isProcessing);
+    unanswered->HandleError({"logic", "no"});
+    EXPECT_FALSE(field->isProcessing);
 }
 
 TEST_F(SocketTest, PushesWaitForTheGame) {
@@ -223,7 +272,7 @@ TEST_F(SocketTest, WhoeverClosesTheLine) {
     EXPECT_TRUE(channel->connected());
     Engine::Step(2);
     EXPECT_FALSE(channel->connected());
-    EXPECT_EQ(lost, 0);
+    EXPECT_EQ(lost, 1);
     Open(peer);
     channel->Disconnect();
     for (int i = 0; i < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1)), Engine::Step(0.001f);
@@ -240,7 +289,8 @@ TEST_F(SocketTest, TheSessionOpens) {
     Peer peer([](Peer::Socket& socket) {
         Line line(socket);
         line.accept();
-        for (const char* answer : {R"("data":{"server":{"time":7},"objects":{"3":{"type":"farm"}}}})", R"("error":{"type":"auth","message":"who are you"}})", R"("data":{"objects":5}})"}) {
+        for (const char* answer : {R"("data":{"server":{"time":7},"objects":{"3":{"type":"farm"}}}})", R"("error":{"type":"auth","message":"who are you"}})", R"("data":{"areas":5}})",
+                                   R"("data":null})"}) {
             const Value frame = FromJson<Value>(ReadFrame(line));
             if (*frame.Find("params")->Find("token")->As<std::string>() != "the-session") return;
             WriteFrame(line, R"({"token":")" + *frame.Find("token")->As<std::string>() + "\"," + answer);
@@ -249,7 +299,7 @@ TEST_F(SocketTest, TheSessionOpens) {
     Api::SetToken("the-session");
     Open(peer);
     std::string ends;
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 4; ++i) {
         auto command = New<AuthCommand>("the-session");
         channel->SendCommand(command);
         auto result = command->result();
@@ -262,6 +312,7 @@ TEST_F(SocketTest, TheSessionOpens) {
         }
     }
     EXPECT_EQ(ends.substr(0, 22), "7unknown1 who are you ");
+    EXPECT_TRUE(ends.ends_with(" the reply has no data")) << ends;
     EXPECT_FALSE(Logged("the-session"));
     Api::SetToken("");
 }

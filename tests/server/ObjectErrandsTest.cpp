@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+#include "engine/Record.h"
+#include "server/Game.h"
+#include "tests/server/Caller.h"
+
+namespace {
+// What the game tells of objects by itself, without a tap.
+struct ObjectErrandsTest : testing::Test {
+    static World SpawningWorld() {
+        World world = LoadWorld("content/world");
+        world.library["spawn_objects"] = FromJson<Value>(R"([{"id": 1, "object_id": 209}])");
+        world.player["locations"]["1"]["spawn_objects"] = Value::List{1, 1};
+        world.player["objects"]["23"]["life_time_left"] = 60;
+        world.player["objects"]["24"]["type"] = "place_locker";
+        return world;
+    }
+    Value Run(const char* command, const char* params) { return game.Run(command, FromJson<Value>(params)); }
+
+    const World world = SpawningWorld();
+    Game game{world, ""};
+};
+
+TEST_F(ObjectErrandsTest, ADialogIsViewedAndALifeEndsInItsTime) {
+    EXPECT_EQ(At(Run("object/dialog-view", R"({"user_object_id": 24})"), "data.objects.24.place_locker.is_dialog_viewed"), "true");
+    EXPECT_EQ(At(Run("object/trigger-life-time", R"({"id": 23})"), "error.type"), R"("too_early")");
+    game.now += 60;
+    EXPECT_EQ(At(Run("object/trigger-life-time", R"({"id": 23})"), "data.objects.23"), "null");
+}
+
+TEST_F(ObjectErrandsTest, SpawnedObjectsArePlacedOnce) {
+    const size_t before = game.Ids("objects").size();
+    const char* places = R"({"spawn_objects": [{"x": 52, "y": 41}, {"x": 0, "y": 0}]})";
+    EXPECT_EQ(At(Run("spawned-objects-place", places), "error"), "");
+    EXPECT_EQ(At(Run("spawned-objects-place", places), "error.type"), R"("spawn")");
+    EXPECT_EQ(game.Ids("objects").size(), before + 1);
+}
+
+TEST_F(ObjectErrandsTest, ThePlayerBearsTheNameOfTheAvatar) {
+    EXPECT_EQ(At(Run("character/set-name", R"({"user_character_id": 1, "name": "Kim"})"), "data.user.name"), R"("Kim")");
+    EXPECT_EQ(At(Run("character/set-name", R"({"user_character_id": 2, "name": "Rex"})"), "data.user"), "");
+}
+}
