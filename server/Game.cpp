@@ -405,10 +405,13 @@ Value Game::Run(const std::string& name, const Value& params) {
     } catch (const Refusal& refusal) {
         log("refused " + name + " " + params.ToJson().substr(0, 500) + ": " + refusal.message);
         state = FromJson<Value>(_kept);
+        auto touched = _changed;
         std::tie(_costs, _changed, _userChanged, _wholeBlocks, _pushes) = untold;
         _pushName.clear();
         _toldOnce = Value();
-        return ErrorAnswer(refusal);
+        // A timer that has fired early only asks for the time: without its record it would never run again.
+        if (refusal.type != "too_early" || name.find("trigger") == name.npos) return ErrorAnswer(refusal);
+        _changed = std::move(touched);
     }
     if (!_pushName.empty()) {
         Value push = Answer();

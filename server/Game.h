@@ -96,7 +96,7 @@ private:
     Value _toldOnce;
 };
 
-// The tables of commands, one a feature. Every refusal is an error answer.
+// The tables of commands, one a feature. A refusal is an error answer.
 enum class Refused { Record, Error };
 struct Command {
     const char* name;

@@ -142,7 +142,7 @@ TEST_F(PetsTest, AFindIsOfferedWhileThePetStandsStill) {
     const int coins = amount(coin);
     dog().GetMainAction()->Execute();  // the server knows of no such find
     EXPECT_EQ(amount(coin), coins);
-    EXPECT_FALSE(dog().isRewardState() || dog().isProcessing);
+    EXPECT_FALSE(dog().isProcessing);
 }
 
 TEST_F(PetsTest, APetWhoseHouseWasRemovedCanBeHadAgain) {

@@ -146,9 +146,12 @@ TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
     EXPECT_TRUE(choice.GetOption(0)->IsFree());
     EXPECT_FALSE(choice.GetOption(1)->IsFree() || choice.GetOption(2));
     EXPECT_EQ(choice.GetDialog()->slides.size(), 2u);
-    choice.ChooseOption(1, {});
-    choice.ChooseOption(0, {});  // the first one is on its way
-    EXPECT_EQ(hub->Sent("quest-choose-option"), 1);
+    choice.ChooseOption(1, {});  // refused: the server knows of no such quest, and the player may answer again
+    choice.ChooseOption(0, {});
+    EXPECT_EQ(hub->Sent("quest-choose-option"), 2);
+    choice.SetProcessing(true);  // an answer is on its way
+    choice.ChooseOption(0, {});
+    EXPECT_EQ(hub->Sent("quest-choose-option"), 2);
 }
 
 TEST_F(QuestsTest, ADayOfTasksHasItsReward) {

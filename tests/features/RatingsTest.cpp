@@ -99,7 +99,7 @@ TEST_F(LocalRatingRules, TheFinalPlaceIsPaidOnceAndAfterAPauseItAllBeginsAgain) 
     Qualify();
     Give(wheat, 500);
     Ask("trigger");
-    EXPECT_EQ(Reward(), "{}") << "it still runs";
+    EXPECT_TRUE(Ask("get-reward").Find("error")) << "it still runs";
     game.now += 30 * day;
     game.Auth();
     Give(wheat, 7);
@@ -107,7 +107,7 @@ TEST_F(LocalRatingRules, TheFinalPlaceIsPaidOnceAndAfterAPauseItAllBeginsAgain) 
     EXPECT_EQ(Int(group.As<Value::List>()->front(), "score"), 500);
     EXPECT_EQ(Record("rank"), 1);
     EXPECT_NE(Reward().find(R"({"resource_id":2,"delta":25})"), std::string::npos);
-    EXPECT_EQ(Reward(), "{}");
+    EXPECT_TRUE(Ask("get-reward").Find("error"));
 
     game.Auth();
     EXPECT_EQ(Record("rewarded"), 0);
@@ -118,7 +118,7 @@ TEST_F(LocalRatingRules, TheFinalPlaceIsPaidOnceAndAfterAPauseItAllBeginsAgain) 
 TEST_F(LocalRatingRules, WhoHasNotQualifiedWinsNothing) {
     game.now += 3 * day;
     Ask("trigger");
-    EXPECT_EQ(Reward(), "{}");
+    EXPECT_TRUE(Ask("get-reward").Find("error"));
     game.Auth();
     EXPECT_EQ(game.Look("quests", 49101), nullptr) << "and there is a pause";
 }
@@ -131,7 +131,7 @@ TEST_F(RatingsInGame, FriendsAreNumberedAmongThemselvesAndThePlayerIsFoundBeyond
     friends->GetRatings();
     top->GetRatings();
     ASSERT_TRUE(Soon([&] { return friends->isRatingsReady() && top->isPlayerRatingsReady(); }));
-    EXPECT_EQ(Places(friends->GetRatings()), "1 Elsa, 2 Ben, 3 Clara, 4 Dario, 5 Player, ");
+    EXPECT_EQ(Places(friends->GetRatings()), "1 Elsa, 2 Ben, 3 Clara, 4 Dario, 5 Alex, ");
     EXPECT_TRUE(Places(top->GetRatings()).starts_with("1 Granny Fern, 2 Old Tom, 3 Karim, "));
     EXPECT_EQ(top->GetRatings().size(), 10u);
     EXPECT_EQ(top->GetPlayerRating()->topRank, 14);
@@ -159,7 +159,7 @@ TEST_F(RatingsInGame, ALevelOpensTheFairAndItsEndBringsTheWindowWhoseClosingTake
     }
     Do("give 20 4");
     Do(R"(see "First place")");
-    EXPECT_TRUE(Places(rating()->rankModels().back()->GetRatingModels()).ends_with("14 Player, 15 -, "));
+    EXPECT_TRUE(Places(rating()->rankModels().back()->GetRatingModels()).ends_with("14 Alex, 15 -, "));
     Do("give 20 500");
     EXPECT_TRUE(Soon([] { return rating()->users().front()->isMe(); }));
     EXPECT_EQ(rating()->GetRewardWindowMessage(), "You came in at place 1!") << "not the place before the last move";

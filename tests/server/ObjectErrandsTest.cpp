@@ -22,7 +22,7 @@ struct ObjectErrandsTest : testing::Test {
 
 TEST_F(ObjectErrandsTest, ADialogIsViewedAndALifeEndsInItsTime) {
     EXPECT_EQ(At(Run("object/dialog-view", R"({"user_object_id": 24})"), "data.objects.24.place_locker.is_dialog_viewed"), "true");
-    EXPECT_EQ(At(Run("object/trigger-life-time", R"({"id": 23})"), "error.type"), R"("too_early")");
+    EXPECT_EQ(At(Run("object/trigger-life-time", R"({"id": 23})"), "data.objects.23.life_time_left"), "60");
     game.now += 60;
     EXPECT_EQ(At(Run("object/trigger-life-time", R"({"id": 23})"), "data.objects.23"), "null");
 }

@@ -20,30 +20,30 @@ constexpr double day = 24 * 60 * 60;
 }
 
 TEST(RewardRules, ADayOfTheCalendarIsTakenOnceAndDoubledOnce) {
-    Play({{0, "trigger", R"({"id":2,"type":"daily_bonus"})", "data.applied_costs", "{}"},
+    Play({{0, "trigger", R"({"id":2,"type":"daily_bonus"})", "error.type", "\"daily_bonus\""},
           {0, "daily-bonus/take-reward-ads", R"({"day_offset":1})", "error.type", "\"daily_bonus\""},
           {0, "trigger", R"({"id":1,"type":"daily_bonus"})", "data.applied_costs.daily_bonus", R"([{"resource_id":3,"delta":20}])"},
-          {0, "trigger", R"({"id":2,"type":"daily_bonus"})", "data.applied_costs", "{}"},
+          {0, "trigger", R"({"id":2,"type":"daily_bonus"})", "error.type", "\"daily_bonus\""},
           {0, "daily-bonus/take-reward-ads", R"({"day_offset":1})", "data.applied_costs.daily_bonus_ads.0.delta", "20"},
           {0, "daily-bonus/take-reward-ads", R"({"day_offset":1})", "error.type", "\"daily_bonus\""},
           {day, "trigger", R"({"id":2,"type":"daily_bonus"})", "data.daily_bonus.current_day", "3"}});
 }
 
 TEST(RewardRules, PlayingOnIsRewardedFromTheSecondLevel) {
-    Play({{20, "playtime-reward/milestone-trigger", R"({"id":24001})", "data.playtime_rewards.24001", "null"},
+    Play({{20, "playtime-reward/milestone-trigger", R"({"id":24001})", "error.type", "\"not_found\""},
           {0, "trigger", R"({"id":1,"type":"daily_bonus"})", "data.playtime_rewards.24001.active_milestone_time_left", "15"},
           {0, "playtime-reward/milestone-trigger", R"({"id":24001})", "data.playtime_rewards.24001.achieved_milestones", "[]"},
-          {0, "playtime-reward/get-milestone-reward", R"({"id":24001,"milestone_index":0})", "data.applied_costs", "{}"},
+          {0, "playtime-reward/get-milestone-reward", R"({"id":24001,"milestone_index":0})", "error.type", "\"playtime\""},
           {15, "playtime-reward/milestone-trigger", R"({"id":24001})", "data.playtime_rewards.24001.active_milestone_playtime", "300"},
           {0, "playtime-reward/get-milestone-reward", R"({"id":24001,"milestone_index":0})", "data.applied_costs.playtime_reward_milestone_get_reward.0.resource_id", "24001"},
-          {0, "playtime-reward/get-milestone-reward", R"({"id":24001,"milestone_index":0})", "data.applied_costs", "{}"}});
+          {0, "playtime-reward/get-milestone-reward", R"({"id":24001,"milestone_index":0})", "error.type", "\"playtime\""}});
 }
 
 TEST(RewardRules, TheWheelPaysWhereItWasToStopAndThenRests) {
     const char* wheel = R"({"user_object_id":24101})";
     Play({{0, "wheel-spin", wheel, "data.applied_costs", R"({"fortune_wheel":[{"resource_id":1,"delta":50}]})"},  // the first one is free
-          {0, "wheel-skip-cooldown", wheel, "data.applied_costs", "{}"},
-          {0, "wheel-spin", R"({"user_object_id":24102})", "data.applied_costs", "{}"}});
+          {0, "wheel-skip-cooldown", wheel, "error.type", "\"wheel\""},
+          {0, "wheel-spin", R"({"user_object_id":24102})", "error.type", "\"object\""}});
 }
 
 TEST(RewardRules, TheLastFilmBringsTheChest) {

@@ -28,6 +28,7 @@ struct SeasonRules : testing::Test {
     }
     Value Ask(const std::string& command, const std::string& more = "") { return caller.Call("season/" + command, R"({"season_id":41001)" + more + "}"); }
     std::string Gains(const std::string& command, const std::string& more = "") { return At(Ask(command, more), "data.applied_costs"); }
+    bool Refuses(const std::string& command, const std::string& more = "") { return Ask(command, more).Find("error"); }
     Value BuyPass() {
         Value first = caller.Call("sample-store/purchase", R"({"store_id":"larkfield.season.blossom"})");
         if (At(first, "error.type").empty()) caller.Receive();  // a sale is told by a push, too
@@ -58,24 +59,25 @@ TEST_F(SeasonRules, ATaskPaysOnceAndItsSlotRests) {
 
 TEST_F(SeasonRules, ARewardNeedsItsLevelAndItsPassAndIsTakenOnce) {
     const std::string first = R"(,"level":1)", beyond = R"(,"level":16)";
-    EXPECT_EQ(Gains("take-level-up-reward", first), "{}");
+    EXPECT_TRUE(Refuses("take-level-up-reward", first));
     EXPECT_EQ(At(Give(blossoms, 1700), "data.seasons.41001.level"), "16");
-    EXPECT_NE(Gains("take-level-up-reward", first), "{}");
-    EXPECT_EQ(Gains("take-level-up-reward", first), "{}");
-    EXPECT_EQ(Gains("take-level-up-premium-reward", first), "{}");
-    EXPECT_NE(Gains("take-level-up-reward", beyond), "{}");
+    EXPECT_NE(Gains("take-level-up-reward", first).find("delta"), std::string::npos);
+    EXPECT_TRUE(Refuses("take-level-up-reward", first));
+    EXPECT_TRUE(Refuses("take-level-up-premium-reward", first));
+    EXPECT_NE(Gains("take-level-up-reward", beyond).find("delta"), std::string::npos);
 
     BuyPass();
     EXPECT_EQ(At(BuyPass(), "error.type"), "\"season\"");
-    EXPECT_NE(Gains("take-level-up-premium-reward", first), "{}");
-    EXPECT_EQ(Gains("take-level-up-premium-reward", beyond), "{}") << "a chest is opened once";
+    EXPECT_NE(Gains("take-level-up-premium-reward", first).find("delta"), std::string::npos);
+    EXPECT_TRUE(Refuses("take-level-up-premium-reward", beyond)) << "a chest is opened once";
 }
 
-TEST_F(SeasonRules, OnlyAFewLevelsCanBeSkippedAndARefusalFreesTheSeason) {
+TEST_F(SeasonRules, OnlyAFewLevelsCanBeSkipped) {
     Give(gem, 100);
-    EXPECT_EQ(At(Ask("skip-level"), "data.seasons.41001.level"), "0");
+    EXPECT_TRUE(Refuses("skip-level"));
     Give(blossoms, 130);
-    for (auto* level : {"2", "3", "4", "4"}) EXPECT_EQ(At(Ask("skip-level"), "data.seasons.41001.level"), level);
+    for (auto* level : {"2", "3", "4"}) EXPECT_EQ(At(Ask("skip-level"), "data.seasons.41001.level"), level);
+    EXPECT_TRUE(Refuses("skip-level"));
 }
 
 TEST_F(SeasonRules, AtItsEndNothingEarnedIsLostAndTheNextVisitBeginsANewOne) {

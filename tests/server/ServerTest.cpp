@@ -49,7 +49,7 @@ TEST_F(Server, AMovedObjectStandsThereAfterACrash) {
     std::filesystem::copy_file(save, copy, std::filesystem::copy_options::overwrite_existing);
     std::filesystem::remove(save);
     std::filesystem::create_directories(save + "/in the way");
-    EXPECT_EQ(At(caller.Call("object/move", R"({"user_object_id":2,"x":4,"y":12,"flipped":"1"})"), "data.objects.2.x"), "8") << "moved, but not kept";
+    EXPECT_EQ(At(caller.Call("object/move", R"({"user_object_id":2,"x":4,"y":12,"flipped":"1"})"), "error.type"), "\"not_saved\"");
     settings.save = copy;
     LocalServer second(world, settings);
     second.Start();
@@ -76,18 +76,17 @@ TEST_F(Server, PlacesObjectsOnlyWhereTheyFit) {
           // beside the first one lying down, on it standing up
           {0, "object/move", R"({"user_object_id":8,"x":10,"y":9,"flipped":"1"})", "data.objects.8.y", "9"},
           {0, "object/build", R"({"ware_id":1209,"x":10,"y":10,"flipped":0})", "data.objects.9.id", "9"},
-          {0, "object/move", R"({"user_object_id":8,"x":10,"y":9,"flipped":"0"})", "data.objects.8.flipped", "1"},
-          {0, "object/move", R"({"user_object_id":77,"x":10,"y":9,"flipped":"0"})", "data.objects.77", "null"},
+          {0, "object/move", R"({"user_object_id":8,"x":10,"y":9,"flipped":"0"})", "error.type", "\"place\""},
+          {0, "object/move", R"({"user_object_id":77,"x":10,"y":9,"flipped":"0"})", "error.type", "\"not_found\""},
           {0, "object/remove", R"({"object_id":209,"user_object_id":9,"library_id":209})", "data.objects.9", "null"},
-          {0, "object/remove", R"({"object_id":201,"user_object_id":1,"library_id":201})", "data.objects.1.id", "1"},
+          {0, "object/remove", R"({"object_id":201,"user_object_id":1,"library_id":201})", "error.type", "\"fixed\""},
           {0, "object/store", R"({"user_object_id":8})", "data.applied_costs.object_store", R"([{"resource_id":90,"delta":1}])"},
           {0, "object/restore", R"({"resource_id":90,"x":10.0,"y":14.0,"flipped":0})", "data.objects.10.x", "10"},
           {0, "object/restore", R"({"resource_id":90,"x":10.0,"y":17.0,"flipped":0})", "error.type", "\"not_enough_resources\""},
           // 100 coins: two benches of 10, 5 back, then a mill of 50
           {0, "object/build", R"({"ware_id":1202,"x":4,"y":10,"flipped":0})", "data.objects.11.farm.plan_id", "0"},
           {0, "object/build", R"({"ware_id":1202,"x":4,"y":14,"flipped":0})", "error.type", "\"limit\""},
-          {0, "no/such-command", "{}", "data", R"({"applied_costs":{}})"},
-          {0, "no/such-command", R"({"user_object_id":2})", "data.objects.2.id", "2"}});
+          {0, "no/such-command", "{}", "error.type", "\"unknown_command\""}});
 }
 
 TEST_F(Server, GrowsAndMakesAndCollects) {
@@ -109,7 +108,7 @@ TEST_F(Server, GrowsAndMakesAndCollects) {
           {60, "trigger", R"({"id":3,"type":"object"})", "data.objects.3.generator", R"({"amount":4,"fertilized":0,"cycles_left":1})"},
           {0, "object/use", R"({"user_object_id":"3","count":"1"})", "data.resources.4", R"({"id":4,"amount":19,"capacity":20,"time_left":90})"},
           {90, "trigger", R"({"id":4,"type":"resource"})", "data.resources.4", R"({"id":4,"amount":20,"capacity":20})"},
-          {0, "crop-skip", R"({"user_object_id":6,"library_object_id":207})", "data.applied_costs", "{}"}});
+          {0, "crop-skip", R"({"user_object_id":6,"library_object_id":207})", "error.type", "\"empty\""}});
     // Time runs out while nobody is there; the second harvest brings the second level.
     server->Behave([](LocalServer::Conduct& conduct) { conduct.clockAhead += 1000; });
     Caller back = Caller::LogIn(server->port());
@@ -139,7 +138,7 @@ TEST_F(Server, WorksOffAQueue) {
           {29, "trigger", R"({"id":8,"type":"object"})", "data.objects.8.queue_factory.active_slot", "1"},
           {0, "queue-factory/take-result", R"({"user_object_id":"8","slot":0})", "data.applied_costs.usage_costs", R"([{"resource_id":22,"delta":2}])"},
           {0, "queue-factory/skip", R"({"user_object_id":8})", "data.objects.8.queue_factory", R"({"slots":[701,702,0],"active_slot":1,"time_left":60})"},
-          {0, "object/remove", R"({"object_id":230,"user_object_id":8,"library_id":230})", "data.objects.8.id", "8"}});
+          {0, "object/remove", R"({"object_id":230,"user_object_id":8,"library_id":230})", "error.type", "\"busy\""}});
     server->Behave([](LocalServer::Conduct& conduct) { conduct.clockAhead += 1000; });
     EXPECT_EQ(At(Caller::LogIn(server->port()).state, "data.objects.8.queue_factory"), R"({"slots":[701,702,0]})");
 }
@@ -189,13 +188,13 @@ TEST_F(Server, SendsCharactersToWorkForAQuest) {
 
 TEST_F(Server, CountsQuestsAndServesOrders) {
     Play({{0, "crop-plant", R"({"user_object_id":6,"ware_id":1207})", "data.quests.1.conditions.11.state.progress", "1"},
-          {0, "quest-get-rewards", R"({"quest_id":1})", "data.quests.1.state", "\"active\""},
+          {0, "quest-get-rewards", R"({"quest_id":1})", "error.type", "\"quest\""},
           {0, "quest-skip-condition", R"({"quest_id":1,"condition_id":11})", "data.quests.1.state", "\"completed\""},
           {0, "quest-get-rewards", R"({"quest_id":1})", "data.quests.2.is_new", "1"},
-          {0, "quest-get-rewards", R"({"quest_id":1})", "data.applied_costs", "{}"},
+          {0, "quest-get-rewards", R"({"quest_id":1})", "error.type", "\"quest\""},
           {0, "object/build", R"({"ware_id":1209,"x":10,"y":10,"flipped":0})", "data.quests.2.state", "\"completed\""},
           {0, "orderboard-complete", R"({"user_object_id":5,"library_id":205,"slot_index":0})", "data.objects.5.orderboard.slots.0", R"({"index":0,"time_left":20})"},
-          {0, "orderboard-complete", R"({"user_object_id":5,"library_id":205,"slot_index":0})", "data.applied_costs", "{}"},
+          {0, "orderboard-complete", R"({"user_object_id":5,"library_id":205,"slot_index":0})", "error.type", "\"order\""},
           {20, "orderboard-trigger-slot", R"({"user_object_id":5,"library_id":205,"slot_index":0})", "data.objects.5.orderboard.slots.0.difficulty", "1"},
           {0, "resources-buy", R"({"resources":[{"resource_id":20,"amount":6}]})", "data.applied_costs.premium", R"([{"resource_id":2,"delta":-2}])"},
           {0, "storage/resource-sell", R"({"storage_id":1,"resource_id":20,"amount":2})", "data.storages.1.amount", "9"}});

@@ -378,6 +378,7 @@ TEST_F(LocationsTest, AMovedObjectTakesItsCellsAlong) {
     EXPECT_TRUE(taken(50, 39) && taken(52, 41) && !taken(54, 44));
     EXPECT_FALSE(fountain.isProcessing());
     move(64, 42);  // the server knows that this is water
+    EXPECT_NE(std::exchange(errors, "").find("nothing can stand there"), std::string::npos);
     EXPECT_EQ(fountain.GetPosition(), (Vec2{50, 39}));
     EXPECT_TRUE(taken(50, 39) && !taken(64, 42));
 
