@@ -1,16 +1,16 @@
 #include <benchmark/benchmark.h>
 #include "../tests/engine/Peer.h"
-#include "app/IUserData.h"
 #include "engine/Record.h"
 #include "engine/Web.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/SocketConnectionFacade.h"
+#include "tests/common/EmptyHub.h"
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>
 
 namespace {
-struct Hub : Object, IUserData { void SendCommand(AbstractCommand*) override {} };
+struct Hub : EmptyHub {};
 class Numbered : public BaseCommand {
 public:
     Numbered(int number, int& answered) : BaseCommand("number"), answered(answered) { payload["number"] = number; }

@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 #include <rapidjson/reader.h>
-#include "app/IUserData.h"
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
 #include "net/SocketConnectionFacade.h"
+#include "tests/common/EmptyHub.h"
 
 // A reply with the records of a thousand objects, of the kinds that a farm has most.
 static std::string Reply() {
@@ -25,8 +25,7 @@ static std::string Reply() {
 }
 
 namespace {
-struct Hub : Object, IUserData {
-    void SendCommand(AbstractCommand*) override {}
+struct Hub : EmptyHub {
     void UpdateObjects(const UserObjects& objects) override { count += objects.size(); }
     size_t count = 0;
 };
