@@ -12,6 +12,7 @@
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
+#include "net/ExternalLogger.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
