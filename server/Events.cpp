@@ -29,18 +29,23 @@ bool IsFree(const Game& game, Value place, int location) {
     }
 }
 
-void PlaceWhereFree(Game& game, const Value& event, const Value::List& places, int most) {
+std::vector<int> PlaceWhereFree(Game& game, const Value& event, const Value::List& places, int most) {
+    std::vector<int> kinds;
     const int location = Int(game.Find("areas", Int(event, "area_id")), "location_id");
     for (auto& place : places) {
         if (most <= 0 || !IsFree(game, place, location)) continue;
         PlaceObject(game, place, location);
+        kinds.push_back(Int(place, "object_id"));
         --most;
     }
+    return kinds;
 }
 
 void Spawn(Game& game, const Value& spawner) {
-    if (EventRuns(game, Int(spawner, "event_id")))
-        PlaceWhereFree(game, game.Find("events", Int(spawner, "event_id")), List(spawner, "places"), Int(spawner, "spawn_count", 1));
+    if (!EventRuns(game, Int(spawner, "event_id"))) return;
+    const Value& event = game.Find("events", Int(spawner, "event_id"));
+    for (int kind : PlaceWhereFree(game, event, List(spawner, "places"), Int(spawner, "spawn_count", 1)))
+        game.Happened("object_get_from_spawn", "object_ids", kind);
 }
 
 void RemoveCollectedObjects(Game& game, const Value& spawner) {

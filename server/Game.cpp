@@ -274,6 +274,7 @@ void Game::Settle() {
         if (Int(record, "experience") > experience || Int(record, "id") <= reached) continue;
         reached = Int(record, "id");
         state["user"]["level"] = reached;
+        Happened("get_next_level");
         ChangeUser();
         if (auto& rewards = List(record, "rewards"); !rewards.empty()) Apply("level_up", rewards);
         else Apply("level_up", Config("main_resources", "premium", 2), 1);
@@ -293,6 +294,7 @@ void Game::Settle() {
     SettleEvents(*this);
     SettleLocalRatings(*this);
     CountPlaytime(*this);
+    SwitchActionPlans(*this);
     for (auto& storage : Table("storages")) {
         const int id = Int(storage, "id");
         int amount = 0;
@@ -319,6 +321,7 @@ Value Game::Told(const Value& record) const {
 }
 
 Value Game::Auth() {
+    const std::vector<int> heardOf = DoneQuests(*this);
     EndVisit(*this);
     CatchUp();
     OpenQuests(*this);
@@ -343,6 +346,9 @@ Value Game::Auth() {
         if (block == "own") continue;
         data[block] = Told(records);
     }
+    std::vector<int> doneMeanwhile = DoneQuests(*this);  // the list of all time is the server's own
+    std::erase_if(doneMeanwhile, [&](int id) { return std::ranges::count(heardOf, id); });
+    data["completed_quests"] = doneMeanwhile;
     return data;
 }
 

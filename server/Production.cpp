@@ -69,6 +69,7 @@ void EndObjectTime(Game& game, int id) {
         game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
     } else {
         work["resource_amount"] = Int(Member(game.Find("plans", Int(work, "plan_id")), "reward"), "delta", 1);
+        game.Happened("object_finish_work", "object_ids", Int(object, "object_id"));
         if (type == "factory") work["characters"] = Value::List();
         FreeWorkers(game, "work_object_id", id);
     }
@@ -121,7 +122,7 @@ static void StartPlan(Game& game, const Value& params) {
         worker["bot_ids"] = std::vector<int>{Int(params, "bot_id")};
         SendWorkers(game, worker, 1, "work_object_id", id);
     }
-    game.Happened("plan_start", "plan_id", planId);
+    CountPlanStart(game, id, planId, params);
 }
 
 static void StartCycle(Game& game, const Value& params) {

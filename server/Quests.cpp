@@ -19,6 +19,25 @@ template<class F> void EachCondition(Game& game, const std::string& type, F&& ea
     }
 }
 
+void SetStatus(Game& game, int who, const char* status) {
+    for (int id : game.Ids("characters"))
+        if (Int(*game.Look("characters", id), "character_id") == who) game.Change("characters", id)["status"] = status;
+}
+
+// Somebody comes or leaves with the answer that tells that the quest is done.
+void ApplyActions(Game& game, const Value& quest) {
+    for (auto& action : List(quest, "quest_actions")) {
+        for (auto& one : List(Member(action, "characters"), "activate")) {
+            const int who = Int(one, "character_id");
+            auto isHim = [=](auto& record) { return Int(record.second, "character_id") == who; };
+            if (std::ranges::none_of(game.All("characters"), isHim)) AddCharacter(game, who);
+            SetStatus(game, who, "active");
+        }
+        for (auto& one : List(Member(action, "characters"), "deactivate"))
+            SetStatus(game, Int(one, "character_id"), "deactivated");
+    }
+}
+
 void SetProgress(Game& game, int id, const Value& definition, int progress) {
     Value& quest = game.Change("quests", id);
     Value& condition = quest["conditions"][std::to_string(Int(definition, "id"))];
@@ -29,7 +48,9 @@ void SetProgress(Game& game, int id, const Value& definition, int progress) {
     condition["state"]["completed"] = done;
     condition["completed"] = done;
     auto& all = Map(quest, "conditions");
-    if (std::all_of(all.begin(), all.end(), [](auto& each) { return Int(each.second, "completed"); })) quest["state"] = "completed";
+    if (!std::ranges::all_of(all, [](auto& each) { return Int(each.second, "completed"); })) return;
+    quest["state"] = "completed";
+    ApplyActions(game, game.Find("quests", id));
 }
 
 bool Share(const Value::List& some, const Value::List& others) {
@@ -62,68 +83,198 @@ void CountIf(Game& game, const std::string& type, const std::function<bool(const
     });
 }
 
-static bool HasReachedPhase(const Value& object, const Value& condition) {
-    const Value& map = Member(object, "quest_map");
-    const int phase = Int(map, "current_phase"), wanted = Int(Member(condition, "attributes"), "phase_index");
-    const bool isOver = Text(map, "status") == "completed" || Text(map, "status") == "finished";
-    return phase > wanted || (phase > 0 && phase == wanted && (isOver || Text(condition, "type") == "quest_map_phase_start"));
+// A plan's condition may also ask who works it.
+void CountPlanStart(Game& game, int objectId, int plan, const Value& params) {
+    auto isWanted = [&](const Value::List& wanted) {
+        return wanted.empty() || std::ranges::any_of(game.All("characters"), [&](auto& one) {
+            const bool works = Int(one.second, "work_object_id") == objectId
+                || Contains(List(params, "bot_ids"), Int(one.second, "id"));
+            return works && Contains(wanted, Int(one.second, "character_id"));
+        });
+    };
+    CountIf(game, "plan_start", [&](const Value& attributes) {
+        return Int(attributes, "plan_id", plan) == plan && isWanted(List(attributes, "character_ids"));
+    });
+    game.Happened("object_start_work", "object_ids", Int(*game.Look("objects", objectId), "object_id"));
 }
 
-// What the player has already, or has done once and for all. A condition that is met may meet another.
+void CountVisit(Game& game, int neighbour) {
+    auto& artificial = List(Member(Member(game.Library(), "config"), "social"), "artificial_friend_ids");
+    CountIf(game, "social_visit", [&](const Value& attributes) {
+        return Text(attributes, "target") != "artificial" || Contains(artificial, neighbour);
+    });
+}
+
+// Conditions that look at the state: what the player has already, or has done once and for all.
+namespace {
+struct Asked {
+    const Game& game;
+    const Value& definition;
+    const Value& attributes;
+    const Value& state;  // of the player's condition
+
+    int AllIf(bool met) const { return met ? std::max(1, Int(definition, "capacity", 1)) : 0; }
+    bool Means(std::string_view attribute, int id) const { return ::Means(game, definition, attribute, id); }
+    template<class F> int Objects(F fits) const {
+        return static_cast<int>(std::ranges::count_if(game.All("objects"), [&](auto& one) {
+            return Means("object_ids", Int(one.second, "object_id")) && fits(one.second);
+        }));
+    }
+};
+
+std::string StateOfQuest(const Game& game, int id) {
+    auto* record = game.Look("quests", id);
+    return record ? Text(*record, "state") : std::string();
+}
+
+bool IsQuestDone(const Game& game, int id) {
+    const std::string state = StateOfQuest(game, id);
+    return state == "completed" || state == "archived";
+}
+
+int AmountHeld(const Asked& asked) {
+    int64_t amount = 0;
+    if (List(asked.definition, "tags").empty()) return asked.game.Amount(Int(asked.attributes, "resource_id"));
+    for (int id : asked.game.Ids("resources"))
+        if (asked.Means("resource_id", id)) amount += asked.game.Amount(id);
+    return static_cast<int>(std::min<int64_t>(amount, 2000000000));
+}
+
+int ObjectsBuilt(const Asked& asked) {
+    return asked.Objects([&](const Value& object) {
+        return !Int(object, "is_not_placed") && !NeedsBuilding(asked.game, object)
+            && Int(object, "upgrade_index") >= Int(asked.attributes, "upgrade_index");
+    });
+}
+
+int CharactersOwned(const Asked& asked) {
+    return static_cast<int>(std::ranges::count_if(asked.game.All("characters"), [&](auto& one) {
+        return Text(one.second, "status") == "active" && asked.Means("character_ids", Int(one.second, "character_id"));
+    }));
+}
+
+int MapsAtPhase(const Asked& asked) {
+    const int wanted = Int(asked.attributes, "phase_index");
+    const bool startIsEnough = Text(asked.definition, "type") == "quest_map_phase_start";
+    return asked.Objects([&](const Value& object) {
+        const Value& map = Member(object, "quest_map");
+        const int phase = Int(map, "current_phase");
+        const bool isOver = Text(map, "status") == "completed" || Text(map, "status") == "finished";
+        return phase > wanted || (phase > 0 && phase == wanted && (isOver || startIsEnough));
+    });
+}
+
+int WishLevel(const Asked& asked) {
+    int level = 0;
+    for (auto& [id, object] : asked.game.All("objects"))
+        if (asked.Means("object_ids", Int(object, "object_id")))
+            level = std::max(level, Int(Member(object, "object_wish"), "level"));
+    return level;
+}
+
+int AreasOpen(const Asked& asked) {
+    return static_cast<int>(std::ranges::count_if(List(asked.attributes, "area_ids"), [&](const Value& id) {
+        auto* area = asked.game.Look("areas", Int(id));
+        return area && Int(*area, "unlocked");
+    }));
+}
+
+int EpisodeHasStatus(const Asked& asked) {
+    auto* episode = asked.game.Look("episodes", Int(asked.attributes, "episode_id"));
+    return episode && Text(*episode, "status") == Text(asked.attributes, "status");
+}
+
+int PetHasLevel(const Asked& asked) {
+    const int level = PetLevel(asked.game, Int(asked.attributes, "character_id"));
+    return asked.AllIf(level >= Int(asked.definition, "level", 1));
+}
+
+int HasVipLevel(const Asked& asked) {
+    const int level = Int(Member(asked.game.state, "user"), "current_vip_level");
+    return asked.AllIf(level >= Int(asked.definition, "level", 1));
+}
+
+int TargetDone(const Asked& asked) { return IsQuestDone(asked.game, Int(asked.attributes, "target_quest_id")); }
+
+int TargetRewarded(const Asked& asked) {
+    return StateOfQuest(asked.game, Int(asked.attributes, "target_quest_id")) == "archived";
+}
+
+int QuestsDone(const Asked& asked) {
+    auto isDone = [&](const Value& id) { return IsQuestDone(asked.game, Int(id)); };
+    return static_cast<int>(std::ranges::count_if(List(asked.attributes, "quest_ids"), isDone));
+}
+
+const std::pair<std::string_view, int (*)(const Asked&)> measures[] = {
+    {"area_unlock", AreasOpen},
+    {"character_have_appearance", [](auto& asked) -> int { return Wears(asked.game, asked.attributes); }},
+    {"character_unlock", CharactersOwned},
+    {"character_unlock_first_time", CharactersOwned},
+    {"episode_status_check", EpisodeHasStatus},
+    {"event_start", [](auto& asked) -> int { return EventRuns(asked.game, Int(asked.attributes, "event_id")); }},
+    {"level_get", [](auto& asked) { return asked.AllIf(asked.game.level() >= Int(asked.definition, "level")); }},
+    {"non_paying_user", [](auto& asked) { return asked.AllIf(asked.game.All("orders").empty()); }},
+    {"object_have_placed", ObjectsBuilt},
+    {"object_have_upgraded", ObjectsBuilt},
+    {"object_wish_level_have", WishLevel},
+    {"paying_user", [](auto& asked) { return asked.AllIf(!asked.game.All("orders").empty()); }},
+    {"pet_level_get", PetHasLevel},
+    {"quest", TargetDone},
+    {"quest_complete", TargetDone},
+    {"quest_count_complete", QuestsDone},
+    {"quest_get_reward", TargetRewarded},
+    {"quest_map_phase_completed", MapsAtPhase},
+    {"quest_map_phase_start", MapsAtPhase},
+    {"resource", AmountHeld},
+    {"resource_equal", [](auto& asked) { return asked.AllIf(AmountHeld(asked) == Int(asked.definition, "capacity")); }},
+    {"resource_have", AmountHeld},
+    {"time_wait", [](auto& asked) { return asked.AllIf(asked.game.Left(asked.state, "time_left") <= 0.001); }},
+    {"vip_level_have", HasVipLevel},
+};
+}
+
+// A condition that is met may meet another.
 static bool CountOnce(Game& game) {
     bool changed = false;
     EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
-        const std::string type = Text(definition, "type");
-        const Value& attributes = Member(definition, "attributes");
-        auto count = [](auto&& records, auto&& fits) { return static_cast<int>(std::count_if(records.begin(), records.end(), fits)); };
-        auto stateOf = [&](int id) { auto* record = game.Look("quests", id); return record ? Text(*record, "state") : std::string(); };
-        int there = 0;
-        if (type == "level_get") {
-            there = game.level() >= Int(definition, "level") ? Int(definition, "capacity", 1) : 0;
-        } else if (type == "resource_have" || type == "resource_equal") {
-            there = game.Amount(Int(attributes, "resource_id"));
-        } else if (type == "object_have_placed" || type == "object_have_upgraded") {
-            const int step = Int(attributes, "upgrade_index");
-            there = count(game.All("objects"), [&](auto& object) {
-                return !Int(object.second, "is_not_placed") && Means(game, definition, "object_ids", Int(object.second, "object_id")) && (type == "object_have_placed" || Int(object.second, "upgrade_index") >= step);
-            });
-        } else if (type == "character_unlock" || type == "character_unlock_first_time") {
-            there = count(game.All("characters"), [&](auto& one) { return Means(game, definition, "character_ids", Int(one.second, "character_id")); });
-        } else if (type == "quest_map_phase_start" || type == "quest_map_phase_completed") {
-            there = count(game.All("objects"), [&](auto& object) {
-                return Means(game, definition, "object_ids", Int(object.second, "object_id")) && HasReachedPhase(object.second, definition);
-            });
-        } else if (type == "pet_level_get") {
-            there = PetLevel(game, Int(attributes, "character_id")) >= Int(definition, "level", 1) ? Int(definition, "capacity", 1) : 0;
-        } else if (type == "character_have_appearance") {
-            there = Wears(game, attributes);
-        } else if (type == "object_wish_level_have") {
-            for (auto& [id, object] : game.All("objects"))
-                if (Means(game, definition, "object_ids", Int(object, "object_id"))) there = std::max(there, Int(Member(object, "object_wish"), "level"));
-        } else if (type == "area_unlock") {
-            there = count(List(attributes, "area_ids"), [&](const Value& id) { auto* area = game.Look("areas", Int(id)); return area && Int(*area, "unlocked"); });
-        } else if (type == "event_start") {
-            there = EventRuns(game, Int(attributes, "event_id"));
-        } else if (type == "episode_status_check") {
-            auto* episode = game.Look("episodes", Int(attributes, "episode_id"));
-            there = episode && Text(*episode, "status") == Text(attributes, "status");
-        } else if (type == "quest_get_reward") {
-            there = stateOf(Int(attributes, "target_quest_id")) == "archived";
-        } else if (type == "quest" || type == "quest_complete") {
-            const std::string state = stateOf(Int(attributes, "target_quest_id"));
-            there = state == "archived" || state == "completed";
-        } else if (type == "quest_count_complete") {
-            there = count(List(attributes, "quest_ids"), [&](const Value& id) { return stateOf(Int(id)) == "archived" || stateOf(Int(id)) == "completed"; });
-        } else if (type == "time_wait") {
-            there = game.Left(Member(Member(Member(*game.Look("quests", quest), "conditions"), std::to_string(Int(definition, "id"))), "state"), "time_left") <= 0.001 ? Int(definition, "capacity", 1) : 0;
-        } else {
-            return;
-        }
+        auto* measure = std::ranges::find(measures, Text(definition, "type"), [](auto& one) { return one.first; });
+        if (measure == std::end(measures)) return;
+        const Value& conditions = Member(*game.Look("quests", quest), "conditions");
+        const Value& state = Member(Member(conditions, std::to_string(Int(definition, "id"))), "state");
+        const int there = measure->second({game, definition, Member(definition, "attributes"), state});
         if (there == progress) return;
         SetProgress(game, quest, definition, there);
         changed = true;
     });
     return changed;
+}
+
+std::vector<int> DoneQuests(const Game& game) {
+    std::vector<int> ids = game.Ids("quests");
+    std::erase_if(ids, [&](int id) { return !IsQuestDone(game, id); });
+    return ids;
+}
+
+// An answer that names a plan turns it round for the player's game, so this runs once for each answer.
+void SwitchActionPlans(Game& game) {
+    std::set<int> wanted;
+    auto want = [&](int id) {
+        if (auto* plan = game.TryFind("plans", id); plan && Int(*plan, "quest_action")) wanted.insert(id);
+    };
+    for (int quest : game.Ids("quests"))
+        if (auto* definition = game.TryFind("quests", quest); definition && IsOpen(*game.Look("quests", quest)))
+            for (auto& plan : List(*definition, "action_plan_ids")) want(Int(plan));
+    EachCondition(game, "plan_start", [&](int, const Value& definition, int) {
+        want(Int(Member(definition, "attributes"), "plan_id"));
+    });
+    for (int id : game.Ids("quest_action_plans"))
+        if (!wanted.erase(id)) game.Remove("quest_action_plans", id);
+    for (int id : wanted) {
+        Value record;
+        record["id"] = id;
+        record["plan_id"] = id;
+        game.Add("quest_action_plans", std::move(record));
+    }
 }
 
 void CountWhatIsThere(Game& game) { for (int i = 0; i < 5 && CountOnce(game); ++i) {} }
@@ -183,11 +334,17 @@ void OpenQuests(Game& game) {
         const int parent = Int(quest, "parent_id");
         const bool timed = Int(quest, "season_id") || !IsTimeForQuest(game, quest);
         const std::string type = Text(quest, "type");
-        if ((type != "quest" && type != "achievement") || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
+        const bool opensByItself = type == "quest" || type == "achievement" || type == "character_collection";
+        if (!opensByItself || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
         if (WaitsForTheirPlayer(game, quest)) continue;
         if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id"))) continue;
         if (!parent || Contains(List(game.state, "completed_quests"), parent)) BeginQuest(game, quest);
     }
+}
+
+static void ShowPassWindow(Game& game, const Value&) {
+    game.Happened("show_pass_window");
+    game.Happened("open_pass_window");
 }
 
 static void Take(Game& game, const Value& params) { game.Change("quests", Int(params, "quest_id"))["is_new"] = 0; }
@@ -308,7 +465,7 @@ std::vector<Command> QuestCommands() {
             {"user/show-ware", [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }},
             {"open-object-window", [](Game& game, const Value& params) { game.Happened("open_object_window", "object_ids", Int(params, "object_id")); }, Refused::Error},
             {"episode/show", [](Game& game, const Value&) { game.Happened("show_episode"); }},
-            {"season/show-window", [](Game& game, const Value&) { game.Happened("show_pass_window"); }},
+            {"season/show-window", ShowPassWindow},
             {"user/close-customization-window", [](Game& game, const Value&) { game.Happened("close_customization_window"); }},
             {"user/get-fullscreen", [](Game& game, const Value&) { game.Happened("get_fullscreen"); }},
             {"user/show-hidden-button", [](Game& game, const Value&) { game.Happened("show_hidden_button"); }},

@@ -47,7 +47,7 @@ void Fill(Queue& queue, const Value& params) {
     game.NeedLevel(data);
     game.Apply("plan_start", List(data, "ingredients"));
     queue.slots[static_cast<size_t>(slot)] = plan;
-    game.Happened("plan_start", "plan_id", plan);
+    CountPlanStart(game, queue.id, plan, params);
 }
 
 void StartQueue(Game& game, const Value& params) {
@@ -120,6 +120,7 @@ void EndSlotWork(Game& game, int id) {
     queue.Keep();
     if (queue.active >= 0) queue.work()["time_end"] = end + queue.CycleOf(queue.active);
     else FreeWorkers(game, "work_object_id", id);
+    game.Happened("object_finish_work", "object_ids", Int(queue.object, "object_id"));
 }
 
 void NewQueue(const Value& attributes, Value& object) {

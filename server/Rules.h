@@ -109,5 +109,9 @@ bool SellsChainOffer(const Game& game, int resource);
 void NeedChainOfferPaid(const Game& game, int quest);  // if the quest belongs to one
 void EndDailyTask(Game& game);                 // begins the next day, if its time has come
 void OpenQuests(Game& game);                   // those whose time has come
+std::vector<int> DoneQuests(const Game& game);
+void SwitchActionPlans(Game& game);            // on while an open quest asks for them, else off
+void CountPlanStart(Game& game, int object, int plan, const Value& params);
+void CountVisit(Game& game, int neighbour);
 void CountWhatIsThere(Game& game);             // conditions that look at the state
 void CountCosts(Game& game, const Value& costs, const Value& params);  // those that count what a command has gained and spent

@@ -264,6 +264,7 @@ void End(const Season& season) {
         ConvertPoints(season);
     }
     Leave(season, forgotten);
+    season.game.Happened("season_end");
     for (auto* key : {"time_end", "reset_time_end", "daily_task_slots", "global_task_stage"}) Erase(season.Change(), key);
     LimitPerks(season);
 }

@@ -14,7 +14,11 @@ const Value* FirstOf(const Game& game, std::string_view table) {
 bool IsOffer(const Value& product) { return Text(product, "type") == "graphic_offer" || Text(product, "type") == "graphic_bundle"; }
 
 // Ends where nobody plays on: the client hears of it by a missing record.
-void End(Game& game, const char* block, int id) { if (game.Look(block, id)) game.Remove(block, id); }
+void End(Game& game, std::string_view block, int id) {
+    if (!game.Look(block, id)) return;
+    game.Remove(block, id);
+    if (block == "special_offers") game.Happened("offer_fail");
+}
 
 const Value* StepOf(const Value& chain, int index) {
     for (auto& item : List(chain, "items"))
@@ -92,6 +96,7 @@ void Sell(Game& game, const Value& params) {
         game.Need(Int(offer, "count") > 0 && game.Left(offer, "time_left") > 0, "special_offer", "the offer is over");
         offer["count"] = Int(offer, "count") - 1;
         if (Int(offer, "count") == 0) game.Remove("special_offers", id);
+        game.Happened("offer_buy");
     } else if (type == "chain_item") {
         const int chain = RunningChain(game);
         game.Need(chain, "purchase_chain", "there is no chain");
@@ -126,7 +131,7 @@ void EndChain(Game& game, const Value&) {
 void OpenOffers(Game& game) {
     for (auto* block : {"special_offers", "purchase_chain", "piggy_banks"})
         for (int id : game.Ids(block))
-            if (auto* end = game.Look(block, id)->Find("time_end"); end && Real(*end) <= game.now) game.Remove(block, id);
+            if (auto* end = game.Look(block, id)->Find("time_end"); end && Real(*end) <= game.now) End(game, block, id);
     Value& own = game.state["own"];
     if (Real(Member(own, "offers_end")) > game.now) return;
     const bool first = !own.Find("offers_end");

@@ -87,7 +87,7 @@ static void Visit(Game& game, const Value& params) {
     game.TellOnce("visit", NeighbourSettlement(game, id, location));
     game.state["own"]["visit"]["user_id"] = id;
     game.state["own"]["visit"]["location_id"] = location;
-    game.Happened("social_visit");
+    CountVisit(game, id);
 }
 
 void EndVisit(Game& game) { Erase(game.state["own"], "visit"); }

@@ -118,7 +118,7 @@ struct RawUserQuestData {
     int id = 0, is_new = 0;
     std::string state;
     RawUserQuestConditions conditions;
-    std::vector<std::string> viewed_dialogs;
+    std::optional<std::vector<std::string>> viewed_dialogs;
 };
 struct RawUserQuestActionPlanData { int plan_id = 0; };
 struct RawUserDailyTask {

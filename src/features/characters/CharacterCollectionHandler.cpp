@@ -55,13 +55,8 @@ void CharacterCollectionItemModel::GetReward() {
 }
 
 void CharacterCollectionItemModel::ShowDwellingWindow() {
-    if (!character->IsOnActiveLocation()) {
-        if (auto travel = character->GetShowLocationPopupAction({})) travel->Execute();
-        return;
-    }
-    DwellingModel* home = character->homeObject;
-    const auto action = home ? New<DwellingShowWindowAction>(home, userData) : DwellingShowWindowAction::ForPopulation(userData);
-    if (action) userData->uiModel()->CloseAllWindows([action] { action->Execute(); });
+    if (IsSettled()) character->OpenCurrentDwelling();
+    else character->OpenFreeDwelling();
 }
 
 EnhancedScrollerCellView* CharacterCollectionItemModel::GetItemPrefab(const std::string&) {

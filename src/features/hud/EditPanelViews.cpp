@@ -6,6 +6,7 @@
 #include "engine/Templates.h"
 #include "features/hud/HintIcons.h"
 #include "features/wares/StoredResourceWareModel.h"
+#include "ui/ArrowPointer.h"
 #include "world/ObjectModel.h"
 #include "world/actions/ObjectOperations.h"
 
@@ -67,6 +68,17 @@ void EditPanelView::OnTargetChange() {
     removeModeButton->SetVisible(target && target->canBeRemoved());
     storageModeButton->SetVisible(target && target->storable());
     applyModeButton->SetInteractable(true);
+    PointOutButton();
+}
+
+void EditPanelView::PointOutButton() {
+    if (!arrowTipPointer) arrowTipPointer = New<ArrowTipPointer>();
+    arrowTipPointer->RemoveArrow();
+    BaseButtonSimple* wanted = nullptr;
+    if (model->requireShowFlipButton && flipModeButton->visible()) wanted = flipModeButton;
+    else if (storageModeButton->visible() && std::exchange(model->requireShowStoreButton, false))
+        wanted = storageModeButton;
+    if (wanted) arrowTipPointer->Show(wanted->node, ArrowTipDirection::BOTTOM, {}, 5);
 }
 
 void ModeBuildView::OnCreate() {

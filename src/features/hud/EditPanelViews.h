@@ -4,6 +4,7 @@
 #include "ui/ProgressBars.h"
 #include "ui/ProgressBars.h"
 
+class ArrowTipPointer;
 class HintIcons;
 
 // A row of round buttons at the foot of the screen.
@@ -31,7 +32,9 @@ protected:
 private:
     void OnTargetChange();
     void SetCanPlace(bool value) { applyModeButton->SetInteractable(value); }
+    void PointOutButton();
     Ref<EditPanelModel> model;
+    Ref<ArrowTipPointer> arrowTipPointer;
     VIEW(EditPanelView)
 };
 

@@ -22,6 +22,7 @@ public:
     void Apply() { applySignal.Invoke(); }
     void Remove();
     void Storage();
+    void ShowStoreButton() { requireShowStoreButton = true; }
     void UpdateObjectPlaceAvailabilityFlag(bool canPlace) { canPlaceObjectSignal.Invoke(canPlace); }
     void ShowLockedLocationError();
     CursorModes* GetCursorModes() const { return cursorModes; }
@@ -31,6 +32,8 @@ public:
     Signal<> cancelSignal, applySignal, flipSignal, onTargetChange;
     Signal<bool> canPlaceObjectSignal;
     PanelModelController* const panelModel;
+    bool requireShowFlipButton = false;
+    bool requireShowStoreButton = false;  // with the next object that can be stored
 
 private:
     void Listen(bool on);

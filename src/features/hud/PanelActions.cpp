@@ -24,7 +24,9 @@ void ShowEditingModePanelAction::BeforeExecute() {
 void ShowEditingModePanelAction::StartEditMode() {
     auto* modes = userData->cursorModesController();
     modes->SetModeMove();
-    userData->uiModel()->panelModel->editPanelModel->SetTarget(target);
+    EditPanelModel* panel = userData->uiModel()->panelModel->editPanelModel;
+    panel->requireShowFlipButton = std::exchange(showFlipButton, false);
+    panel->SetTarget(target);
     modes->inputStateHandler()->SetMoveState(target);
     ShowPanel();
     if (ObjectHintBase* hint = target->GetHint()) hint->SetVerticalOffset(90);  // what the finger has picked, above the arrows

@@ -7,6 +7,8 @@ public:
     ShowEditingModePanelAction(ObjectModel* target, IUserData* userData, bool requireLiftingArrow = true);
     std::string cursorIconTextureName() const override { return "move"; }
 
+    bool showFlipButton = false;  // points it out, the next time only
+
 protected:
     Ref<PanelModelBase> CreatePanelModel() override;
     void BeforeExecute() override;

@@ -16,6 +16,7 @@ PanelModelController::PanelModelController(PreferencesController* preferencesCon
       movePanelModel(New<MovePanelModel>(modeBuildModel, this)) {
     topPanelModel->OpenPerkWindowSignal.Add(this, &PanelModelController::DispatchOpenPerkWindowSignal);
     editPanelModel->closeSignal.Add(this, &PanelModelController::CloseAllAndDropInputState);
+    RightBottomPanel->showStoreButtonSignal.Add(editPanelModel.get(), &EditPanelModel::ShowStoreButton);
     movePanelModel->closeSignal.Add(this, &PanelModelController::CloseAllAndDropInputState);
     if (!preferencesController) return;
     preferencesController->OnChangeSupportNotificationStatusSignal.Add(rightPanelModel.get(), &RightPanelModel::OnChangeSupportNotificationStatus);

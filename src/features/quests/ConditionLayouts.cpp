@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include "engine/Files.h"
 #include "engine/Record.h"
 #include "features/quests/QuestConditionModel.h"
@@ -21,7 +22,10 @@ const ConditionLayout layouts[] = {
     {"achievement-condition-item", "Windows/QuestWindow/Conditions/AchievementConditionItem", "AchievementConditionItem", Again | Typed},
     {"quest-set-condition-item", "Windows/QuestWindow/Conditions/QuestSet", "", Again, "QuestSetCondition"},
     {"quest-set-condition-item-info", "Windows/QuestWindow/Conditions/QuestSetInfo", "", 0, "QuestSetCondition"},
-    {"quest-unlocker-quick-access-item", "Windows/QuestWindow/Conditions/QuestUnlockerQACondition", "QuestUnlockerQACondition", Again | Typed},
+    {"quest-unlocker-quick-access-item", "Windows/QuestWindow/Conditions", "", Again | Typed,
+        "QuestUnlockerQACondition"},
+    {"halloween_quest-unlocker-condition-item", "Windows/QuestUnlocker/EventLayout/Conditions", "", Again | Typed,
+        "QuestUnlockerCondition"},
     {"event-achievement-condition-item", "Items/Achievements/EventAchievementConditionItem", "EventAchievementConditionItem", Again | Typed},
     {"phase-quest-set-condition-item", "Windows/QuestWindow/Conditions/PhaseQuestSet", "", Again | Typed, "QuestSetCondition"},
     {"local-rating-quest-condition-item", "Windows/QuestWindow/Conditions/LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem", Again | Typed},
@@ -29,8 +33,11 @@ const ConditionLayout layouts[] = {
     {"quest-wave-set-condition-item", "Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions", "", 0, "QuestWaveSetCondition"},
 };
 
-// The first that fits: its item, and the buttons in it.
-struct Kind { bool (*fits)(QuestConditionModel* condition); const char *item, *buttons; };
+// The first that fits: its item, and the buttons in it. Without an item the layout leaves that kind out.
+struct Kind {
+    bool (*fits)(QuestConditionModel* condition) = nullptr;
+    const char *item = nullptr, *buttons = nullptr;
+};
 template<class T> bool Is(QuestConditionModel* condition) { return As<T>(condition); }
 const Kind conditionLayoutsTable[] = {
     {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
@@ -42,6 +49,13 @@ const Kind conditionLayoutsTable[] = {
     {Is<QuestConditionModel>, "QuestConditionItemBase", "QuestButtonContainer"},
 };
 
+bool AsksForUpgrade(QuestConditionModel* condition) {
+    auto* upgraded = As<ConditionObjectHaveUpgradedModel>(condition);
+    return upgraded && upgraded->hasUpgrade();
+}
+
+constexpr auto FESTIVE = "halloween_quest-unlocker-condition-item", QUICK_ACCESS = "quest-unlocker-quick-access-item";
+
 // Layouts with items of their own, which come before those above.
 const std::pair<std::string_view, Kind> ownKinds[] = {
     {"quest-set-condition-item", {Is<ConditionResourceGiveModel>, "QuestSetConditionResourceGiveItem", "QuestSetGiveButtonContainer"}},
@@ -52,6 +66,22 @@ const std::pair<std::string_view, Kind> ownKinds[] = {
     {"phase-quest-set-condition-item", {Is<ConditionResourceModel>, "PhaseQuestSetConditionResourceItem", "QuestSetResourceButtonContainer"}},
     {"phase-quest-set-condition-item", {Is<QuestConditionModel>, "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"}},
     {"quest-wave-set-condition-item", {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestWaveSetGiveButtonContainer"}},
+    {FESTIVE, {Is<ConditionResourceGiveModel>, "QuestUnlockerConditionResourceGiveItem", "QuestGiveButtonContainer"}},
+    {FESTIVE, {Is<ConditionResourceModel>, "QuestUnlockerConditionItemBase", "QuestResourceButtonContainer"}},
+    {FESTIVE,
+        {Is<ConditionCharacterFakeWorkModel>, "QuestUnlockerConditionFakeWorkItem", "QuestFakeWorkButtonContainer"}},
+    {FESTIVE, {Is<ConditionQuestChooseOptionModel>, "QuestUnclokerConditionChooseOptionItem",
+        "QuestChooseOptionButtonContainer"}},
+    {FESTIVE, {AsksForUpgrade, "QuestUnclokerConditionWithImage", "QuestButtonContainer"}},
+    {FESTIVE, {Is<ConditionTimeWaitModel>}},
+    {FESTIVE, {Is<ConditionLevelGetModel>}},
+    {FESTIVE, {Is<QuestConditionModel>, "QuestUnlockerConditionItemBase", "QuestButtonContainer"}},
+    {QUICK_ACCESS, {Is<ConditionResourceGiveModel>, "QuestUnlockerQAConditionResourceGiveItem"}},
+    {QUICK_ACCESS, {Is<ConditionCharacterFakeWorkModel>, "QuestUnclokerQAFakeWorkConditionItem"}},
+    {QUICK_ACCESS, {AsksForUpgrade, "QuestUnclokerQAConditionWithImage"}},
+    {QUICK_ACCESS, {Is<ConditionTimeWaitModel>, "QuestUnlockerQAConditionWithoutProgress"}},
+    {QUICK_ACCESS, {Is<ConditionLevelGetModel>}},
+    {QUICK_ACCESS, {Is<QuestConditionModel>, "QuestUnlockerQACondition"}},
 };
 
 const Kind& ViewKindOf(QuestConditionModel* condition, std::string_view layout) {
@@ -69,17 +99,21 @@ const ConditionLayout& FindLayout(const std::string& name, uint8_t can) {
 // All kinds of a layout share one template file, the shape; each puts its own class and buttons into it.
 std::string TemplateFor(const ConditionLayout& layout, const Kind& kind) {
     if (!layout.shape) return std::string("Prefabs/") + layout.path;
-    const std::string path = std::string("Prefabs/") + layout.path + "/" + kind.item;
+    std::string path = fmt::format("Prefabs/{}/{}", layout.path, kind.item);
+    if (kind.buttons) path += fmt::format("+{}", kind.buttons);
     if (Templates::Load(path)) return path;
-    Value view = FromJson<Value>(Files::Content(std::string("Prefabs/Windows/QuestWindow/Conditions/") + layout.shape + ".json"));
-    Value buttons;
-    buttons["name"] = "questConditionButtonContainer";
-    buttons["class"] = kind.buttons;
-    Value::List children = *view["children"].As<Value::List>();
-    children.push_back(std::move(buttons));
+    const std::string shape = fmt::format("Prefabs/Windows/QuestWindow/Conditions/{}.json", layout.shape);
+    Value view = FromJson<Value>(Files::Content(shape));
     view["class"] = kind.item;
     view["name"] = kind.item;
-    view["children"] = std::move(children);
+    if (kind.buttons) {
+        Value buttons;
+        buttons["name"] = "questConditionButtonContainer";
+        buttons["class"] = kind.buttons;
+        Value::List children = *view["children"].As<Value::List>();
+        children.push_back(std::move(buttons));
+        view["children"] = std::move(children);
+    }
     Templates::Define(path, Templates::Build(view));
     return path;
 }
@@ -87,9 +121,14 @@ std::string TemplateFor(const ConditionLayout& layout, const Kind& kind) {
 
 BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
     if (name == "quest-set-grid-condition-item") return nullptr;  // its grid makes it
-    Weak<BaseRenderableItem>* kept = name == "achievement-condition-item" ? &achievementItem : name == "quest-unlocker-quick-access-item" ? &quickAccessItem : nullptr;
+    Weak<BaseRenderableItem>* kept = nullptr;
+    if (name == "achievement-condition-item") kept = &achievementItem;
+    if (name == QUICK_ACCESS) kept = &quickAccessItem;
     if (kept && *kept && !(*kept)->node->doomed()) return *kept;
-    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(FindLayout(name, 0), ViewKindOf(this, name)));
+    const ConditionLayout& layout = FindLayout(name, 0);
+    const Kind& kind = ViewKindOf(this, name);
+    if (!kind.item) return nullptr;
+    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(layout, kind));
     if (kept) *kept = item;
     return item;
 }
@@ -103,5 +142,6 @@ BaseRenderableItem* QuestConditionModel::ReRender(const std::string& name, BaseR
 
 std::string QuestConditionModel::GetViewType(const std::string& name) {
     const ConditionLayout& layout = FindLayout(name, Typed);
-    return layout.shape ? ViewKindOf(this, name).item : layout.view;
+    const char* view = layout.shape ? ViewKindOf(this, name).item : layout.view;
+    return view ? view : "";
 }

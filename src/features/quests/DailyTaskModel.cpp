@@ -17,6 +17,7 @@
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowBaseModel.h"
 
 static const QuestKind kind(QuestType::DAILY_TASK, MakeQuest<DailyTaskQuestModel>);
 
@@ -101,9 +102,8 @@ void DailyTaskModel::SendGetDayRewardCommand() { userData->SendCommand(New<Daily
 void DailyTaskModel::OnGetReward(const std::vector<Cost>& rewardCosts, const std::vector<Cost>& bonus) {
     Analytics().DailyTaskTakeReward(day);
     bonusCosts = bonus;
-    userData->ProcessDropWindowLoot(rewardCosts, "");
-    auto* ui = userData->uiModel();
-    if (ui && !rewardCosts.empty()) ui->onCloseWindowSignal().AddOnce(this, &DailyTaskModel::OnRewardWindowClosed);
+    if (auto window = userData->resourcesHandler()->DropWindowLoot(rewardCosts))
+        window->closeSignal.AddOnce(this, &DailyTaskModel::OnRewardWindowClosed);
     else OnRewardWindowClosed();
 }
 

@@ -8,19 +8,21 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/quests/StateConditions.h"
+#include "features/resources/CostModel.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/ButtonKinds.h"
 #include "ui/Buttons.h"
 #include "ui/CostButtons.h"
 #include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
 #include "ui/TextField.h"
 
 PARTS(DialogLoader, UIComponent, chooseOptionsCanvasGroup, dialogSlots, chooseOptionsTransform, characterNameTransform, dialogFlipperTransform,
     characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground)
 
 namespace {
-// An answer. It may have a price, and what it brings comes with the reply.
+// An answer, with its price and what it brings.
 class DialogItemButton : public UIComponent {
 public:
     using UIComponent::Init;
@@ -41,11 +43,15 @@ public:
             button = priced;
         }
         button->node->Fill();
+        button->node->ToFirst();
+        rewardLoader->SetVisible(!option->rewards.empty());
+        rewardLoader->Fill("resource-reward-big", condition->CreateCostModels(option->rewards));
         button->OnButtonClickSignal.Add(this, &DialogItemButton::ButtonClickHandler);
         button->onNonActiveButtonClick.Add(this, &DialogItemButton::ButtonClickHandler);
     }
 
     Signal<> afterChooseOptionSignal;  // the server has accepted it
+    Ref<SimpleItemLoader> rewardLoader;
 
 private:
     void ButtonClickHandler() {
@@ -59,7 +65,7 @@ private:
     int optionIndex = 0;
     VIEW(DialogItemButton)
 };
-PARTS(DialogItemButton, UIComponent)
+PARTS(DialogItemButton, UIComponent, rewardLoader)
 TEMPLATE(DialogItemButton, "Prefabs/Items/Dialog/DialogItemButton")
 TEMPLATE(ChooseOptionButton, "Prefabs/Buttons/ChooseOptionButton")
 TEMPLATE(ChooseOptionButtonWithCost, "Prefabs/Buttons/ChooseOptionButtonWithCost")
@@ -96,8 +102,11 @@ void DialogLoader::ShowPage(int index) {
 }
 
 void DialogLoader::ShowNextSlide() {
-    if (!condition || questSlides.at(static_cast<size_t>(pageIndex)).id != condition->optionSlideId()) NextSlide();
+    if (!HasOpenQuestion() || questSlides.at(static_cast<size_t>(pageIndex)).id != condition->optionSlideId())
+        NextSlide();
 }
+
+bool DialogLoader::HasOpenQuestion() const { return condition && !condition->completed(); }
 
 void DialogLoader::NextSlide() {
     if (!IsLastPage()) return ShowPage(pageIndex + 1);
@@ -111,7 +120,7 @@ void DialogLoader::OnReviewButtonClick() {
 }
 
 void DialogLoader::OnSkipButtonClick() {
-    for (int i = pageIndex; i < static_cast<int>(questSlides.size()); ++i)
+    for (int i = pageIndex; HasOpenQuestion() && i < static_cast<int>(questSlides.size()); ++i)
         if (!questSlides[static_cast<size_t>(i)].choose_options.empty()) return ShowPage(i);
     closeSignal.Invoke();
 }
@@ -137,8 +146,11 @@ void DialogLoader::RenderItems() {
     const Library& library = Library::Instance();
     const SlideData& slide = questSlides.at(static_cast<size_t>(pageIndex));
     dialogText->SetText(Translate(slide.text_alias));
-    if (library.config)
-        for (auto& background : library.config->dialogSlideBackgrounds) if (background.slide_id == slide.id) RenderLargeSlide(background.background_file_id);
+    if (library.config) {
+        auto& backgrounds = library.config->dialogSlideBackgrounds;
+        auto found = std::ranges::find(backgrounds, slide.id, [](auto& one) { return one.slide_id; });
+        if (found != backgrounds.end()) RenderLargeSlide(found->background_file_id);
+    }
     dialogFlipperTransform->SetActive(!slide.slots.empty());
     characterNameTransform->SetActive(!slide.slots.empty());
     for (const SlotData& slot : slide.slots) {
@@ -156,15 +168,13 @@ void DialogLoader::RenderItems() {
         dialogFlipperTransform->SetWorldPosition({x + direction * FlipperGap * scale, dialogFlipperTransform->worldPosition().y});
         dialogFlipperTransform->SetScale({direction, 1});
     }
-    if (condition && !slide.choose_options.empty()) RenderOptions();
+    if (HasOpenQuestion() && !slide.choose_options.empty()) RenderOptions();
 }
 
 void DialogLoader::RenderOptions() {
     int index = 0;
     for (const ChooseOptionData& option : questSlides.at(static_cast<size_t>(pageIndex)).choose_options) {
         auto* answer = PrefabUtil::GetPrefabInstance<DialogItemButton>("Prefabs/Items/Dialog/DialogItemButton", chooseOptionsTransform);
-        auto* size = answer->node->Need<SizeHint>();
-        size->preferred = {520, 116};
         answer->Init(option, index++, condition);
         answer->afterChooseOptionSignal.Add(this, &DialogLoader::NextSlide);
     }

@@ -38,6 +38,7 @@ public:
 
 private:
     static float GetDirectionByIndex(int index) { return index < 2 ? 1.f : -1.f; }
+    bool HasOpenQuestion() const;
     void RenderItems();
     void RenderOptions();
     void RenderLargeSlide(int fileId);

@@ -80,6 +80,7 @@ void QuestConditionModel::SetCompleted(bool value) {
 }
 
 void QuestConditionModel::ForceComplete() {
+    _isProcessing = false;
     if (!_completed) SetCompletedFlag(true);
     if (!stateData) stateData = std::make_unique<RawUserQuestConditionState>();
     stateData->progress = _capacity;

@@ -48,6 +48,7 @@ public:
     int difficulty() const;
     QuestConditionModel* GetCondition() const { return GetConditions().empty() ? nullptr : GetConditions().front().get(); }
     void HandlePanelItemClick() override;
+    void ShowNewQuestNotification() override {}
     void ExecuteNotificationAction() override { if (target) target->ShowQuest(this); }
     std::string GetItemPrefab(const std::string&) const override { return "Prefabs/Items/QuestSet/QuestSetItem"; }
     void Dispose() override { HomeQuestModel::Dispose(), _isExpired = false; }

@@ -5,10 +5,13 @@
 #include "app/PlayerPreferences.h"
 #include "app/SoundManager.h"
 #include "app/Translator.h"
+#include "data/Events.h"
 #include "data/Library.h"
 #include "data/Quests.h"
 #include "data/SoundData.h"
+#include "data/seasons/Episodes.h"
 #include "features/quests/ConditionsHandler.h"
+#include "features/quests/EntityUnlockRequiredQuestItem.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestConditionModel.h"
 #include "features/quests/QuestTimers.h"
@@ -97,6 +100,14 @@ ILocationHost* QuestModel::temporaryModel() const {
     return timed ? episode.get() : season.get();
 }
 
+int QuestModel::QuestColorId() const {
+    const Library& library = Library::Instance();
+    if (auto* data = episode ? library.GetEpisode(episodeId()) : nullptr)
+        return data->uiConfig ? data->uiConfig->questColorId : 0;
+    auto* data = eventModel ? library.GetEvent(eventId()) : nullptr;
+    return data ? data->ui.questColorId : 0;
+}
+
 // Replies
 
 void QuestModel::Init(const RawUserQuestData* data) {
@@ -113,7 +124,7 @@ void QuestModel::Update(const RawUserQuestData* data, bool notify) {
         if (notify) ShowNewQuestNotification();
     }
     UpdateConditions(data->conditions);
-    if (!data->viewed_dialogs.empty()) viewedDialogs = data->viewed_dialogs;
+    if (data->viewed_dialogs) viewedDialogs = *data->viewed_dialogs;
     changeStateSignal.Invoke();
 }
 
@@ -254,9 +265,18 @@ int QuestModel::GetTotalConditionsProgress() const { return conditionsHandler->G
 
 BaseRenderableItem* QuestModel::Render(const std::string& itemType) {
     if (itemType == "quest_unlocker") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem");
-    return staticModel->Render(itemType);
+    return WithTick(staticModel->Render(itemType));
 }
-BaseRenderableItem* QuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) { return item ? staticModel->ReRender(itemType, item) : nullptr; }
+
+BaseRenderableItem* QuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    return As<EntityUnlockRequiredQuestItem>(item) ? WithTick(staticModel->ReRender(itemType, item)) : nullptr;
+}
+
+BaseRenderableItem* QuestModel::WithTick(BaseRenderableItem* item) const {
+    if (auto* required = As<EntityUnlockRequiredQuestItem>(item); required && isCompleted()) required->DrawTick();
+    return item;
+}
+
 std::string QuestModel::GetViewType(const std::string& itemType) { return itemType == "quest-window-item" ? "QuestBookWindowItem" : staticModel->GetViewType(itemType); }
 
 bool QuestModel::SortByIndexes(const IQuestBookEntity* a, const IQuestBookEntity* b) {

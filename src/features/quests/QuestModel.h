@@ -70,6 +70,7 @@ public:
     bool alive() const override;
     bool isTimerViewRequired() const override;
     ILocationHost* temporaryModel() const override;
+    int QuestColorId() const;  // of its card
     bool isLifetimeLimited() const { return lifeTimer->running(); }
     BaseTimer* GetLifeTimer() const { return lifeTimer->GetTimer(); }
     void OnTrigger() override { changeStateSignal.Invoke(); }
@@ -139,6 +140,7 @@ protected:
 private:
     void SetState(const std::string& value, bool notify);
     void OpenDialog(const DialogData* dialog);
+    BaseRenderableItem* WithTick(BaseRenderableItem* item) const;
     template<class F> bool AskHosts(F question) const;
 
     Ref<TimerBehavior> lifeTimer;

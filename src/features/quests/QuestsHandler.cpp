@@ -12,16 +12,19 @@
 #include "features/quests/QuestsWatcher.h"
 #include "features/quests/ShowObjectConditionHandler.h"
 #include "foundation/Logger.h"
+#include "foundation/Ticker.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/characters/CharactersHandler.h"
+#include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 
 QuestsHandler::QuestsHandler(IUserData* userData)
     : questBookWindowModel(New<QuestBookWindowModel>()), userData(userData), _questsWatcher(New<QuestsWatcher>([this](int id) { return GetQuestModel(id); })),
       _showObjectConditionHandler(New<ShowObjectConditionHandler>(userData)) {
     questBookWindowModel->closeSignal.Add(this, &QuestsHandler::SetQuestBookNotification);
-    questWithArrowNeedAppeared.Add(this, &QuestsHandler::PointToHUDButton);
+    questWithArrowNeedAppeared.Add(this, &QuestsHandler::ShowQuestArrow);
     QuestsProvider::InitQuestsHandler(this);
     LeftPanelModel* panel = leftPanel();
     if (!panel) return;
@@ -181,8 +184,27 @@ void QuestsHandler::OnLocationHandlerInit() {
     if (auto* locations = As<LocationsHandler>(userData->locationHandler())) locations->locationChangedSignal.Add(this, &QuestsHandler::InitQuestBook);
     InitQuestBook();
     for (auto& quest : GetQuests()) quest->ShowDialog();
+    CheckCompletedQuestForAction();
     for (auto& quest : GetQuests())
         if (quest->alive()) CheckIfHelperArrowNeeded(quest->instanceId());
+}
+
+// Who came or left while the player was away.
+void QuestsHandler::CheckCompletedQuestForAction() {
+    for (int id : completedQuestIds) {
+        auto* quest = GetQuestModel(id);
+        const auto actions = quest ? quest->GetCharacterQuestActions() : std::vector<CharacterQuestAction>();
+        if (actions.empty()) continue;
+        auto* location = userData->locationHandler()->GetActiveLocationModel();
+        if (location) location->charactersHandler->ShowInfoWindowForChangedStatusCharacters(actions);
+    }
+}
+
+void QuestsHandler::ShowQuestArrow() {
+    auto point = [panel = _leftPanel] {
+        if (panel) panel->HighlightQuestBookButton();
+    };
+    Ticker::SetTimeout(point, 200);
 }
 
 void QuestsHandler::CheckIfHelperArrowNeeded(int id) {

@@ -83,7 +83,7 @@ public:
     Signal<> questsUpdatedSignal;            // a reply's quests are in
     Signal<QuestModel*> questAddedSignal;    // one that a reply brought
     Ref<DailyTaskModel> dailyTaskModel;
-    std::vector<int> completedQuestIds;      // before this start
+    std::vector<int> completedQuestIds;      // while the player was away
     const Ref<QuestBookWindowModel> questBookWindowModel;
 
 private:
@@ -92,7 +92,9 @@ private:
     void AddNewQuest(const RawUserQuestData& record);
     void UpdateQuest(int id, const RawUserQuestData& record);
     void ShowDialogsFromQueue();
+    void CheckCompletedQuestForAction();
     void CheckIfHelperArrowNeeded(int id);
+    void ShowQuestArrow();
     void AttachHosts(IEventEntity* event, IEpisodeEntity* episode, ISeasonEntity* season = nullptr) const;
     void InitAchievements();
     void UpdateAchievementNotifications() { updateAchievementsNotificationSignal.Invoke(); }

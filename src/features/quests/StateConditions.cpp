@@ -44,7 +44,11 @@ ConditionTimeWaitModel::ConditionTimeWaitModel(QuestConditionData* staticModel, 
     : QuestConditionModel(staticModel, questData, userData), timerBehavior(New<ConditionTimerBehavior>(this, userData->timerController())) {}
 
 // A wait that is over has no time left either: it must not be told again.
-void ConditionTimeWaitModel::UpdateDomainProperties() { if (timerBehavior) timerBehavior->UpdateTime(completed() ? std::nullopt : std::optional(stateData->time_left)); }
+// One that the server begins again, with its quest, needs its countdown again.
+void ConditionTimeWaitModel::UpdateDomainProperties() {
+    if (!timerBehavior && !completed()) timerBehavior = New<ConditionTimerBehavior>(this, userData->timerController());
+    if (timerBehavior) timerBehavior->UpdateTime(completed() ? std::nullopt : std::optional(stateData->time_left));
+}
 
 void ConditionTimeWaitModel::ExecuteSkipAction() { New<QuestTimeWaitSkipAction>(this, skipPrice())->Execute(); }
 

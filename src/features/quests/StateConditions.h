@@ -24,7 +24,7 @@ protected:
     void ExecuteSkipAction() override;
 
 private:
-    Ref<TimerBehavior> timerBehavior;  // none once it is over for good
+    Ref<TimerBehavior> timerBehavior;  // none while its quest is done
 };
 
 // An object of the map at which characters can work for a quest alone.

@@ -1,5 +1,7 @@
 #include "features/questwindows/QuestBookCards.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/quests/QuestModel.h"
@@ -108,7 +110,12 @@ public:
         DrawTemporaryState();
         OnQuestStateChange();
     }
-    void DrawBackground() override { SetDone(quest->isCompleted()); }
+    void DrawBackground() override {
+        const auto color = static_cast<CardsSprites::CardColors>(quest->QuestColorId());
+        SetDone(quest->isCompleted());
+        coloredCard->SetSprite(AssetsBase::GetCardsSprites().GetCardSpriteById(color));
+        coloredCard->node->SetActive(!quest->isCompleted() && color != CardsSprites::CardColors::Base);
+    }
     void DrawConditions() override {
         for (auto& condition : quest->GetConditions()) condition->IsCardBlocked = IsCardBlocked;
         conditionsLoader->DrawLoader(quest->GetConditions());
@@ -129,6 +136,7 @@ public:
     }
     void Clear() override { if (quest) quest->changeStateSignal.Remove(this, &QuestBookWindowItem::OnQuestStateChange); }
 
+    Ref<Picture> coloredCard;
     Ref<LifetimeTimerView> lifetimeTimerView;
     Ref<ButtonSimpleWithLabel> getRewardButton;
     Ref<ItemContainer> conditionContainer;
@@ -152,7 +160,8 @@ private:
     Ref<QuestConditionItemLoader> conditionsLoader;
     VIEW(QuestBookWindowItem)
 };
-PARTS(QuestBookWindowItem, QuestBookWindowItemBase, getRewardButton, conditionContainer, rewardLoader, lifetimeTimerView)
+PARTS(QuestBookWindowItem, QuestBookWindowItemBase, coloredCard, getRewardButton,
+    conditionContainer, rewardLoader, lifetimeTimerView)
 TEMPLATE(QuestBookWindowItem, "Prefabs/Windows/QuestWindow/QuestBookWindowItem")
 
 // The only card of an empty book.

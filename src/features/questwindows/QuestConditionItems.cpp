@@ -114,6 +114,6 @@ void QuestConditionItemLoader::Draw(const std::vector<Ref<QuestConditionModel>>&
     for (auto& model : models) {
         auto shown = std::ranges::find(items, model, &QuestConditionItemBase::condition);
         if (shown != items.end()) (*shown)->DrawItem();
-        else Show(GetItemInstance(model, 0));
+        else if (auto* item = GetItemInstance(model, 0)) Show(item);  // some layouts leave some kinds out
     }
 }

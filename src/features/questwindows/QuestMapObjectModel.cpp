@@ -241,10 +241,15 @@ void QuestMapObjectModel::FailPhase() { if (!isProcessing()) New<QuestMapFailAct
 void QuestMapObjectModel::GetChainReward() { if (!isProcessing()) New<QuestMapGetChainRewardAction>(this, userData)->Execute(); }
 
 void QuestMapObjectModel::AfterStartPhase() {
-    InitQuests();
+    if (!isFinished()) InitQuests();  // a start that was refused is not asked for again and again
     AfterCommand();
 }
-void QuestMapObjectModel::AfterCompletePhase() { if (activePhase && activePhase->isReadyToGetReward()) AfterCommand(); }
+
+// A chain without a reward of its own is finished at once.
+void QuestMapObjectModel::AfterCompletePhase() {
+    if (isFinished()) StartNextPhase();
+    else if (activePhase && activePhase->isReadyToGetReward()) AfterCommand();
+}
 
 void QuestMapObjectModel::StartNextPhase() {
     if (isFinishedState()) {

@@ -110,7 +110,10 @@ void QuestMapQuestChainModel::InitQuestChain() {
     try {
         InitActiveQuest();
     } catch (const std::exception& failure) {
-        Logger::LogError(fmt::format("[quest map] init active quest error. Instance id = {}. Lib id = {}. {}", map->instanceId(), map->libraryId(), failure.what()));
+        const std::string message = fmt::format(
+            "[quest map] init active quest error. Instance id = {}. Lib id = {}", map->instanceId(), map->libraryId());
+        Logger::LogError(message + ". " + failure.what());
+        ExternalLogger::LogWarning(message, {}, &failure);
         CheckFinalQuest();
     }
 }
@@ -241,7 +244,11 @@ void QuestMapPhaseModel::Update(int prolongCount) {
 void QuestMapPhaseModel::OnTrigger() { Ticker::SetTimeout([phase = Weak<QuestMapPhaseModel>(this)] { if (phase) phase->changeStateSignal.Invoke(); }, 0); }
 
 void QuestMapPhaseModel::Init(int chainIndex) {
-    if (objectModel->isFinishedState() || (objectModel->isFinished() && objectModel->GetNextPhase() == this)) return;
+    if (objectModel->isFinishedState()) return;
+    if (objectModel->isFinished() && objectModel->GetNextPhase() == this) {  // the only phase, which comes round again
+        if (randomizeQuestChain()) TryToStartNewPhase();
+        return;
+    }
     auto chosen = std::ranges::find_if(questChainModels, [=](auto& chain) { return chain->index() == chainIndex; });
     if (chosen == questChainModels.end()) return;
     if (activeQuestChainModel && activeQuestChainModel != *chosen) activeQuestChainModel->Clear();
@@ -254,8 +261,12 @@ void QuestMapPhaseModel::Forget() {
 }
 
 void QuestMapPhaseModel::TryToStartNewPhase() {
-    if (objectModel->isFinished() && randomizeQuestChain()) return objectModel->StartNextPhase();
-    Logger::LogError("It's impossible to start new phase because object status isn't finished or you must select a chain to start. Instance is " + std::to_string(objectModel->instanceId()));
+    if (objectModel->isFinished() && objectModel->GetNextPhase()->randomizeQuestChain())
+        return objectModel->StartNextPhase();
+    const std::string message = fmt::format("It's impossible to start new phase because object status isn't finished "
+        "or you must select a chain to start. Instance is {}", objectModel->instanceId());
+    Logger::LogError(message);
+    ExternalLogger::LogError(message);
 }
 
 void QuestMapPhaseModel::Clear() {

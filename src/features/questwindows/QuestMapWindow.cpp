@@ -1,4 +1,6 @@
 #include "app/Translator.h"
+#include "data/UIAssets.h"
+#include "data/objects/QuestObjects.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
@@ -21,7 +23,7 @@ namespace {
 // Dots between two things of the map, which they don't run under.
 struct PathRenderer {
     static constexpr float step = 34, size = 22;
-    static void RenderPath(SceneObject* parent, Vec2 from, Vec2 to, float radius) {
+    static void RenderPath(SceneObject* parent, Vec2 from, Vec2 to, float radius, Color color) {
         const Vec2 way = to - from;
         const float length = way.length() - 2 * radius;
         const int count = static_cast<int>(length / step);
@@ -30,6 +32,7 @@ struct PathRenderer {
         const float first = radius + (length - static_cast<float>(count - 1) * step) / 2;
         for (int i = 0; i < count; ++i) {
             auto* dot = Templates::Make<PathNode>("dot", parent);
+            dot->background->SetColor(color);
             dot->node->SetAnchors({0, 1}, {0, 1});
             dot->node->SetSizeDelta({size, size});
             dot->node->SetAnchoredPosition(from + direction * (first + static_cast<float>(i) * step));
@@ -76,6 +79,7 @@ public:
         model = As<QuestChainQuestModel>(renderedModel);
         model->changeStateSignal.Add(this, &QuestMapChainQuestItem::DrawItem);
         BaseRenderableItem::Init(renderedModel);
+        ground->SetSprite(UIAssets::GetFrame(model->questsBackgroundTexture));
         node->SetAnchors({0, 1}, {0, 1});
         node->SetAnchoredPosition({model->position().x, -model->position().y});
     }
@@ -88,6 +92,7 @@ public:
         doneBadge->SetVisible(over);
         failIcon->SetActive(known && !over && quest->isFailed());
         imageLoader->SetVisible(known);
+        ground->node->SetActive(known);
         if (known) SetIconUrl(model->staticModel->iconUrl);
         if (auto* plate = node->Get<PlateView>()) plate->SetState(!known ? PlateState::Locked : over ? PlateState::Done : PlateState::Chosen);
         if (known && !over && !quest->isFailed()) Animate::Scale(node, 1.08f, 0.6f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
@@ -98,6 +103,7 @@ public:
         Tween::KillAll(this);
     }
 
+    Ref<Picture> ground;
     Ref<TextField> stateText;
     Ref<ConditionCheckmark> doneBadge;
     Ref<SceneObject> failIcon;
@@ -106,7 +112,7 @@ private:
     Ref<QuestChainQuestModel> model;
     VIEW(QuestMapChainQuestItem)
 };
-PARTS(QuestMapChainQuestItem, BaseRenderableItem, imageLoader, stateText, doneBadge, failIcon)
+PARTS(QuestMapChainQuestItem, BaseRenderableItem, ground, imageLoader, stateText, doneBadge, failIcon)
 TEMPLATE(QuestMapChainQuestItem, "Prefabs/Controls/Item/QuestMap/QuestMapChainQuestItem")
 
 // What the quest at hand asks for, and its reward.
@@ -229,7 +235,10 @@ private:
         mapImage->LoadImage(phase->backgroundUrl()).Forget();
         FitMap();
     }
-    void Connect(Vec2 from, Vec2 to) { PathRenderer::RenderPath(questChainContainer, {from.x, -from.y}, {to.x, -to.y}, QuestMapChainQuestItem::radius); }
+    void Connect(Vec2 from, Vec2 to) {
+        PathRenderer::RenderPath(questChainContainer, {from.x, -from.y}, {to.x, -to.y}, QuestMapChainQuestItem::radius,
+            phase->activeQuestChainModel->staticModel.arrowColor);
+    }
     void FitMap() {
         const Vec2 room = mapArea->size(), map = questChainContainer->size();
         if (room.x > 0 && map.x > 0) questChainContainer->SetScale(Vec2{1, 1} * std::min({1.f, room.x / map.x, room.y / map.y}));

@@ -1,4 +1,5 @@
 #include "features/questwindows/QuestStoryHandler.h"
+#include <fmt/format.h>
 #include "app/IUserData.h"
 #include "data/Library.h"
 #include "data/QuestStories.h"
@@ -6,6 +7,7 @@
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestKinds.h"
 #include "features/questwindows/QuestStoryModels.h"
+#include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 
@@ -22,17 +24,31 @@ void QuestStoryHandler::AdditionalInitialize(IUserData* userData, PlayerModel* p
     _playerModel = playerModel;
     for (auto& [id, author] : Library::Instance().QuestStoryAuthors) _authors[id] = New<QuestStoryAuthorItemModel>(author.get(), this);
     for (auto& [id, record] : Library::Instance().QuestStoryRecords) {
+        QuestStoryAuthorItemModel* author = FindAuthor(record->QuestStoryAuthorId, id);
+        if (!author) continue;
         std::vector<Ref<QuestStoryCommentItemModel>> comments;
-        for (auto& comment : record->Comments) comments.push_back(New<QuestStoryCommentItemModel>(comment, _authors.at(comment.author_id).get(), id));
-        auto model = New<QuestStoryRecordItemModel>(record.get(), _authors.at(record->QuestStoryAuthorId).get(), std::move(comments));
+        for (auto& comment : record->Comments)
+            if (auto* commenter = FindAuthor(comment.author_id, id))
+                comments.push_back(New<QuestStoryCommentItemModel>(comment, commenter, id));
+        auto model = New<QuestStoryRecordItemModel>(record.get(), author, std::move(comments));
         model->RecordViewedSignal.Add(this, &QuestStoryHandler::SendRecordViewedCommand);
         _records[id] = model;
     }
 }
 
+QuestStoryAuthorItemModel* QuestStoryHandler::FindAuthor(int authorId, int recordId) const {
+    if (auto* author = _authors.Find(authorId)) return *author;
+    Logger::LogError(fmt::format("[quest story] record {} names the unknown author {}", recordId, authorId));
+    return nullptr;
+}
+
 void QuestStoryHandler::UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& data) {
     if (data.empty()) return UpdateButton();
-    for (auto& [id, record] : data) if (record) _records.at(id)->Update(*record);
+    for (auto& [id, record] : data) {
+        if (!record) continue;
+        if (auto* known = _records.Find(id)) (*known)->Update(*record);
+        else Logger::LogError(fmt::format("[quest story] the server names the unknown record {}", id));
+    }
     for (auto& [id, author] : _authors) author->UpdateStateSignal.Invoke();
     QuestStoryUpdatedSignal.Invoke();
 }

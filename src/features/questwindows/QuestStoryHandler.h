@@ -43,6 +43,7 @@ public:
 
 private:
     template<class F> StoryRecords Where(F fits) const;
+    QuestStoryAuthorItemModel* FindAuthor(int authorId, int recordId) const;
     void UpdateButton();
 
     UserInterfaceModel* const _uiModel;

@@ -3,6 +3,7 @@
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
+#include "features/hud/InterfaceHints.h"
 #include "features/questwindows/QuestConditionItems.h"
 #include "features/questwindows/QuestUnlockerWindowModels.h"
 #include "features/resources/CostModel.h"
@@ -34,6 +35,11 @@ public:
         rewardLoader->SetVisible(!questModel->GetRewardModels().empty());
         DrawState();
     }
+    void UseEventLayout(const CharacterUnlockerEventLayout& layout) {
+        conditionsLoader = New<QuestConditionItemLoader>("halloween_quest-unlocker-condition-item", conditionContainer);
+        rewardDescription->SetText(layout.rewardDescription());
+        rewardDescription->SetVisible(!layout.stageRewardDescriptionAlias.empty());
+    }
     void SetStageText(const std::string& value) { SetTitleText(value); }
     void AfterAddedToStage() override {
         BaseRenderableItem::AfterAddedToStage();
@@ -51,6 +57,7 @@ public:
 
     Ref<ItemContainer> conditionContainer;
     Ref<SimpleItemLoader> rewardLoader;
+    Ref<TextField> rewardDescription;
     Ref<ButtonSimpleWithLabel> claimRewardButton;
     Ref<BaseButtonSimple> reviewDialogButton;
     Ref<QuestUnlockerQuestModel> questModel;
@@ -69,7 +76,8 @@ private:
     Ref<QuestConditionItemLoader> conditionsLoader;
     VIEW(QuestUnlockerWindowItem)
 };
-PARTS(QuestUnlockerWindowItem, BaseRenderableItem, title, description, imageLoader, conditionContainer, rewardLoader, claimRewardButton, reviewDialogButton)
+PARTS(QuestUnlockerWindowItem, BaseRenderableItem, title, description, imageLoader, conditionContainer, rewardLoader,
+    rewardDescription, claimRewardButton, reviewDialogButton)
 TEMPLATE(QuestUnlockerWindowItem, "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem")
 
 // What waits at the end of the chain.
@@ -101,8 +109,9 @@ public:
         progressBgr->LoadImage(layout.progressBackgroundUrl()).Forget();
         fill->LoadImage(layout.progressFillUrl()).Forget();
         glow->LoadImage(layout.progressGlowUrl()).Forget();
-        goalRewardView->LoadImage(layout.progressRewardUrl()).Forget();
-        if (stageRewards.empty()) DrawDelimiters(length, layout);
+        goalRewardView->LoadImage(layout.progressRewardUrl());
+        if (std::exchange(_layout, &layout) != &layout) DrawDelimiters(length, layout);
+        ExplainOnTap(goalRewardView, layout.goalHintDescription());
         const float share = quest && quest->GetConditionsCount() ? static_cast<float>(quest->GetCompletedConditionsCount()) / static_cast<float>(quest->GetConditionsCount()) : 0;
         Tween::KillAll(this);
         Tween::To([this] { return progressAmount; }, [this](float value) { SetProgress(value); }, static_cast<float>(unlocker->GetQuestChainProgress() - 1) + share, 0.5f)->SetTarget(this);
@@ -113,14 +122,20 @@ public:
         stageRewards.clear();  // the next unlocker has marks of its own
     }
 
-    Ref<ImageLoader> progressBgr, fill, glow, goalRewardView;
+    Ref<ImageLoader> progressBgr, fill, glow;
+    Ref<ImageWithRewardHint> goalRewardView;
     Ref<SceneObject> fillMask, delimiterContainer;
 
 private:
-    struct StageRewardView { const StageRewardData* data; Ref<ImageLoader> image; };
+    struct StageRewardView { const StageRewardData* data; Ref<ImageWithRewardHint> image; };
 
+    static void ExplainOnTap(ImageWithRewardHint* image, const std::string& text) {
+        image->Init(ImageWithRewardHint::HintType::RewardReceivedHint);
+        image->SetHintTitle(text);
+    }
     void DrawDelimiters(int length, const CharacterUnlockerEventLayout& layout) {
         delimiterContainer->DestroyChildren();
+        stageRewards.clear();
         for (int stage = 1; stage < length; ++stage) {
             auto place = [&](SceneObject* view, Vec2 size) {
                 view->SetAnchors({0, 0.5f}, {0, 0.5f});
@@ -132,8 +147,9 @@ private:
             line->hitTarget = false;
             place(line->node, {5, 34});
             if (auto* reward = layout.GetStageReward(stage)) {
-                auto* image = Templates::Make<ImageLoader>("StageRewardView", delimiterContainer);
+                auto* image = Templates::Make<ImageWithRewardHint>("StageRewardView", delimiterContainer);
                 place(image->node, {84, 84});
+                ExplainOnTap(image, reward->hintText());
                 stageRewards.push_back({reward, image});
             }
         }
@@ -142,10 +158,11 @@ private:
         progressAmount = value;
         fillMask->SetActive(value > 0);
         fillMask->SetSizeDelta({value * step, fillMask->sizeDelta().y});
-        for (auto& reward : stageRewards)
-            reward.image->LoadImage(value >= static_cast<float>(reward.data->stage) ? reward.data->completeIconUrl() : reward.data->activeIconUrl()).Forget();
+        for (auto& [data, image] : stageRewards)
+            image->LoadImage(value >= static_cast<float>(data->stage) ? data->completeIconUrl() : data->activeIconUrl());
     }
 
+    const CharacterUnlockerEventLayout* _layout = nullptr;  // the library keeps it
     std::vector<StageRewardView> stageRewards;
     float progressAmount = 0, step = 0;
     VIEW(QuestUnlockerProgressView)
@@ -210,6 +227,8 @@ protected:
         if (!quest || quest->isArchived()) return;
         if (!activeItem) {
             activeItem = dynamic_cast<QuestUnlockerWindowItem*>(quest->Render("quest_unlocker"));
+            if (auto* event = As<EventQuestUnlockerCharacterWindowModel>(model))
+                activeItem->UseEventLayout(*event->layout);
             body->questHolder->AddChild(activeItem->node);
             activeItem->node->Fill();
             quest->OnDisplayQuest();

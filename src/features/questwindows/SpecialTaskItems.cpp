@@ -1,11 +1,13 @@
 #include "features/questwindows/SpecialTaskItems.h"
 #include "app/Translator.h"
+#include "data/UIAssets.h"
 #include "engine/Parts.h"
 #include "features/hud/ObjectCards.h"
 #include "features/quests/ResourceConditions.h"
 #include "features/quests/StateConditions.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/QuestUnlockerModel.h"
+#include "features/resources/CostModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
@@ -41,31 +43,111 @@ public:
     }
     void AfterAddedToStage() override { if (model) DrawItem(); }
     void Clear() override { if (model) model->changeStateSignal.Remove(this, &QuestUnlockerQACondition::DrawItem); }
-    std::string GetTitle() const override {
-        const bool counts = !As<ConditionTimeWaitModel>(model) && !As<ConditionResourceGiveModel>(model);
-        return counts ? model->GetProgressTextAbbreviated() : "";
-    }
+    std::string GetTitle() const override { return model->GetProgressTextAbbreviated(); }
     std::string GetDescription() const override { return model->GetDescription(); }
     std::string GetIconUrl() const override { return model->iconUrl(); }
 
     Signal<> showWindowSignal;
     Ref<ButtonSimpleWithLabel> helpButton;
     Ref<SceneObject> tick;
+    Ref<ImageLoader> kindIcon;
 
 protected:
     void OnMouseClickHandler() override {
         model->UpdateHelperAction();
-        const bool leads = !model->completed() && !As<ConditionCharacterFakeWorkModel>(model) && model->CanHelp();
-        if (leads) model->Help();
+        if (!model->completed() && model->CanHelp()) model->Help();
         else showWindowSignal.Invoke();
     }
 
-private:
     Ref<QuestConditionModel> model;
+
+private:
     VIEW(QuestUnlockerQACondition)
 };
-PARTS(QuestUnlockerQACondition, BaseRenderableItem, imageLoader, title, description, helpButton, tick)
+PARTS(QuestUnlockerQACondition, BaseRenderableItem, imageLoader, kindIcon, title, description, helpButton, tick)
 TEMPLATE(QuestUnlockerQACondition, "Prefabs/Windows/QuestWindow/Conditions/QuestUnlockerQACondition")
+
+class QuestUnclokerQAConditionWithImage : public QuestUnlockerQACondition {
+public:
+    void DrawItem() override {
+        QuestUnlockerQACondition::DrawItem();
+        kindIcon->SetImage(UIAssets::GetFrame(frameName()));
+    }
+
+protected:
+    virtual std::string frameName() const { return "ui_btn_upgrade"; }
+
+private:
+    VIEW(QuestUnclokerQAConditionWithImage)
+};
+PARTS(QuestUnclokerQAConditionWithImage, QuestUnlockerQACondition)
+
+// Its helper would start the work at once: that is left to the window.
+class QuestUnclokerQAFakeWorkConditionItem : public QuestUnclokerQAConditionWithImage {
+protected:
+    std::string frameName() const override { return "ui_icon_fake_work"; }
+    void OnMouseClickHandler() override { showWindowSignal.Invoke(); }
+
+private:
+    VIEW(QuestUnclokerQAFakeWorkConditionItem)
+};
+PARTS(QuestUnclokerQAFakeWorkConditionItem, QuestUnclokerQAConditionWithImage)
+
+class QuestUnlockerQAConditionWithoutProgress : public QuestUnlockerQACondition {
+public:
+    std::string GetTitle() const override { return ""; }
+
+private:
+    VIEW(QuestUnlockerQAConditionWithoutProgress)
+};
+PARTS(QuestUnlockerQAConditionWithoutProgress, QuestUnlockerQACondition)
+
+class QuestUnlockerQAConditionResourceGiveItem : public QuestUnlockerQAConditionWithoutProgress {
+public:
+    void DrawItem() override {
+        QuestUnlockerQAConditionWithoutProgress::DrawItem();
+        kindIcon->LoadImage(As<ConditionResourceGiveModel>(model)->resourceCost()->iconUrl()).Forget();
+    }
+
+private:
+    VIEW(QuestUnlockerQAConditionResourceGiveItem)
+};
+PARTS(QuestUnlockerQAConditionResourceGiveItem, QuestUnlockerQAConditionWithoutProgress)
+
+// A quest map's card also tells how long its phase has left, or that the time is up.
+class QuestMapCardItem : public ObjectCardItem {
+public:
+    using ObjectCardItem::Init;
+    void Init(ObjectModel* object, IUserData* hub) override {
+        Clear();
+        ObjectCardItem::Init(object, hub);
+        objectTimer = As<QuestMapObjectModel>(object)->GetTimer();
+    }
+    void DrawItem() override {
+        ObjectCardItem::DrawItem();
+        if (objectTimer) objectTimer->tickSignal.Add(this, &QuestMapCardItem::DrawTimer);
+        DrawTimer();
+    }
+    void Clear() override {
+        if (objectTimer) objectTimer->tickSignal.Remove(this, &QuestMapCardItem::DrawTimer);
+    }
+
+    Ref<SimpleTimerView> phaseTimerView;
+
+private:
+    void DrawTimer() {
+        const bool runs = objectTimer && objectTimer->running();
+        phaseTimerView->SetVisible(runs || As<QuestMapObjectModel>(objectModel)->isFailed());
+        if (!runs) return phaseTimerView->DrawExpiredTimerView();
+        phaseTimerView->EnabledParams();
+        phaseTimerView->SetTimerText(objectTimer->GetTimeUSFormat());
+    }
+
+    Ref<BaseTimer> objectTimer;
+    VIEW(QuestMapCardItem)
+};
+PARTS(QuestMapCardItem, ObjectCardItem, phaseTimerView)
+TEMPLATE(QuestMapCardItem, "Prefabs/Controls/Item/QuestMap/QuestMapCardItem")
 
 class SpecialTasksQuickAccessItem : public BaseRenderableItem {
 public:
@@ -93,20 +175,21 @@ public:
 protected:
     virtual Conditions GetLoaderData() const { return {}; }
     virtual Signal<>& ChangeSignal() const { return model->changeStateSignal; }
+    virtual std::string cardPath() const { return "Prefabs/Items/ObjectCardItem"; }
 
     Ref<ObjectModel> model;
 
 private:
     void CreateObjectCard() {
-        objectCard = PrefabUtil::GetPrefabInstance<ObjectCardItem>("Prefabs/Items/ObjectCardItem", objectCardContainer);
+        objectCard = PrefabUtil::GetPrefabInstance<ObjectCardItem>(cardPath(), objectCardContainer);
         objectCard->node->Fill();
         objectCard->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
     }
     void DrawConditions() {
         conditionContainer->DestroyChildren();
         for (auto& condition : GetLoaderData()) {
-            if (As<ConditionLevelGetModel>(condition)) continue;
             auto* item = As<QuestUnlockerQACondition>(condition->Render("quest-unlocker-quick-access-item"));
+            if (!item) continue;
             item->node->SetParent(conditionContainer);
             item->DrawItem();
             item->showWindowSignal.Add(this, &SpecialTasksQuickAccessItem::ShowObjectWindow);
@@ -150,11 +233,6 @@ public:
         const bool reward = phase() && phase()->isReadyToGetReward();
         rewardView->SetVisible(reward);
         if (reward) rewardView->LoadImage(phase()->activeQuestChainModel->finalRewardImageUrl()).Forget();
-        DrawTimer();
-    }
-    void Clear() override {
-        SpecialTasksQuickAccessItem::Clear();
-        if (model && map()->GetTimer()) map()->GetTimer()->tickSignal.Remove(this, &QuestMapQuickAccessItem::DrawTimer);
     }
     std::string GetTitle() const override { return map()->GetTitLeForActiveState(); }
     std::string GetDescription() const override {
@@ -164,7 +242,6 @@ public:
     }
 
     Ref<ImageLoader> rewardView;
-    Ref<SimpleTimerView> phaseTimerView;
     Ref<SceneObject> startView;
 
 protected:
@@ -174,6 +251,7 @@ protected:
         return chain && chain->activeQuest ? chain->activeQuest->GetConditions() : Conditions();
     }
     Signal<>& ChangeSignal() const override { return map()->commandHandleCompleteSignal; }
+    std::string cardPath() const override { return "Prefabs/Controls/Item/QuestMap/QuestMapCardItem"; }
 
 private:
     QuestMapObjectModel* map() const { return As<QuestMapObjectModel>(model); }
@@ -188,16 +266,9 @@ private:
             item->DrawItem();
         }
     }
-    void DrawTimer() {
-        BaseTimer* timer = map()->GetTimer();
-        phaseTimerView->SetVisible(timer && timer->running());
-        if (!phaseTimerView->visible()) return;
-        timer->tickSignal.Add(this, &QuestMapQuickAccessItem::DrawTimer);
-        phaseTimerView->SetTimerText(timer->GetTimeUSFormat());
-    }
     VIEW(QuestMapQuickAccessItem)
 };
-PARTS(QuestMapQuickAccessItem, SpecialTasksQuickAccessItem, rewardView, phaseTimerView, startView)
+PARTS(QuestMapQuickAccessItem, SpecialTasksQuickAccessItem, rewardView, startView)
 TEMPLATE(QuestMapQuickAccessItem, "Prefabs/Items/QuickAccess/QuestMapQuickAccessItem")
 }
 

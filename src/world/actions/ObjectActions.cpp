@@ -99,7 +99,7 @@ void ShowWindowAction::AfterExecute() {
 }
 
 void ShowWindowAction::ShowWindow() {
-    if (windowParameters) userData->uiModel()->ShowWindow(windowParameters, false, ignoreIfQueued);
+    if (windowParameters) userData->uiModel()->ShowWindow(windowParameters, isModal, ignoreIfQueued);
 }
 
 ShowPanelAction::~ShowPanelAction() = default;

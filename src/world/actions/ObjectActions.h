@@ -70,6 +70,7 @@ public:
     using AbstractObjectAction::AbstractObjectAction;
     Ref<WindowBaseModel> windowParameters;
     bool ignoreIfQueued = false;
+    bool isModal = false;
 
 protected:
     void AfterNew() override { windowParameters = CreateWindowParameters(); }

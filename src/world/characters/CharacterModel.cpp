@@ -10,6 +10,7 @@
 #include "features/customization/AppearanceBehavior.h"
 #include "features/customization/CustomizationHandler.h"
 #include "features/pets/PetBehaviors.h"
+#include "features/quests/helpers/DwellingHelpers.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
@@ -274,6 +275,13 @@ void CharacterModel::AnnounceUnlock() const {
 
 void CharacterModel::ShowError(const std::string& alias) const {
     if (auto* ui = userData ? userData->uiModel() : nullptr) ui->ShowErrorNotification(Translate(alias));
+}
+
+void CharacterModel::FindFreeDwelling() { CreateConcreteCharacterSettleHelper(*this, userData)->LeadOnce(); }
+void CharacterModel::OpenFreeDwelling() { CreateConcreteCharacterSettleWindowHelper(*this, userData)->LeadOnce(); }
+
+void CharacterModel::OpenCurrentDwelling() {
+    if (isSettled()) CreateFindDwellingAndOpenWindowHelper(dwellingId(), userData)->LeadOnce();
 }
 
 std::string CharacterModel::GetStatusMessageAlias() const {

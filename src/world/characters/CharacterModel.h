@@ -178,6 +178,9 @@ public:
     void Settle(int dwellingId);
     void Resettle(int dwellingId);
     void Evict();
+    void FindFreeDwelling();            // points at a house with room, or leads to a new one
+    void OpenFreeDwelling();            // and opens its window
+    void OpenCurrentDwelling();
     void ChangeCharacterLocation(int homeId);
     virtual void MoveToDwelling();
     int GetEnergyBonus() const;

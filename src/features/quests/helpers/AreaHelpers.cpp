@@ -32,15 +32,22 @@ public:
                 else elsewhere = true;
             }
         }
-        if (elsewhere) return void(action = New<ShowUserLocationPopupAction>(places, userData, LookAgain()));
-        for (auto& [unlocker, areaId] : here)
-            if (auto found = ShowThisLocationUnlockerAction(unlocker, areaId)) return void(action = CloseWindowsAnd(found));
+        if (elsewhere) {
+            action = New<ShowUserLocationPopupAction>(places, userData, LookAnew());
+            return;
+        }
+        for (auto& [unlocker, areaId] : here) {
+            if (auto found = ShowThisLocationUnlockerAction(unlocker, areaId)) {
+                action = CloseWindowsAnd(found);
+                return;
+            }
+        }
     }
 
 private:
     // Outside of quests nobody keeps this helper until the journey is over.
-    std::function<void()> LookAgain() const {
-        return [areaIds = areaIds, userData = userData] { New<AreaUnlockHelper>(areaIds, userData)->UpdateAndExecute(); };
+    std::function<void()> LookAnew() const {
+        return [areaIds = areaIds, userData = userData] { New<AreaUnlockHelper>(areaIds, userData)->LeadOnce(); };
     }
 
     static std::vector<IAreaUnlocker*> GetAreaUnlockersData(int areaId) {

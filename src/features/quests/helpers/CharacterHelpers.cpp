@@ -8,16 +8,19 @@
 #include "data/objects/Unlocks.h"
 #include "features/actions/GoToActions.h"
 #include "features/actions/WareActions.h"
+#include "features/characters/DwellingWindow.h"
 #include "features/customization/AppearanceBehavior.h"
 #include "features/customization/AppearanceModel.h"
 #include "features/customization/CustomizationActions.h"
 #include "features/production/FarmModel.h"
 #include "features/production/PlanActions.h"
 #include "features/quests/StateConditions.h"
+#include "features/quests/helpers/DwellingHelpers.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/CharacterWareModel.h"
 #include "features/wares/EntityWaresHandler.h"
+#include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
@@ -36,7 +39,28 @@ struct Wanted {
     std::string compareMode = "any";
 };
 
-Wanted WantedBy(const QuestConditionData& condition) { return {condition.attribute().character_ids, condition.tags.value_or(std::vector<int>()), condition.compareMode()}; }
+Wanted AnyOf(const QuestConditionData& condition) {
+    return {condition.attribute().character_ids, condition.tags.value_or(std::vector<int>())};
+}
+
+Wanted WantedBy(const QuestConditionData& condition) {
+    Wanted wanted = AnyOf(condition);
+    wanted.compareMode = condition.compareMode();
+    return wanted;
+}
+
+bool HasRoomOrCanGrow(ObjectModel* object) {
+    auto* home = As<DwellingModel>(object);
+    return home && (home->hasFreeSlot() || home->HasUpgrade());
+}
+
+// Only what would use the object up is left to the player.
+Ref<IAction> GetBuildOrMainAction(ObjectModel* object) {
+    if (auto build = object->GetShowBuildWindowAction()) return build;
+    auto main = object->GetMainAction();
+    if (As<ObjectUseAction>(main)) return {};
+    return main;
+}
 
 class FindObjectForCharacterHelper : public FindObjectHelper {
 public:
@@ -45,22 +69,25 @@ public:
         : FindObjectHelper(std::move(objectIds), objectTags, userData), wanted(std::move(wanted)) {}
 
 protected:
-    Characters GetCharacters() const {  // of this location
-        Characters found;
-        for (auto& character : userData->locationHandler()->GetActiveLocationModel()->charactersHandler->GetLocationCharacters())
-            if (character->IsSatisfactoryCharacter(wanted.ids, wanted.tags)) found.push_back(character);
+    Characters GetCharacters() const {  // wherever they live
+        Characters found = userData->locationHandler()->GetActiveLocationModel()->charactersHandler->GetCharacters();
+        std::erase_if(found, [this](auto& one) { return !one->IsSatisfactoryCharacter(wanted.ids, wanted.tags); });
         return found;
     }
     bool IsCharactersUnlocked(const Characters& characters) const {
-        if (wanted.compareMode != "all") return !characters.empty();
-        return std::ranges::all_of(wanted.ids, [&](int id) { return std::ranges::any_of(characters, [id](auto& one) { return one->libraryId() == id; }); });
+        if (wanted.compareMode == "any") return !characters.empty();
+        auto isThere = [&](int id) {
+            return std::ranges::any_of(characters, [id](auto& one) { return one->libraryId() == id; });
+        };
+        return wanted.compareMode == "all" && std::ranges::all_of(wanted.ids, isThere);
     }
     bool IsCharactersOnTargetLocation(const Characters& characters, int locationId) const {
         auto there = [locationId](auto& one) { return one->locationId() == locationId; };
-        return wanted.compareMode == "all" ? std::ranges::all_of(characters, there) : std::ranges::any_of(characters, there);
+        if (wanted.compareMode == "any") return std::ranges::any_of(characters, there);
+        return wanted.compareMode == "all" && std::ranges::all_of(characters, there);
     }
-    IAction* GetUnlockCharacterAction();
-    IAction* GetSettleAction(int locationId);  // first they must live there
+    Ref<IAction> GetUnlockCharacterAction();
+    Ref<IAction> GetSettleAction(int locationId);  // first they must live there
 
     const Wanted wanted;
 };
@@ -92,19 +119,37 @@ protected:
 
 private:
     Ref<IAction> GetWareAction() {
+        const int level = userData->resourcesHandler()->GetLevel();
         std::vector<int> wares, places;
         for (int id : wanted.ids) {
             auto* character = Library::Instance().GetCharacterData(id);
             if (!character) continue;
-            if (!userData->locationHandler()->IsActiveLocation(character->locationId)) places.push_back(character->locationId);
-            else for (auto* ware : character->GetWares()) wares.push_back(ware->id);
+            if (!userData->locationHandler()->IsActiveLocation(character->locationId)) {
+                places.push_back(character->locationId);
+                continue;
+            }
+            for (auto* ware : character->GetWares())
+                if (ware->GetLevelLimitData(level, true)) wares.push_back(ware->id);
         }
-        auto window = New<ShowWaresWindowAction>(userData, wares);
-        return !wares.empty() && window->canExecute() ? Ref<IAction>(window.get()) : GetShowLocationsAction(places);
+        if (wares.empty()) return GetShowLocationsAction(places);
+        return New<ShowWaresWindowAction>(userData, wares);
     }
 };
 
-IAction* FindObjectForCharacterHelper::GetUnlockCharacterAction() { return Ask(New<CharacterUnlockHelper>(wanted, userData)); }
+Ref<IAction> FindObjectForCharacterHelper::GetUnlockCharacterAction() {
+    return Ask(New<CharacterUnlockHelper>(wanted, userData));
+}
+
+// A house that can take somebody in, or a new one.
+class FindDwellingHelper : public FindObjectHelper {
+public:
+    using FindObjectHelper::FindObjectHelper;
+
+protected:
+    bool FilterObjects(ObjectModel* object) const override {
+        return FindObjectHelper::FilterObjects(object) && HasRoomOrCanGrow(object);
+    }
+};
 
 // A house with room for them.
 class CharacterSettleHelper : public FindObjectForCharacterHelper {
@@ -115,74 +160,172 @@ public:
         if (isVisiting()) return;
         characters = GetCharacters();
         targetCharacters = GetTargetCharacters();
-        if (targetCharacters.empty() && (action = GetUnlockCharacterAction())) return;
+        if (targetCharacters.empty()) action = GetUnlockCharacterAction();
+        if (action) return;
         const auto ids = GetObjectIds();
-        const Objects objects = GetObjects(ids);
-        // Without room anywhere another house is needed.
-        if (!HasSuitableObject(objects) && ((action = GetShowStorageAction(ids)) || (action = GetShowWaresAction(ids)) || (action = GetShowDefaultObjectAction(ids)))) return;
-        if (IsCharactersUnlocked(wanted.compareMode == "all" ? characters : targetCharacters)) FindObjectHelper::UpdateAction();
+        const Objects homes = GetObjects(ids);
+        if (!HasSuitableObject(homes)) action = Ask(New<FindDwellingHelper>(ids, Tags(), userData));
+        if (action) return;
+        if (!homes.empty() && std::ranges::none_of(homes, [](auto& home) { return home->isOnActiveLocation(); }))
+            action = FindObjectHelper::UpdateShowLocationPopupAction(homes);
+        else if (IsCharactersUnlocked(GetTargetCharactersByCompareMode())) FindObjectHelper::UpdateAction();
         else action = GetUnlockCharacterAction();
     }
     std::vector<int> GetObjectIds() override {
-        if (objectIds.empty())
-            for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_DWELLING})) objectIds.push_back(definition->id);
+        if (!objectIds.empty()) return objectIds;
+        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_DWELLING}))
+            objectIds.push_back(definition->id);
         return objectIds;
     }
 
 protected:
     virtual bool HasSuitableObject(const Objects& objects) const {
-        return std::ranges::any_of(objects, [](auto& object) { auto* home = As<DwellingModel>(object); return home && (home->hasFreeSlot() || home->HasUpgrade()); });
+        return std::ranges::any_of(objects, [](auto& object) { return HasRoomOrCanGrow(object); });
     }
     virtual Characters GetTargetCharacters() {
         const Objects homes = GetObjects(GetObjectIds());
         Characters unsettled = characters;
-        std::erase_if(unsettled, [&](auto& one) { return std::ranges::any_of(homes, [&](auto& home) { return one->IsSettledInDwelling(home->instanceId()); }); });
+        std::erase_if(unsettled, [&](auto& one) {
+            return std::ranges::any_of(homes, [&](auto& home) { return one->IsSettledInDwelling(home->instanceId()); });
+        });
         return unsettled;
     }
     Objects GetObjects(const std::vector<int>& ids) const override {
         Objects homes = userData->locationHandler()->GetObjectsByStrategy(ObjectStaticIdsStrategy(ids));
         if (std::ranges::any_of(characters, [](auto& one) { return one->canCrossLocationResettle(); })) return homes;
-        std::erase_if(homes, [this](auto& home) { return std::ranges::none_of(characters, [&](auto& one) { return one->locationId() == home->locationId(); }); });
+        std::erase_if(homes, [this](auto& home) {
+            return std::ranges::none_of(characters, [&](auto& one) { return one->locationId() == home->locationId(); });
+        });
         return homes;
     }
     Merits GetMerits(ObjectModel* object) const override {
         auto* home = As<DwellingModel>(object);
-        return {home && home->hasFreeSlot(), object->isConstructed(), object->isConstructed() ? 0 : -object->CountBuildupsToConstruct(), object->HasUpgrade()};
+        const int stagesLeft = object->isConstructed() ? 0 : object->CountBuildupsToConstruct();
+        return {home && home->hasFreeSlot(), object->isConstructed(), -stagesLeft, object->HasUpgrade()};
     }
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
-        auto show = FindObjectHelper::GetShowObjectAction(object);
-        std::vector<int> ids;
-        for (auto& one : wanted.compareMode == "all" ? characters : targetCharacters) ids.push_back(one->instanceId());
-        if (auto* window = As<ICharacterSettable>(show)) window->SetCharacterIds(ids);
         auto* home = As<DwellingModel>(object);
-        if (auto* window = As<ShowUpgradableObjectWindowAction>(show); window && home && !home->hasFreeSlot()) window->SetShowUpgradeButton(true);
+        if (!home) return {};
+        Ref<IAction> show = GetBuildOrMainAction(home);
+        std::vector<int> ids;
+        for (auto& one : GetTargetCharactersByCompareMode()) ids.push_back(one->instanceId());
+        if (auto* window = As<ICharacterSettable>(show)) window->SetCharacterIds(ids);
+        if (auto* window = As<ShowUpgradableObjectWindowAction>(show); window && !home->hasFreeSlot())
+            window->SetShowUpgradeButton(true);
         return show;
+    }
+    Ref<IAction> UpdateShowLocationPopupAction(const Objects& objects) override {
+        return GetShowLocationsAction({SelectOptimalObject(objects)->locationId()});
     }
 
     Characters characters, targetCharacters;
+
+private:
+    Characters GetTargetCharactersByCompareMode() const {
+        if (wanted.compareMode == "all") return characters;
+        if (wanted.compareMode == "any") return targetCharacters;
+        Logger::LogError("Compare mode is not defined");
+        return {};
+    }
 };
 
-IAction* FindObjectForCharacterHelper::GetSettleAction(int locationId) {
-    std::vector<int> homes;
-    for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_DWELLING}))
-        if (definition->locationId == locationId) homes.push_back(definition->id);
-    return Ask(New<CharacterSettleHelper>(Wanted{wanted.ids, wanted.tags}, homes, Tags(), userData));
+// A house on one location.
+class CharacterSettleLocationHelper : public CharacterSettleHelper {
+public:
+    CharacterSettleLocationHelper(Wanted wanted, int locationId, IUserData* userData)
+        : CharacterSettleHelper(std::move(wanted), GetDwellingIds(locationId), Tags(), userData) {}
+
+private:
+    static std::vector<int> GetDwellingIds(int locationId) {
+        std::vector<int> ids;
+        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_DWELLING}))
+            if (definition->locationId == locationId) ids.push_back(definition->id);
+        return ids;
+    }
+};
+
+Ref<IAction> FindObjectForCharacterHelper::GetSettleAction(int locationId) {
+    return Ask(New<CharacterSettleLocationHelper>(Wanted{wanted.ids, wanted.tags}, locationId, userData));
 }
+
+Ref<IAction> ShowDwellingAboveOthers(ObjectModel* home, IUserData* userData) {
+    auto window = New<DwellingShowWindowAction>(home, userData);
+    window->isModal = true;
+    return window;
+}
+
+// Only points at the house.
+class ConcreteCharacterSettleHelper : public CharacterSettleHelper {
+public:
+    ConcreteCharacterSettleHelper(const CharacterModel& character, IUserData* userData)
+        : CharacterSettleHelper(Wanted{{character.libraryId()}, {}}, {}, Tags(), userData) {}
+
+protected:
+    Ref<IAction> GetShowObjectAction(ObjectModel*) override { return {}; }
+};
+
+// The house's window opens above the others, which stay.
+class ConcreteCharacterSettleWindowHelper : public ConcreteCharacterSettleHelper {
+public:
+    using ConcreteCharacterSettleHelper::ConcreteCharacterSettleHelper;
+
+protected:
+    Ref<IAction> UpdateShowReadyObjectAction(ObjectModel* object) override {
+        if (object->IsPendingNow()) return CloseWindowsAnd(GetShowOnMapAction(object));
+        Ref<IAction> window = object->GetShowBuildWindowAction();
+        if (!window) window = ShowDwellingAboveOthers(object, userData);
+        return New<ActionContainer>(std::vector{window, GetShowOnMapAction(object)});
+    }
+};
+
+class FindDwellingAndOpenWindowHelper : public FindObjectHelper {
+public:
+    FindDwellingAndOpenWindowHelper(int dwellingId, IUserData* userData)
+        : FindObjectHelper({}, Tags(), userData), dwellingId(dwellingId) {}
+
+protected:
+    Objects GetObjects(const std::vector<int>&) const override {
+        ObjectModel* home = userData->locationHandler()->GetObjectInstance(dwellingId);
+        return home ? Objects{home} : Objects();
+    }
+    Ref<IAction> UpdateShowReadyObjectAction(ObjectModel* object) override {
+        if (object->IsPendingNow()) return CloseWindowsAnd(GetShowOnMapAction(object));
+        return New<ActionContainer>(std::vector{GetShowOnMapAction(object), GetShowObjectAction(object)});
+    }
+    Ref<IAction> GetConstructedObjectAction(ObjectModel* object) override {
+        return ShowDwellingAboveOthers(object, userData);
+    }
+
+private:
+    const int dwellingId;
+};
 
 // The house where one of them lives.
 class CharacterEvictHelper : public CharacterSettleHelper {
 public:
-    using CharacterSettleHelper::CharacterSettleHelper;
+    CharacterEvictHelper(Wanted wanted, IUserData* userData)
+        : CharacterSettleHelper(std::move(wanted), {}, Tags(), userData) {}
+    std::vector<int> GetObjectIds() override {
+        std::vector<int> ids;
+        for (auto& one : characters)
+            if (auto* home = userData->locationHandler()->GetObjectInstance(one->dwellingId()))
+                ids.push_back(home->libraryId());
+        return ids.empty() ? CharacterSettleHelper::GetObjectIds() : ids;
+    }
 
 protected:
     Characters GetTargetCharacters() override { return characters; }
     bool HasSuitableObject(const Objects& objects) const override { return !objects.empty(); }
     int PriorityFunction(ObjectModel* home1, ObjectModel* home2) const override {
-        auto lived = [this](ObjectModel* home) { return std::ranges::any_of(characters, [=](auto& one) { return one->IsSettledInDwelling(home->instanceId()); }); };
-        const int preferred = lived(home1) - lived(home2);
+        const int preferred = IsTheirHome(home1) - IsTheirHome(home2);
         return preferred ? preferred : CharacterSettleHelper::PriorityFunction(home1, home2);
     }
-    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return FindObjectHelper::GetShowObjectAction(object); }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return GetBuildOrMainAction(object); }
+
+private:
+    bool IsTheirHome(ObjectModel* home) const {
+        return std::ranges::any_of(characters, [=](auto& one) { return one->IsSettledInDwelling(home->instanceId()); });
+    }
 };
 
 // Where they can work; first they must be there.
@@ -195,18 +338,27 @@ public:
         if (candidates.empty() || isVisiting()) return FindObjectHelper::UpdateAction();
         auto here = std::ranges::find_if(candidates, [](auto& object) { return object->isOnActiveLocation(); });
         const int target = (here == candidates.end() ? candidates.back() : *here)->locationId();
-        if (!IsCharactersUnlocked(characters)) return void(action = GetUnlockCharacterAction());
-        if (IsCharactersOnTargetLocation(characters, target)) return FindObjectHelper::UpdateAction();
-        action = GetSettleAction(target);
+        if (!IsCharactersUnlocked(characters)) action = GetUnlockCharacterAction();
+        else if (IsCharactersOnTargetLocation(characters, target)) FindObjectHelper::UpdateAction();
+        else action = GetSettleAction(target);
     }
     std::vector<int> GetObjectIds() override {
         if (!objectIds.empty()) return objectIds;
         std::vector<int> places, ids;
         bool cross = false;
-        for (auto& one : characters) places.push_back(one->locationId()), cross |= one->canCrossLocationResettle();
-        for (int id : characters.empty() ? wanted.ids : std::vector<int>())
-            if (auto* one = Library::Instance().GetCharacterData(id)) places.push_back(one->locationId), cross |= one->canCrossLocationResettle();
-        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_FACTORY, ObjectType::TYPE_EXPLORING, ObjectType::TYPE_QUEUE_FACTORY, ObjectType::TYPE_LOCAL_WORKER_OBJECT})) {
+        for (auto& one : characters) {
+            places.push_back(one->locationId());
+            cross |= one->canCrossLocationResettle();
+        }
+        for (int id : characters.empty() ? wanted.ids : std::vector<int>()) {
+            auto* one = Library::Instance().GetCharacterData(id);
+            if (!one) continue;
+            places.push_back(one->locationId);
+            cross |= one->canCrossLocationResettle();
+        }
+        const auto workplaces = Library::Instance().GetObjectsByTypes({ObjectType::TYPE_FACTORY,
+            ObjectType::TYPE_EXPLORING, ObjectType::TYPE_QUEUE_FACTORY, ObjectType::TYPE_LOCAL_WORKER_OBJECT});
+        for (auto* definition : workplaces) {
             auto* own = As<LocalWorkerObjectData>(definition);  // one character's alone
             const bool theirs = !own || std::ranges::any_of(characters, [own](auto& one) { return one->instanceId() == own->characterId(); });
             if (theirs && (cross || std::ranges::count(places, definition->locationId))) ids.push_back(definition->id);
@@ -220,10 +372,10 @@ protected:
         return {1, !object->isFull() && !object->isBusy(), !object->isBusy()};
     }
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
-        Ref<IAction> show = FindObjectHelper::GetShowObjectAction(object);
-        std::vector<int> characterHelpersTable;
-        for (auto& one : characters) characterHelpersTable.push_back(one->libraryId());
-        if (auto* window = As<ICharacterSettable>(show)) window->SetLibCharacterIds(characterHelpersTable);
+        Ref<IAction> show = GetBuildOrMainAction(object);
+        std::vector<int> kinds;
+        for (auto& one : characters) kinds.push_back(one->libraryId());
+        if (auto* window = As<ICharacterSettable>(show)) window->SetLibCharacterIds(kinds);
         return show;
     }
 
@@ -313,7 +465,10 @@ private:
     }
     void CheckWorkability(int locationId) {
         const bool homeless = GetUserCharacterIds().empty() && std::ranges::any_of(characters, [](auto& one) { return one->isSettler() && !one->isSettled(); });
-        if (homeless || !IsCharactersOnTargetLocation(characters, locationId)) return void(action = GetSettleAction(locationId));
+        if (homeless || !IsCharactersOnTargetLocation(characters, locationId)) {
+            action = GetSettleAction(locationId);
+            return;
+        }
         for (auto& one : characters) {
             if (!one->isWorking()) return FindObjectHelper::UpdateAction();
             if (one->workObject) action = CloseWindowsAnd(GetShowOnMapAction(one->workObject));
@@ -379,29 +534,62 @@ private:
 
 Ref<Helper> ForLooks(const QuestConditionData& condition, IUserData* userData) {
     auto& about = condition.attribute();
-    return New<CharacterAppearanceHelper>(WantedBy(condition), about.appearance_ids, about.outfit_ids, userData);
+    return New<CharacterAppearanceHelper>(AnyOf(condition), about.appearance_ids, about.outfit_ids, userData);
 }
 
-template<class H> Ref<Helper> ForCharacters(const QuestConditionData& condition, IUserData* userData) { return New<H>(WantedBy(condition), condition.objectIds(), condition.tags, userData); }
+Ref<Helper> ForOutfits(const QuestConditionData& condition, IUserData* userData) {
+    auto& outfitIds = condition.attribute().outfit_ids;
+    return New<CharacterAppearanceHelper>(AnyOf(condition), std::vector<int>(), outfitIds, userData);
+}
 
-const ConditionHelper characterHelpersTable[] = {
-    {"CharacterEvict", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterEvictHelper>(WantedBy(condition), std::vector<int>(), Tags(), userData); }},
-    {"CharacterFakeWork", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterStartFakeWorkHelper>(condition, userData); }},
-    {"CharacterFinishWork", ForCharacters<CharacterFinishWorkHelper>},
+template<class H> Ref<Helper> ForCharacters(const QuestConditionData& condition, IUserData* userData) {
+    return New<H>(AnyOf(condition), userData);
+}
+
+template<class H, auto Who> Ref<Helper> ForCharactersAt(const QuestConditionData& condition, IUserData* userData) {
+    return New<H>(Who(condition), condition.objectIds(), condition.tags, userData);
+}
+
+Ref<Helper> ForHiring(const QuestConditionData& condition, IUserData* userData) {
+    return New<CharacterHireHelper>(condition.attribute().character_ids, userData);
+}
+
+Ref<Helper> ForPlan(const QuestConditionData& condition, IUserData* userData) {
+    auto& about = condition.attribute();
+    if (about.character_ids.empty()) return CreatePlanStartHelper(userData, about.plan_id);
+    std::vector<int> ids;
+    auto isWanted = [&](auto& plan) { return plan->id == about.plan_id; };
+    for (auto* one : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_FACTORY, ObjectType::TYPE_QUEUE_FACTORY}))
+        if (auto* farm = As<FarmObjectData>(one); farm && std::ranges::any_of(farm->plans(), isWanted))
+            ids.push_back(one->id);
+    Wanted wanted{about.character_ids, about.character_tags};
+    if (!about.compareMode.empty()) wanted.compareMode = about.compareMode;
+    return New<FactoryStartPlanHelper>(about.plan_id, wanted, ids, userData);
+}
+
+const ConditionHelper characterKinds[] = {
+    {"CharacterEvict", ForCharacters<CharacterEvictHelper>},
+    {"CharacterFakeWork", ForCondition<CharacterStartFakeWorkHelper>},
+    {"CharacterFinishWork", ForCharactersAt<CharacterFinishWorkHelper, AnyOf>},
     {"CharacterHaveAppearance", ForLooks},
-    {"CharacterHire", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterHireHelper>(condition.attribute().character_ids, userData); }},
+    {"CharacterHire", ForHiring},
     {"CharacterSetAppearance", ForLooks},
-    {"CharacterSettle", ForCharacters<CharacterSettleHelper>},
-    {"CharacterStartWork", ForCharacters<CharacterStartWorkHelper>},
-    {"CharacterUnlock", [](auto& condition, auto* userData) -> Ref<Helper> { return New<CharacterUnlockHelper>(WantedBy(condition), userData); }},
-    {"PlanStart", [](auto& condition, auto* userData) -> Ref<Helper> {
-        auto& about = condition.attribute();
-        if (about.character_ids.empty()) return CreatePlanStartHelper(userData, about.plan_id);
-        std::vector<int> ids;
-        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_FACTORY, ObjectType::TYPE_QUEUE_FACTORY}))
-            if (auto* farm = As<FarmObjectData>(definition); farm && std::ranges::any_of(farm->plans(), [&](auto& plan) { return plan->id == about.plan_id; })) ids.push_back(definition->id);
-        return New<FactoryStartPlanHelper>(about.plan_id, Wanted{about.character_ids, about.character_tags, about.compareMode}, ids, userData);
-    }},
-    {"UnlockOutfit", ForLooks},
+    {"CharacterSettle", ForCharactersAt<CharacterSettleHelper, WantedBy>},
+    {"CharacterStartWork", ForCharactersAt<CharacterStartWorkHelper, WantedBy>},
+    {"CharacterUnlock", ForCharacters<CharacterUnlockHelper>},
+    {"PlanStart", ForPlan},
+    {"UnlockOutfit", ForOutfits},
 };
+}
+
+Ref<Helper> CreateConcreteCharacterSettleHelper(const CharacterModel& character, IUserData* userData) {
+    return New<ConcreteCharacterSettleHelper>(character, userData);
+}
+
+Ref<Helper> CreateConcreteCharacterSettleWindowHelper(const CharacterModel& character, IUserData* userData) {
+    return New<ConcreteCharacterSettleWindowHelper>(character, userData);
+}
+
+Ref<Helper> CreateFindDwellingAndOpenWindowHelper(int dwellingId, IUserData* userData) {
+    return New<FindDwellingAndOpenWindowHelper>(dwellingId, userData);
 }

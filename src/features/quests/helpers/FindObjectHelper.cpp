@@ -136,7 +136,9 @@ Ref<IAction> FindObjectHelper::GetShowObjectAction(ObjectModel* object) {
 // What would use it up at once is left to the player.
 Ref<IAction> FindObjectHelper::GetConstructedObjectAction(ObjectModel* object) {
     auto main = object->GetMainAction();
-    return !main || As<ObjectUseAction>(main) || As<QueueFactoryTakeResultAction>(main) || As<GeneratorRecycleAction>(main) ? Ref<IAction>() : Ref<IAction>(main);
+    if (As<ObjectUseAction>(main) || As<QueueFactoryTakeResultAction>(main) || As<GeneratorRecycleAction>(main))
+        return {};
+    return main;
 }
 
 // One that lies in the storage
@@ -211,7 +213,9 @@ Ref<IAction> FindObjectHelper::GetShowDefaultObjectAction(const std::vector<int>
     for (auto& object : locations->GetLocationModel()->objectsHandler->GetDefaultObjects()) {
         if (!std::ranges::count(ids, object->libraryId())) continue;
         const int unlocks = locations->CountMinUnlocks(object->areaId);
-        if (!best || unlocks < fewest) best = object, fewest = unlocks;
+        if (best && unlocks >= fewest) continue;
+        best = object;
+        fewest = unlocks;
     }
     return best ? CloseWindowsAnd(New<ShowPointOnMap>(userData, Point(best->GetPosition())).get()) : nullptr;
 }
@@ -223,7 +227,10 @@ void CropPlantHelper::UpdateAction() {
     if (isVisiting()) return;
     std::vector<int> places;
     for (auto* crop : GetLibraryObjects()) {
-        if (userData->locationHandler()->IsActiveLocation(crop->locationId)) return void(action = GetActionForActiveLocation());
+        if (userData->locationHandler()->IsActiveLocation(crop->locationId)) {
+            action = GetActionForActiveLocation();
+            return;
+        }
         places.push_back(crop->locationId);
     }
     action = GetShowLocationsAction(places);

@@ -16,22 +16,33 @@ void Helper::UpdateAndExecute() {
     if (Ref<IAction> next = GetAction()) next->Execute();
 }
 
+void Helper::LeadOnce() {
+    isHeldByItsWay = true;
+    UpdateAction();
+    if (Ref<IAction> next = std::exchange(action, nullptr)) next->Execute();
+}
+
+std::function<void()> Helper::LookAgain() {
+    if (isHeldByItsWay) return [helper = Ref(this)] { helper->LeadOnce(); };
+    return [helper = Weak(this)] {
+        if (helper) helper->UpdateAndExecute();
+    };
+}
+
 bool Helper::isVisiting() const { return userData->locationHandler()->isVisiting(); }
 
 Ref<IAction> Helper::GetShowLocationsAction(const std::vector<int>& locationIds) {
     std::vector<int> once;
     for (int id : locationIds)
         if (!std::ranges::count(once, id)) once.push_back(id);
-    auto popup = New<ShowUserLocationPopupAction>(once, userData, [self = Weak<Helper>(this)] { if (self) self->UpdateAndExecute(); });
+    auto popup = New<ShowUserLocationPopupAction>(once, userData, LookAgain());
     return popup->canExecute() ? Ref<IAction>(popup.get()) : nullptr;
 }
 
 Ref<IAction> Helper::GetShowFriendLocationsAction(const std::vector<int>& locationIds) {
     if (locationIds.empty()) return {};
     if (!isVisiting()) return New<ShowFriendPanelAction>(userData);
-    auto popup = New<ShowFriendLocationPopupAction>(locationIds, userData, [helper = Weak(this)] {
-        if (helper) helper->UpdateAndExecute();
-    });
+    auto popup = New<ShowFriendLocationPopupAction>(locationIds, userData, LookAgain());
     return popup->canExecute() ? popup : nullptr;
 }
 
@@ -39,10 +50,11 @@ Ref<IAction> Helper::CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second) co
     return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), std::move(first), std::move(second)});
 }
 
-IAction* Helper::Ask(Ref<Helper> helper) {
+Ref<IAction> Helper::Ask(Ref<Helper> helper) {
     asked = std::move(helper);
+    asked->isHeldByItsWay = isHeldByItsWay;
     asked->UpdateAction();
-    return asked->GetAction();
+    return isHeldByItsWay ? std::exchange(asked->action, nullptr) : asked->action;
 }
 
 void ActionHelper::UpdateAction() { action = find(userData); }

@@ -17,15 +17,17 @@ public:
     virtual const std::string& GetLabel() const { return label; }
     virtual IAction* GetAction() const;
     void UpdateAndExecute();
+    void LeadOnce();  // for a helper that nobody keeps: its way holds it while the player travels
 
 protected:
     void AfterNew() override { label = GetButtonLabel(); }
 
     // Steps that most ways are made of
-    Ref<IAction> GetShowLocationsAction(const std::vector<int>& locationIds);              // the player picks one, and this helper looks again there
-    Ref<IAction> GetShowFriendLocationsAction(const std::vector<int>& locationIds);        // the same at a neighbour's; from home, the way to one
+    Ref<IAction> GetShowLocationsAction(const std::vector<int>& locationIds);  // it looks again at the one picked
+    Ref<IAction> GetShowFriendLocationsAction(const std::vector<int>& locationIds);  // from home: to a neighbour
     Ref<IAction> CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second = {}) const;
-    IAction* Ask(Ref<Helper> helper);                                                      // its way is this one's, too
+    Ref<IAction> Ask(Ref<Helper> helper);  // its way is this one's, too
+    std::function<void()> LookAgain();
     bool isVisiting() const;
 
     Ref<IAction> action;
@@ -34,6 +36,7 @@ protected:
 
 private:
     Ref<Helper> asked;  // lives as long as its way
+    bool isHeldByItsWay = false;  // then it must not keep that way
 };
 
 // Has one way, found anew each time.
@@ -54,3 +57,8 @@ public:
     using Maker = Ref<Helper> (*)(const QuestConditionData& condition, IUserData* userData);
     ConditionHelper(const char* kind, Maker make);
 };
+
+// For such tables: a helper that reads what it needs from the condition itself.
+template<class H> Ref<Helper> ForCondition(const QuestConditionData& condition, IUserData* userData) {
+    return New<H>(condition, userData);
+}

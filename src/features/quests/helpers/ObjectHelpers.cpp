@@ -15,6 +15,7 @@
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/stocks/StockModel.h"
+#include "foundation/MathUtils.h"
 #include "world/objects/ObjectStrategies.h"
 
 // Conditions about objects on the map: most differ only in which object they prefer, and in what is shown of it.
@@ -65,7 +66,6 @@ protected:
         if (!object->isConstructed()) return {0};
         return {1, object->isFull(), object->isBusy()};
     }
-    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return object->GetShowBuildWindowAction(); }  // its menu would lie under the hand
 };
 
 // One that is still being built.
@@ -100,6 +100,12 @@ private:
     const int upgradeIndex;
 };
 
+// What only a neighbour can have is of no use to these helpers: the button is there, and leads nowhere.
+Ref<IAction> WareSharePostAction(const FindObjectHelper::Wares& wares) {
+    if (wares.empty()) return {};
+    return New<ActionContainer>(std::vector<Ref<IAction>>());
+}
+
 // Something to take up; a condition that names nothing takes whatever is nearest.
 class ObjectTransformHelper : public FindObjectHelper {
 public:
@@ -107,18 +113,40 @@ public:
     void UpdateAction() override {
         action = nullptr;
         if (isVisiting()) return;
-        if (!objectIds.empty()) return FindObjectHelper::UpdateAction();
         auto* locations = userData->locationHandler();
-        if (auto* nearest = locations->GetOptimalMovableObjectOnLocation()) return void(action = UpdateShowReadyObjectAction(nearest));
-        if (auto movable = locations->GetMovableObjects(); !movable.empty()) action = GetShowLocationsAction({movable.front()->locationId()});
+        if (objectIds.empty())
+            if (auto* nearest = locations->GetOptimalMovableObjectOnLocation()) objectIds = {nearest->libraryId()};
+        if (!objectIds.empty()) return FindObjectHelper::UpdateAction();
+        if (auto movable = locations->GetMovableObjects(); !movable.empty())
+            action = New<ShowUserLocationPopupAction>(std::vector{movable.front()->locationId()}, userData);
     }
 
 protected:
-    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return New<ShowEditingModePanelAction>(object, userData, false); }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
+        return New<ShowEditingModePanelAction>(object, userData, false);
+    }
     bool GetShowPointerArrowFlag(IAction*) const override { return false; }
 };
-class ObjectMoveHelper : public ObjectTransformHelper { public: using ObjectTransformHelper::ObjectTransformHelper; };
-class ObjectFlipHelper : public ObjectTransformHelper { public: using ObjectTransformHelper::ObjectTransformHelper; };
+
+class ObjectMoveHelper : public ObjectTransformHelper {
+public:
+    using ObjectTransformHelper::ObjectTransformHelper;
+
+protected:
+    Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares) override { return WareSharePostAction(wares); }
+};
+
+class ObjectFlipHelper : public ObjectTransformHelper {
+public:
+    using ObjectTransformHelper::ObjectTransformHelper;
+
+protected:
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
+        Ref<IAction> edit = ObjectTransformHelper::GetShowObjectAction(object);
+        As<ShowEditingModePanelAction>(edit)->showFlipButton = true;
+        return edit;
+    }
+};
 
 // The build menu, even if the player has such an object.
 class ObjectPlaceHelper : public ObjectHelper {
@@ -132,8 +160,8 @@ public:
             if (userData->locationHandler()->IsActiveLocation(definition->locationId)) here.push_back(definition->id);
             else places.push_back(definition->locationId);
         }
-        if (here.empty()) return void(action = GetShowLocationsAction(places));
-        if (auto wares = New<ShowObjectWaresWindowAction>(userData, here); wares->canExecute()) action = wares.get();
+        if (here.empty()) action = GetShowLocationsAction(places);
+        else if (auto wares = New<ShowObjectWaresWindowAction>(userData, here); wares->canExecute()) action = wares.get();
     }
 };
 
@@ -157,7 +185,8 @@ protected:
         Objects here = objects;
         std::erase_if(here, [](auto& object) { return !object->isOnActiveLocation(); });
         const Objects& choice = here.empty() ? objects : here;
-        return choice.empty() ? nullptr : choice[static_cast<size_t>(std::rand()) % choice.size()].get();
+        if (choice.empty()) return nullptr;
+        return choice[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(choice.size())))];
     }
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return object->GetShowBuildWindowAction(); }
 };
@@ -196,6 +225,7 @@ public:
 
 protected:
     ObjectModel* SelectOptimalObject(const Objects&) const override { return nullptr; }
+    Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares) override { return WareSharePostAction(wares); }
 };
 
 class GeneratorCompleteHelper : public FindObjectHelper {
@@ -233,7 +263,10 @@ protected:
         if (auto* stock = As<StockModel>(object)) return {1, -stock->amount};
         return {1};
     }
-    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return As<PlotModel>(object) ? Ref<IAction>() : FindObjectHelper::GetShowObjectAction(object); }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
+        return As<PlotModel>(object) ? Ref<IAction>() : FindObjectHelper::GetShowObjectAction(object);
+    }
+    Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares) override { return WareSharePostAction(wares); }
 };
 
 // Out of the storage, or to where it would come from; else the player must store it first.

@@ -36,12 +36,12 @@ class ShowConditionWareWindowHelper : public Helper {
 public:
     ShowConditionWareWindowHelper(IUserData* userData, std::vector<int> waresIds) : Helper(userData), waresIds(std::move(waresIds)) {}
     void UpdateAction() override {
-        action = nullptr;
-        auto here = New<ShowConditionWareWindowAction>(userData, waresIds, false);
-        if (here->canExecute()) return void(action = here.get());
-        auto elsewhere = New<ShowUserLocationPopupAction>(Places(false), userData, [helper = Weak<Helper>(this)] { if (helper) helper->UpdateAndExecute(); });
-        if (elsewhere->canExecute()) return void(action = elsewhere.get());
-        action = GetShowFriendLocationsAction(Places(true));
+        if (auto here = New<ShowConditionWareWindowAction>(userData, waresIds, false); here->canExecute()) {
+            action = here;
+            return;
+        }
+        action = GetShowLocationsAction(Places(false));
+        if (!action) action = GetShowFriendLocationsAction(Places(true));
     }
 
 private:

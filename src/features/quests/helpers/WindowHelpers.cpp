@@ -11,83 +11,13 @@
 #include "features/quests/QuestModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/quests/helpers/PlaceHelpers.h"
-#include "features/resources/ResourcesHandler.h"
-#include "features/resources/IFindResourceHelper.h"
 #include "features/seasons/SeasonActions.h"
-#include "features/storage/StorageHandler.h"
 #include "foundation/Logger.h"
+#include "foundation/MathUtils.h"
 #include "ui/UserInterfaceModel.h"
 
-// Conditions that are met in a window or a panel, and those about resources, whose finder knows the way.
+// Conditions that are met in a window or a panel, or by another quest.
 namespace {
-using Resources = IFindResourceHelper::Resources;
-
-template<class A, class... Args> Ref<IAction> Make(IUserData* userData, Args... args) { return New<A>(userData, args...).get(); }
-
-Ref<IAction> CloseWindowsAnd(IUserData* userData, Ref<IAction> then) {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), std::move(then)});
-}
-
-bool HasTags(const QuestConditionData& condition) { return condition.tags && !condition.tags->empty(); }
-
-Resources GetResources(IUserData* userData, const std::vector<int>& ids) {
-    Resources found;
-    for (int id : ids)
-        if (auto* resource = userData->resourcesHandler()->GetResource(id)) found.emplace_back(resource);
-    return found;
-}
-
-// Any with these tags, or the one that is named.
-Ref<Helper> GetResource(const QuestConditionData& condition, IUserData* userData) {
-    if (HasTags(condition))
-        return New<ActionHelper>(userData, [tags = *condition.tags](IUserData* userData) { return userData->resourceHelper()->GetMultiProductionAction(GetResources(userData, Library::Instance().GetResourceIdsFromTags(tags))); });
-    return New<ActionHelper>(userData, [id = condition.attribute().resource_id](IUserData* userData) { return userData->resourcesHandler()->GetProductionAction(id); });
-}
-
-Ref<Helper> SpendResource(const QuestConditionData& condition, IUserData* userData) {
-    const int id = condition.attribute().resource_id, amount = condition.capacity;
-    if (HasTags(condition))
-        return New<ActionHelper>(userData, [tags = *condition.tags, amount](IUserData* userData) {
-            const Resources resources = GetResources(userData, Library::Instance().GetResourceIdsFromTags(tags));
-            auto found = userData->resourceHelper()->GetSpendAction(resources, amount);
-            return found ? found : userData->resourceHelper()->GetMultiProductionAction(resources);
-        });
-    if (!id) return New<Helper>(userData);
-    return New<ActionHelper>(userData, [=](IUserData* userData) { return userData->resourcesHandler()->GetSpendAction(id, amount); });
-}
-
-Ref<Helper> SpendResourceInObject(const QuestConditionData& condition, IUserData* userData) {
-    const int id = condition.attribute().resource_id, amount = condition.capacity;
-    if (!id) return New<Helper>(userData);
-    return New<ActionHelper>(userData, [=, types = condition.objectTypes()](IUserData* userData) { return userData->resourcesHandler()->GetSpendInObjectsAction(id, amount, types); });
-}
-
-// The storage, once the player has tapped its button.
-Ref<IAction> ShowStorage(IUserData* userData, int resourceId, bool upgrade) {
-    return CloseWindowsAnd(userData, New<ShowStorageHudButtonAction>(userData, [=] { New<ShowStorageResourceSellWindowAction>(userData, resourceId, upgrade)->Execute(); }).get());
-}
-
-// What the player has; else where it comes from.
-Ref<Helper> SellFromStorage(const QuestConditionData& condition, IUserData* userData) {
-    std::vector<int> ids = condition.attribute().resource_ids;
-    if (HasTags(condition))
-        for (int id : Library::Instance().GetResourceIdsFromTags(*condition.tags))
-            if (!std::ranges::count(ids, id)) ids.push_back(id);
-    return New<ActionHelper>(userData, [ids](IUserData* userData) -> Ref<IAction> {
-        if (ids.empty()) {
-            auto all = userData->resourcesHandler()->storageHandler->GetAllSellableResources();
-            if (all.empty()) return CloseWindowsAnd(userData, Make<ShowStorageHudButtonAction>(userData));
-            return ShowStorage(userData, (*std::ranges::max_element(all, {}, [](auto& resource) { return resource->amount(); }))->instanceId(), false);
-        }
-        const Resources wanted = GetResources(userData, ids);
-        for (auto& resource : wanted)
-            if (resource->amount() > 0) return ShowStorage(userData, resource->instanceId(), false);
-        for (auto& resource : wanted)
-            if (auto found = resource->GetProductionAction()) return CloseWindowsAnd(userData, found);
-        return {};
-    });
-}
-
 // The object that begins another quest, or that quest's window.
 class FindQuestHelper : public Helper {
 public:
@@ -96,19 +26,26 @@ public:
         action = nullptr;
         auto* quest = Library::Instance().GetQuest(targetQuestId);
         if (!quest) return;
-        if (quest->objectId && quest->questType == QuestType::QUEST_UNLOCKER) action = Ask(New<FindObjectHelper>(std::vector{quest->objectId}, Tags(), userData));
-        else if (auto* model = quest->questType == QuestType::QUEST ? userData->questsHandler()->GetQuestModel(targetQuestId) : nullptr)
-            action = CloseWindowsAnd(New<ShowQuestWindowAction>(model).get());
+        auto* model = userData->questsHandler()->GetQuestModel(targetQuestId);
+        if (quest->objectId && quest->questType == QuestType::QUEST_UNLOCKER)
+            action = Ask(New<FindObjectHelper>(std::vector{quest->objectId}, Tags(), userData));
+        else if (model && quest->questType == QuestType::QUEST)
+            action = CloseWindowsAnd(New<ShowQuestWindowAction>(model));
     }
 
 private:
     const int targetQuestId;
 };
 
-Ref<Helper> FindQuest(const QuestConditionData& condition, IUserData* userData) { return New<FindQuestHelper>(userData, condition.targetQuestId()); }
-Ref<Helper> FindAnyQuest(const QuestConditionData& condition, IUserData* userData) {
+Ref<Helper> ForQuest(const QuestConditionData& condition, IUserData* userData) {
+    return New<FindQuestHelper>(userData, condition.targetQuestId());
+}
+
+Ref<Helper> ForAnyQuest(const QuestConditionData& condition, IUserData* userData) {
     auto& ids = condition.attribute().quest_ids;
-    return ids.empty() ? Ref<Helper>() : Ref<Helper>(New<FindQuestHelper>(userData, ids[static_cast<size_t>(std::rand()) % ids.size()]).get());
+    if (ids.empty()) return {};
+    const int drawn = MathUtils::Random.Next(static_cast<int>(ids.size()));
+    return New<FindQuestHelper>(userData, ids[static_cast<size_t>(drawn)]);
 }
 
 // The map of all places, or what opens the place of an episode.
@@ -116,75 +53,114 @@ class LocationChangeHelper : public Helper {
 public:
     LocationChangeHelper(int locationId, IUserData* userData) : Helper(userData), locationId(locationId) {}
     void UpdateAction() override {
-        action = nullptr;
         auto* location = Library::Instance().GetLocationData(locationId);
-        if (!location) return;
-        if (!location->episodeId) return void(action = CloseWindowsAnd(New<ShowMapWindowAction>(userData, locationId).get()));
-        if (const int episode = location->unlockerEpisodeId) return void(action = CloseWindowsAnd(Make<ShowEpisodeWindowAction>(userData, episode)));
-        std::vector<int> gates;
-        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK}))
-            if (auto* gate = As<IAreaUnlocker>(definition); gate && Library::Instance().GetLocationByArea(gate->UnlockAreaId()) == location) gates.push_back(definition->id);
-        action = Ask(New<FindObjectHelper>(gates, Tags(), userData));
+        if (!location) action = nullptr;
+        else if (!location->episodeId) action = CloseWindowsAnd(New<ShowMapWindowAction>(userData, locationId));
+        else if (const int episode = location->unlockerEpisodeId)
+            action = CloseWindowsAnd(New<ShowEpisodeWindowAction>(userData, episode));
+        else action = Ask(New<FindObjectHelper>(GetGateIds(location), Tags(), userData));
     }
 
 private:
+    static std::vector<int> GetGateIds(const LocationData* location) {
+        std::vector<int> ids;
+        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK})) {
+            auto* gate = As<IAreaUnlocker>(definition);
+            if (gate && Library::Instance().GetLocationByArea(gate->UnlockAreaId()) == location)
+                ids.push_back(definition->id);
+        }
+        return ids;
+    }
+
     const int locationId;
 };
 
-Ref<Helper> ShowEpisode(const QuestConditionData& condition, IUserData* userData) {
-    return New<ActionHelper>(userData, [id = condition.attribute().episode_id.value_or(0)](IUserData* userData) {
-        return CloseWindowsAnd(userData, Make<ShowEpisodeWindowAction>(userData, id));
-    });
+Ref<Helper> ForLocation(const QuestConditionData& condition, IUserData* userData) {
+    return New<LocationChangeHelper>(condition.attribute().location_id.value_or(0), userData);
 }
+
+class ShowEpisodeWindowHelper : public Helper {
+public:
+    ShowEpisodeWindowHelper(const QuestConditionData& condition, IUserData* userData)
+        : Helper(userData), episodeId(condition.attribute().episode_id.value_or(0)) {}
+    void UpdateAction() override { action = CloseWindowsAnd(New<ShowEpisodeWindowAction>(userData, episodeId)); }
+
+private:
+    const int episodeId;
+};
 
 // The profile, with an arrow at the achievements; they open on this tab.
-Ref<Helper> ShowAchievements(const QuestConditionData& condition, IUserData* userData) {
-    return New<ActionHelper>(userData, [category = condition.attribute().category](IUserData* userData) -> Ref<IAction> {
-        return New<CloseAllWindowAction>(userData->uiModel(), [=] { userData->playerProfileHandler()->ShowAchievementsHelper(category); });
-    });
-}
+class ShowAchievementsWindowHelper : public Helper {
+public:
+    ShowAchievementsWindowHelper(const QuestConditionData& condition, IUserData* userData)
+        : Helper(userData), category(condition.attribute().category) {}
+    void UpdateAction() override {
+        action = New<CloseAllWindowAction>(userData->uiModel(), [userData = userData, category = category] {
+            userData->playerProfileHandler()->ShowAchievementsHelper(category);
+        });
+    }
 
-Ref<Helper> FollowLink(const QuestConditionData& condition, IUserData* userData) {
-    class CommunityClickHelper : public ActionHelper {
-    public:
-        using ActionHelper::ActionHelper;
-        std::string GetButtonLabel() const override { return Translate("ui_button_go"); }
-    };
+private:
+    const std::string category;
+};
+
+class ShowPassWindowHelper : public Helper {
+public:
+    ShowPassWindowHelper(const QuestConditionData&, IUserData* userData) : Helper(userData) {}
+    void UpdateAction() override { action = CloseWindowsAnd(New<ShowPassWindowAction>(userData)); }
+};
+
+class ShowHiddenButtonHelper : public Helper {
+public:
+    ShowHiddenButtonHelper(const QuestConditionData&, IUserData* userData) : Helper(userData) {}
+    void UpdateAction() override {
+        auto point = [panel = userData->uiModel()->panelModel] { panel->ShowHiddenButtonHelper(); };
+        action = CloseWindowsAnd(New<CustomAction>(point));
+    }
+};
+
+// Its way is always the same.
+template<class Action> class FixedHelper : public Helper {
+public:
+    FixedHelper(const QuestConditionData&, IUserData* userData) : Helper(userData) {}
+    void UpdateAction() override {
+        if (!action) action = New<Action>(userData);
+    }
+};
+using LevelGetHelper = FixedHelper<ShowLevelGetHelperAction>;
+using FaqClickHelper = FixedHelper<ShowFaqAction>;
+using NewsClickHelper = FixedHelper<ShowNewsAction>;
+
+class CommunityClickHelper : public FixedHelper<FollowCommunityAction> {
+public:
+    using FixedHelper::FixedHelper;
+    std::string GetButtonLabel() const override { return Translate("ui_button_go"); }
+};
+
+Ref<Helper> ForLink(const QuestConditionData& condition, IUserData* userData) {
     const std::string& type = condition.attribute().type;
-    if (type == "community") return New<CommunityClickHelper>(userData, Make<FollowCommunityAction>);
-    if (type == "news") return New<ActionHelper>(userData, Make<ShowNewsAction>);
-    if (type == "faq") return New<ActionHelper>(userData, Make<ShowFaqAction>);
+    if (type == "community") return New<CommunityClickHelper>(condition, userData);
+    if (type == "news") return New<NewsClickHelper>(condition, userData);
+    if (type == "faq") return New<FaqClickHelper>(condition, userData);
     Logger::LogWarn("ConditionLincClick with type " + type + " does not have a helper.");
     return New<Helper>(userData);
 }
 
-Ref<IAction> ShowPassWindow(IUserData* userData) { return CloseWindowsAnd(userData, New<ShowPassWindowAction>(userData).get()); }
-Ref<IAction> ShowHiddenButton(IUserData* userData) {
-    return CloseWindowsAnd(userData, New<CustomAction>([panel = userData->uiModel()->panelModel] { panel->ShowHiddenButtonHelper(); }).get());
-}
-
-template<Ref<IAction> (*way)(IUserData*)> Ref<Helper> Always(const QuestConditionData&, IUserData* userData) { return New<ActionHelper>(userData, way); }
-
-const ConditionHelper windowHelpersTable[] = {
-    {"LevelGet", Always<Make<ShowLevelGetHelperAction>>},
-    {"LinkClick", FollowLink},
-    {"LocationChange", [](auto& condition, auto* userData) -> Ref<Helper> { return New<LocationChangeHelper>(condition.attribute().location_id.value_or(0), userData); }},
-    {"Quest", FindQuest},
-    {"QuestComplete", FindQuest},
-    {"QuestCountComplete", FindAnyQuest},
-    {"QuestGetReward", FindQuest},
-    {"ResourceGet", GetResource},
-    {"ResourceGive", GetResource},
-    {"ResourceHave", GetResource},
-    {"ResourceSpend", SpendResource},
-    {"ResourceSpendInObject", SpendResourceInObject},
-    {"ShowAchievement", ShowAchievements},
-    {"ShowEpisode", ShowEpisode},
-    {"ShowHiddenButton", Always<ShowHiddenButton>},
-    {"ShowPassWindow", Always<ShowPassWindow>},
-    {"StorageResourceSell", SellFromStorage},
-    {"StorageUpgrade", Always<[](IUserData* userData) { return ShowStorage(userData, 0, true); }>},
+const ConditionHelper windowKinds[] = {
+    {"LevelGet", ForCondition<LevelGetHelper>},
+    {"LinkClick", ForLink},
+    {"LocationChange", ForLocation},
+    {"Quest", ForQuest},
+    {"QuestComplete", ForQuest},
+    {"QuestCountComplete", ForAnyQuest},
+    {"QuestGetReward", ForQuest},
+    {"ShowAchievement", ForCondition<ShowAchievementsWindowHelper>},
+    {"ShowEpisode", ForCondition<ShowEpisodeWindowHelper>},
+    {"ShowHiddenButton", ForCondition<ShowHiddenButtonHelper>},
+    {"ShowPassWindow", ForCondition<ShowPassWindowHelper>},
 };
 }
 
-Ref<Helper> CreateLocationChangeHelper(int locationId, IUserData* userData) { return New<LocationChangeHelper>(locationId, userData); }
+Ref<Helper> CreateLocationChangeHelper(int locationId, IUserData* userData) {
+    return New<LocationChangeHelper>(locationId, userData);
+}

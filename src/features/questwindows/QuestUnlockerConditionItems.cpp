@@ -1,0 +1,76 @@
+#include "data/UIAssets.h"
+#include "engine/Parts.h"
+#include "features/quests/ResourceConditions.h"
+#include "features/questwindows/QuestConditionItems.h"
+#include "features/resources/CostModel.h"
+#include "ui/ImageLoader.h"
+
+// Conditions in the window of a festive unlocker: a done one glows, and some wear a small sign of their kind.
+namespace {
+void DrawGlow(const QuestConditionItemBase& item) {
+    item.node->Get<PlateView>()->SetState(item.condition->completed() ? PlateState::Done : PlateState::Rest);
+}
+
+class QuestUnlockerConditionItemBase : public QuestConditionItemBase {
+public:
+    void OnUpdateConditionData() override {
+        QuestConditionItemBase::OnUpdateConditionData();
+        DrawGlow(*this);
+    }
+
+    Ref<ImageLoader> kindIcon;
+
+private:
+    VIEW(QuestUnlockerConditionItemBase)
+};
+PARTS(QuestUnlockerConditionItemBase, QuestConditionItemBase, kindIcon)
+
+class QuestUnclokerConditionWithImage : public QuestUnlockerConditionItemBase {
+public:
+    void DrawItem() override {
+        QuestUnlockerConditionItemBase::DrawItem();
+        kindIcon->SetImage(UIAssets::GetFrame("ui_btn_upgrade"));
+    }
+
+private:
+    VIEW(QuestUnclokerConditionWithImage)
+};
+PARTS(QuestUnclokerConditionWithImage, QuestUnlockerConditionItemBase)
+
+class QuestUnclokerConditionChooseOptionItem : public QuestUnlockerConditionItemBase {
+public:
+    std::string GetTitle() const override { return ""; }
+
+private:
+    VIEW(QuestUnclokerConditionChooseOptionItem)
+};
+PARTS(QuestUnclokerConditionChooseOptionItem, QuestUnlockerConditionItemBase)
+
+class QuestUnlockerConditionResourceGiveItem : public QuestUnlockerConditionItemBase {
+public:
+    std::string GetTitle() const override { return ""; }
+    void DrawItem() override {
+        QuestUnlockerConditionItemBase::DrawItem();
+        kindIcon->LoadImage(As<ConditionResourceGiveModel>(condition)->resourceCost()->iconUrl()).Forget();
+    }
+
+private:
+    VIEW(QuestUnlockerConditionResourceGiveItem)
+};
+PARTS(QuestUnlockerConditionResourceGiveItem, QuestUnlockerConditionItemBase)
+
+class QuestUnlockerConditionFakeWorkItem : public ConditionFakeWorkItem {
+public:
+    void OnUpdateConditionData() override {
+        ConditionFakeWorkItem::OnUpdateConditionData();
+        kindIcon->SetImage(UIAssets::GetFrame("ui_icon_fake_work"));
+        DrawGlow(*this);
+    }
+
+    Ref<ImageLoader> kindIcon;
+
+private:
+    VIEW(QuestUnlockerConditionFakeWorkItem)
+};
+PARTS(QuestUnlockerConditionFakeWorkItem, ConditionFakeWorkItem, kindIcon)
+}
