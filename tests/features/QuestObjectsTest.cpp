@@ -102,6 +102,16 @@ TEST_F(QuestObjectsTest, AMapIsPlayedPhaseByPhase) {
     EXPECT_TRUE(hub->map().isFinishedState());
 }
 
+TEST_F(QuestObjectsTest, AGameThatEndedBetweenTwoPhasesBeginsTheNext) {
+    hub->map().StartPhase(water, firstPhase);
+    for (int quest = 0; quest < 3; ++quest) Do(hub->mapQuest());
+    hub->SendCommand(New<QuestReport>("quest-map/get-chain-rewards", "user_object_id", treasureMap));
+    ASSERT_TRUE(hub->map().isFinished());
+    Restart();
+    ASSERT_TRUE(hub->map().isActiveStatus());
+    EXPECT_EQ(hub->mapQuest().instanceId(), 22310);
+}
+
 TEST_F(QuestObjectsTest, APhaseThatTookTooLongIsRenewedOrBegunAgain) {
     hub->map().StartPhase(hills, firstPhase);
     QuestMapPhaseModel& phase = *hub->map().activePhase;
@@ -166,6 +176,13 @@ TEST_F(QuestObjectsTest, LettersComeWithTheirQuests) {
     ASSERT_EQ(letters.size(), 2u);
     EXPECT_EQ(letters.back()->LikeCount(), likes + 1);
     letters.back()->SetLiked(false);
+}
+
+TEST_F(QuestObjectsTest, ALetterOrCommentOfAnUnknownAuthorIsLeftOut) {
+    Library::Instance().QuestStoryAuthors.Remove(22602);  // he has written the second letter, and a comment on the first
+    Restart();
+    EXPECT_EQ(hub->stories->GetRecords().size(), 1u);
+    EXPECT_EQ(hub->stories->GetLockedRecords().size(), 1u);
 }
 
 TEST_F(QuestObjectsTest, ALetterTellsItsAge) {

@@ -140,6 +140,14 @@ TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
     EXPECT_GT(wait.skipPrice(), 0);
     hub->Reply(R"({"quests": {"12012": {"id": 12012, "state": "completed"}}})");
     EXPECT_FALSE(wait.GetTimer());
+    hub->Reply(R"({"quests": {"12012": {"id": 12012, "state": "active", "viewed_dialogs": ["start"],
+        "conditions": {"12221": {"id": 12221, "state": {"time_left": 60}}}}}})");
+    ASSERT_TRUE(wait.GetTimer()) << "its quest has begun again";
+    EXPECT_EQ(wait.GetTimer()->secondsLeft, 60);
+    hub->Reply(R"({"quests": {"12012": {"id": 12012, "state": "active"}}})");
+    EXPECT_TRUE(hub->quest(waiting).IsViewedDialog("start"));
+    hub->Reply(R"({"quests": {"12012": {"id": 12012, "state": "active", "viewed_dialogs": []}}})");
+    EXPECT_FALSE(hub->quest(waiting).IsViewedDialog("start"));
 
     begin(deciding);
     auto& choice = hub->condition<ConditionQuestChooseOptionModel>(deciding);

@@ -54,6 +54,12 @@ TEST(SampleWorld, ItsQuestsCanBePlayedToTheEnd) {
         {1, 0, "character/add-quest-set", R"({"user_character_id":13002})"},
         {13901, 0, "local-worker-object/plan-start", R"({"user_object_id":13004,"plan_id":13801,"bot_id":13007})"}, {13901, 21, "trigger", R"({"id":13004,"type":"object"})"}, {13901, 0, "object/use", R"({"user_object_id":13004})"},
         {13901, 0, "local-worker-object/plan-start", R"({"user_object_id":13004,"plan_id":13801,"bot_id":13007})"}, {13901, 21, "trigger", R"({"id":13004,"type":"object"})"}, {13901, 0, "object/use", R"({"user_object_id":13004})"},
+        {22410, 0, "quest-choose-option", R"({"condition_id":22411,"option_index":0})"},
+        {22420, 0, "developer/quest-skip", R"({"quest_id":22420})"},
+        {22430, 91, "trigger-time-wait-quest", "{}"},
+        {66001, 0, "fake-work-start", R"({"condition_id":66011,"bot_id":13001,"user_object_id":22902})"},
+        {66001, 46, "fake-work-trigger", R"({"user_object_id":22902})"},
+        {66002, 0, "resource-give", R"({"condition_id":66021})"},
     };
     for (auto& step : steps) {
         EXPECT_TRUE(opened.contains(step.quest)) << step.quest << " isn't open for " << step.command;

@@ -34,12 +34,12 @@ const ConditionLayout layouts[] = {
 };
 
 // The first that fits: its item, and the buttons in it. Without an item the layout leaves that kind out.
-struct Kind {
+struct ItemKind {
     bool (*fits)(QuestConditionModel* condition) = nullptr;
     const char *item = nullptr, *buttons = nullptr;
 };
 template<class T> bool Is(QuestConditionModel* condition) { return As<T>(condition); }
-const Kind conditionLayoutsTable[] = {
+const ItemKind conditionLayoutsTable[] = {
     {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
     {Is<ConditionResourceModel>, "ConditionResourceItem", "QuestResourceButtonContainer"},
     {Is<ConditionCharacterFakeWorkModel>, "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
@@ -57,7 +57,7 @@ bool AsksForUpgrade(QuestConditionModel* condition) {
 constexpr auto FESTIVE = "halloween_quest-unlocker-condition-item", QUICK_ACCESS = "quest-unlocker-quick-access-item";
 
 // Layouts with items of their own, which come before those above.
-const std::pair<std::string_view, Kind> ownKinds[] = {
+const std::pair<std::string_view, ItemKind> ownKinds[] = {
     {"quest-set-condition-item", {Is<ConditionResourceGiveModel>, "QuestSetConditionResourceGiveItem", "QuestSetGiveButtonContainer"}},
     {"quest-set-condition-item", {Is<ConditionResourceModel>, "QuestSetConditionResourceItem", "QuestSetResourceButtonContainer"}},
     {"quest-set-condition-item", {Is<QuestConditionModel>, "QuestSetConditionItemBase", "QuestSetButtonContainer"}},
@@ -84,7 +84,7 @@ const std::pair<std::string_view, Kind> ownKinds[] = {
     {QUICK_ACCESS, {Is<QuestConditionModel>, "QuestUnlockerQACondition"}},
 };
 
-const Kind& ViewKindOf(QuestConditionModel* condition, std::string_view layout) {
+const ItemKind& ViewKindOf(QuestConditionModel* condition, std::string_view layout) {
     for (auto& [name, kind] : ownKinds)
         if (name == layout && kind.fits(condition)) return kind;
     return *std::ranges::find_if(conditionLayoutsTable, [=](auto& kind) { return kind.fits(condition); });
@@ -97,7 +97,7 @@ const ConditionLayout& FindLayout(const std::string& name, uint8_t can) {
 }
 
 // All kinds of a layout share one template file, the shape; each puts its own class and buttons into it.
-std::string TemplateFor(const ConditionLayout& layout, const Kind& kind) {
+std::string TemplateFor(const ConditionLayout& layout, const ItemKind& kind) {
     if (!layout.shape) return std::string("Prefabs/") + layout.path;
     std::string path = fmt::format("Prefabs/{}/{}", layout.path, kind.item);
     if (kind.buttons) path += fmt::format("+{}", kind.buttons);
@@ -126,7 +126,7 @@ BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
     if (name == QUICK_ACCESS) kept = &quickAccessItem;
     if (kept && *kept && !(*kept)->node->doomed()) return *kept;
     const ConditionLayout& layout = FindLayout(name, 0);
-    const Kind& kind = ViewKindOf(this, name);
+    const ItemKind& kind = ViewKindOf(this, name);
     if (!kind.item) return nullptr;
     auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(layout, kind));
     if (kept) *kept = item;

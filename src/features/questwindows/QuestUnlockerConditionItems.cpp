@@ -51,7 +51,7 @@ public:
     std::string GetTitle() const override { return ""; }
     void DrawItem() override {
         QuestUnlockerConditionItemBase::DrawItem();
-        kindIcon->LoadImage(As<ConditionResourceGiveModel>(condition)->resourceCost()->iconUrl()).Forget();
+        kindIcon->LoadImage(As<ConditionResourceGiveModel>(condition)->resourceCost()->iconURL()).Forget();
     }
 
 private:

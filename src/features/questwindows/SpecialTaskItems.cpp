@@ -106,7 +106,7 @@ class QuestUnlockerQAConditionResourceGiveItem : public QuestUnlockerQACondition
 public:
     void DrawItem() override {
         QuestUnlockerQAConditionWithoutProgress::DrawItem();
-        kindIcon->LoadImage(As<ConditionResourceGiveModel>(model)->resourceCost()->iconUrl()).Forget();
+        kindIcon->LoadImage(As<ConditionResourceGiveModel>(model)->resourceCost()->iconURL()).Forget();
     }
 
 private:

@@ -1,0 +1,31 @@
+#include <gtest/gtest.h>
+#include "engine/Record.h"
+#include "server/Json.h"
+#include "server/LocalServer.h"
+#include "tests/server/Caller.h"
+
+namespace {
+void AppendRecord(World& world, const char* table, const char* record) {
+    Value::List records = List(world.library, table);
+    records.push_back(FromJson<Value>(record));
+    world.library[table] = std::move(records);
+}
+}
+
+// Each mention turns the plan round for the player's game, so one too many is as bad as none.
+TEST(QuestEffects, AnActionPlanIsNamedWhenItsQuestBeginsAndWhenItIsDone) {
+    World world = LoadWorld("content/world");
+    AppendRecord(world, "plans", R"({"id": 66401, "object_id": 202, "quest_action": 1, "cycle": 5})");
+    AppendRecord(world, "quests", R"({"id": 66401, "type": "quest", "enabled": 1})");
+    AppendRecord(world, "quest_conditions",
+        R"({"id": 66401, "quest_id": 66401, "type": "plan_start", "attributes": {"plan_id": 66401}})");
+    LocalServer server(world);
+    server.Start();
+    Caller caller = Caller::LogIn(server.port());
+    auto names = [](const Value& answer) { return Member(Member(answer, "data"), "quest_action_plans").Find("66401"); };
+    EXPECT_TRUE(names(caller.state));
+    EXPECT_FALSE(names(caller.Call("quest-take", R"({"quest_id": 66401})")));
+    EXPECT_TRUE(names(caller.Call("farm-plan-start", R"({"user_object_id": 2, "plan_id": 66401})")));
+    EXPECT_FALSE(names(caller.Call("quest-get-rewards", R"({"quest_id": 66401})")));
+    EXPECT_FALSE(names(Caller::LogIn(server.port()).state));
+}
