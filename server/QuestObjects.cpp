@@ -125,10 +125,11 @@ void Fail(Game& game, const Value& params) {
 
 void SaveState(Game& game, const Value& params) {
     Value& object = game.Change("objects", Int(params, "user_object_id"));
-    auto& states = List(AttributesOf(game, object), "quest_progress_states");
+    const Value& attributes = AttributesOf(game, object);
     const int state = Int(params, "state_id");
-    game.Need(Text(object, "type") == "quest_unlocker" && std::any_of(states.begin(), states.end(), [=](const Value& one) { return Int(one, "state_id") == state; }),
-        "quest_unlocker", "it can't look like that");
+    auto isThat = [=](const Value& one) { return Int(one, "state_id") == state; };
+    const bool isKnown = isThat(attributes) || std::ranges::any_of(List(attributes, "quest_progress_states"), isThat);
+    game.Need(Text(object, "type") == "quest_unlocker" && isKnown, "quest_unlocker", "it can't look like that");
     object["quest_unlocker"]["state_id"] = state;
 }
 

@@ -51,7 +51,9 @@ public:
     std::string GetTitle() const override { return ""; }
     void DrawItem() override {
         QuestUnlockerConditionItemBase::DrawItem();
-        kindIcon->LoadImage(As<ConditionResourceGiveModel>(condition)->resourceCost()->iconURL()).Forget();
+        const std::string resource = As<ConditionResourceGiveModel>(condition)->resourceCost()->iconURL();
+        kindIcon->SetVisible(resource != GetIconUrl());
+        kindIcon->LoadImage(resource).Forget();
     }
 
 private:

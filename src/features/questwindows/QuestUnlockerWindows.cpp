@@ -97,6 +97,9 @@ private:
 };
 PARTS(GoalView, UIComponent, goalImage, title, description)
 
+constexpr auto STAGE_REWARD = "Prefabs/Windows/QuestUnlocker/EventLayout/StageRewardView";
+TEMPLATE(ImageWithRewardHint, STAGE_REWARD)
+
 // The chain as a bar, with marks between its quests.
 class QuestUnlockerProgressView : public UIComponent {
 public:
@@ -147,7 +150,7 @@ private:
             line->hitTarget = false;
             place(line->node, {5, 34});
             if (auto* reward = layout.GetStageReward(stage)) {
-                auto* image = Templates::Make<ImageWithRewardHint>("StageRewardView", delimiterContainer);
+                auto* image = PrefabUtil::GetPrefabInstance<ImageWithRewardHint>(STAGE_REWARD, delimiterContainer);
                 place(image->node, {84, 84});
                 ExplainOnTap(image, reward->hintText());
                 stageRewards.push_back({reward, image});

@@ -106,7 +106,9 @@ class QuestUnlockerQAConditionResourceGiveItem : public QuestUnlockerQACondition
 public:
     void DrawItem() override {
         QuestUnlockerQAConditionWithoutProgress::DrawItem();
-        kindIcon->LoadImage(As<ConditionResourceGiveModel>(model)->resourceCost()->iconURL()).Forget();
+        const std::string resource = As<ConditionResourceGiveModel>(model)->resourceCost()->iconURL();
+        kindIcon->SetVisible(resource != GetIconUrl());
+        kindIcon->LoadImage(resource).Forget();
     }
 
 private:

@@ -45,7 +45,7 @@ protected:
     void AfterExecute() override;
 
 private:
-    const Ref<ConditionCharacterFakeWorkModel> condition;
+    const Weak<ConditionCharacterFakeWorkModel> condition;  // its helper keeps this action
     const std::vector<int> characterIds;
 };
 

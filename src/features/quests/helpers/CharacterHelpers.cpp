@@ -22,6 +22,7 @@
 #include "features/wares/EntityWaresHandler.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterIdsTagsStrategy.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/WorkersController.h"
@@ -70,9 +71,8 @@ public:
 
 protected:
     Characters GetCharacters() const {  // wherever they live
-        Characters found = userData->locationHandler()->GetActiveLocationModel()->charactersHandler->GetCharacters();
-        std::erase_if(found, [this](auto& one) { return !one->IsSatisfactoryCharacter(wanted.ids, wanted.tags); });
-        return found;
+        auto& all = userData->locationHandler()->GetActiveLocationModel()->charactersHandler->GetCharacters();
+        return New<CharacterIdsTagsStrategy>(wanted.ids, wanted.tags)->GetItems(all);
     }
     bool IsCharactersUnlocked(const Characters& characters) const {
         if (wanted.compareMode == "any") return !characters.empty();

@@ -84,7 +84,9 @@ public:
         : FindObjectHelper(std::move(objectIds), objectTags, userData), upgradeIndex(upgradeIndex) {}
 
 protected:
-    bool FilterObjects(ObjectModel* object) const override { return FindObjectHelper::FilterObjects(object) && object->GetUpgradeIndex() < upgradeIndex; }
+    bool FilterObjects(ObjectModel* object) const override {
+        return FindObjectHelper::FilterObjects(object) && object->upgradeIndex < upgradeIndex;
+    }
     Merits GetMerits(ObjectModel* object) const override { return {-object->CountConstruction(upgradeIndex), object->isUnderConstruction()}; }
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
         auto build = object->GetShowBuildWindowAction();
