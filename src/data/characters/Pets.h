@@ -2,6 +2,7 @@
 #include "data/RandomCosts.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/raw/Characters.h"
+#include "ui/lists/Scroller.h"
 
 class RandomSetChoice;
 
@@ -92,13 +93,14 @@ public:
 };
 
 // Grows through levels by collecting pet coins.
-class PetData : public AbstractCharacterData {
+class PetData : public AbstractCharacterData, public IRenderableEnhancedModel {
 public:
     PetData() : AbstractCharacterData(CharacterType::TYPE_PET) {}
     void InitAttributes(const RawCharacterData& raw) override;
     PetLevelData* GetLevelData(int level) const;           // the highest for a level that is not there
     PetLevelData* GetLevelDataByPoint(int petcoin) const;  // none below the first
     int GetOutfitUnlockLevel(int outfitId) const;
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
     PetLevelData* maxLevelData() const { return levels.back(); }
 
     std::vector<Ref<PetLevelData>> levels;  // by level; at least one

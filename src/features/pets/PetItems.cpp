@@ -6,6 +6,7 @@
 #include "engine/Templates.h"
 #include "features/pets/PetModel.h"
 #include "features/pets/PetsHandler.h"
+#include "foundation/PrefabUtil.h"
 #include "ui/ImageLoader.h"
 #include "ui/TimerViews.h"
 #include "world/locations/ILocationHandler.h"
@@ -83,6 +84,19 @@ private:
 };
 PARTS(PetItem, CharacterNotificationCell, levelTB, petTimer, expIcon, supportIcon, locationIcon)
 TEMPLATE(PetItem, "Prefabs/Controls/Window/Pet/PetItem")
+
+// A kind of pet, whoever has it.
+class EmptyPetItem : public CharacterNotificationItem<PetData> {
+protected:
+    std::string GetIconUrl() const override { return model->iconUrl(); }
+    VIEW(EmptyPetItem)
+};
+PARTS(EmptyPetItem, CharacterNotificationCell, icon)
+TEMPLATE(EmptyPetItem, "Prefabs/Controls/Window/Pet/EmptyPetItem")
+}
+
+EnhancedScrollerCellView* PetData::GetItemPrefab(const std::string&) {
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Controls/Window/Pet/EmptyPetItem");
 }
 
 PARTS(PetsLoader, CharacterItemGrid)

@@ -1,0 +1,57 @@
+#include "app/UserData.h"
+#include "data/characters/Pets.h"
+#include "engine/Templates.h"
+#include "features/characters/WorkerSelector.h"
+#include "tests/app/WholeGame.h"
+#include "ui/Buttons.h"
+#include "ui/ImageLoader.h"
+
+namespace {
+class CharacterWindows : public WholeGame {
+protected:
+    void SetUp() override {
+        WholeGame::SetUp();
+        Open();
+        Do("ready");
+    }
+};
+}
+
+TEST_F(CharacterWindows, ALongRowOfPetPlacesMovesJustFarEnough) {
+    auto* selector = Templates::Create<PetSelector>("Prefabs/Selectors/PetSelector");
+    ASSERT_TRUE(selector);
+    selector->DrawSlotLoader({}, 8);
+    auto& row = dynamic_cast<PetSlotLoader&>(*selector->slotLoader);
+    const auto shown = [&] {
+        std::string places;
+        for (auto& slot : row.renderedItems) places += slot->visible() ? 'x' : '.';
+        return places;
+    };
+    EXPECT_EQ(shown(), "xxxxx...");
+    row.BeforeEngaged(row.renderedItems[6]);
+    EXPECT_EQ(shown(), "..xxxxx.");
+    row.SetIndex(9);
+    EXPECT_EQ(shown(), "...xxxxx");
+    row.BeforeEngaged(row.renderedItems[1]);
+    EXPECT_EQ(shown(), ".xxxxx..");
+}
+
+TEST_F(CharacterWindows, AKindOfPetDrawsItself) {
+    for (auto& [id, definition] : Library::Instance().characters) {
+        auto* pet = As<PetData>(definition);
+        if (!pet) continue;
+        auto* cell = As<DrawableCell>(Templates::Copy(pet->GetItemPrefab("default")));
+        cell->Bind(pet);
+        cell->DrawItem();
+        EXPECT_EQ(cell->icon->imageURL(), pet->iconUrl());
+        return;
+    }
+    FAIL() << "the sample world has no pet";
+}
+
+TEST_F(CharacterWindows, ThePanelItemOpensTheWardrobe) {
+    auto* item = Templates::Create<UIElementSimple>("Prefabs/Items/CustomizationPanelItem");
+    ASSERT_TRUE(item);
+    item->node->GetBelow<BaseButtonSimple>()->OnButtonClickSignal.Invoke();
+    Do("see \"Who are you?\"");
+}
