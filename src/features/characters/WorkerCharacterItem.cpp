@@ -1,8 +1,6 @@
-#include "app/IUserData.h"
 #include "app/Translator.h"
 #include "engine/Parts.h"
 #include "features/characters/BaseCharacterItem.h"
-#include "features/characters/DwellingWindow.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/InterfaceHints.h"
 #include "features/pets/PetModel.h"
@@ -24,7 +22,7 @@ private:
     void OnShowClick() {
         HelperController::HideHelper(true);
         DispatchCloseSignal(true);
-        if (auto house = DwellingShowWindowAction::ForPopulation(IUserData::current)) house->Execute();
+        if (characterModel) characterModel->FindFreeDwelling();
     }
 
     Weak<CharacterModel> characterModel;

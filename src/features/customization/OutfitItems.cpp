@@ -1,12 +1,16 @@
 #include "features/customization/OutfitItems.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
 #include "data/Library.h"
 #include "data/Quests.h"
+#include "data/SpriteSets.h"
 #include "engine/Parts.h"
 #include "engine/Tween.h"
 #include "features/customization/AppearanceModel.h"
+#include "features/hud/HintExtraInfo.h"
 #include "features/pets/PetAppearance.h"
 #include "features/quests/LockedQuestView.h"
+#include "features/research/LockedResearchView.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
@@ -32,14 +36,13 @@ void SkinItem::OnCreate() {
     buyButton->Init();
     buyButton->OnButtonClickSignal.Add(this, &SkinItem::OnBuyButtonClick);
     unlockButton->OnButtonClickSignal.Add(this, [this] { model->UnlockHandler(); });
-    researchView->OnButtonClickSignal.Add(this, [this] { model->ShowResearchWindow(); });
+    researchView->onClickSignal.Add(this, [this] { model->ShowResearchWindow(); });
 }
 
 void SkinItem::Init(SkinModel* skin) {
     CharacterNotificationItem::Init(skin);
     node->name = "outfit " + std::to_string(skin->outfitId());
     unlockButton->SetLabelText(Translate("ui_button_unlock"));
-    researchView->SetLabelText(Translate("ui_outfit_needs_research"));
     skin->changeSignal.Add(this, &SkinItem::UpdateItemStatus);
     skin->OnOutfitViewedSignal.Add(this, &SkinItem::UpdateItemStatus);
 }
@@ -71,7 +74,7 @@ void SkinItem::DrawLockedView() {
     if (!model->isEnableForLevel()) DrawLockedForLevelView(model->GetLockedLevelAlias(), model->outfitLevel());
     if (model->IsLockedByQuest()) return DrawLockedQuestView(model->isEnableForLevel());
     if (!model->isEnableForLevel()) return;
-    if (model->IsLockedByResearch()) researchView->SetVisible(true);
+    if (model->IsLockedByResearch()) DrawLockedResearchView();
     else if (model->isEnabledForUnlockByResource()) unlockButton->SetVisible(true);
     else DrawCosts();
 }
@@ -95,6 +98,11 @@ void SkinItem::DrawLockedQuestView(bool withDescription) {
     questView->DrawDescription(quest ? quest->name : "");
     questView->questButton->SetLabelText(Translate("ui_button_show"));  // the card is too narrow for the quest's name
     questView->requirementTextField->SetVisible(withDescription);
+}
+
+void SkinItem::DrawLockedResearchView() {
+    researchView->SetVisible(true);
+    researchView->DrawDescription();
 }
 
 void SkinItem::DrawCosts() {
@@ -131,9 +139,19 @@ void SkinItem::AttractAttention() {
 }
 
 IHintView* SkinItem::GetHintInstance() {
+    if (model->IsResearchRequire()) {
+        if (!hintExtraInfo)
+            hintExtraInfo = PrefabUtil::GetPrefabInstance<HintExtraInfo>("Prefabs/Hints/HintExtraInfo", node);
+        hintExtraInfo->SetVisible(false);
+        hintExtraInfo->Init(model->GetName(), "");
+        hintExtraInfo->ChangeExtraInfoContainerVisibility(true);
+        hintExtraInfo->SetIcon(AssetsBase::commonSprites().ResearchCenterIcon);
+        hintExtraInfo->SetIconLabel(Translate("research_center"));
+        return hintExtraInfo;
+    }
     if (!hintBase) hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
     hintBase->SetVisible(false);
-    hintBase->Init(model->GetName(), model->IsResearchRequire() ? Translate("research_center") : "", -11, 0);
+    hintBase->Init(model->GetName(), "", -11, 0);
     return hintBase;
 }
 

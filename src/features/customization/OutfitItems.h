@@ -4,7 +4,9 @@
 
 class ButtonSimpleWithLabel;
 class ButtonWithCosts;
+class HintExtraInfo;
 class LockedQuestView;
+class LockedResearchView;
 class RibbonBigTimerView;
 class Sequence;
 
@@ -44,17 +46,20 @@ protected:
 private:
     void UpdateItemStatus();
     void DrawLockedQuestView(bool withDescription);
+    void DrawLockedResearchView();
     void DrawCosts();
     void DrawTemporaryState();
     void OnBuyButtonClick();
 
     Ref<ButtonWithCosts> buyButton;
-    Ref<ButtonSimpleWithLabel> unlockButton, researchView;
+    Ref<ButtonSimpleWithLabel> unlockButton;
+    Ref<LockedResearchView> researchView;
     Ref<LockedQuestView> questView;
     Ref<SceneObject> iconTick, researchNotificationIcon;
     Ref<LockedLevelView> levelView;
     Ref<RibbonBigTimerView> temporaryView;
     Ref<HintBaseView> hintBase;
+    Ref<HintExtraInfo> hintExtraInfo;
     Ref<Sequence> animationShake;
     VIEW(SkinItem)
 };
