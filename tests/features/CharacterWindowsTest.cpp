@@ -5,6 +5,8 @@
 #include "tests/app/WholeGame.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
+#include "world/characters/CharacterModel.h"
+#include "world/locations/ILocationHandler.h"
 
 namespace {
 class CharacterWindows : public WholeGame {
@@ -54,4 +56,14 @@ TEST_F(CharacterWindows, ThePanelItemOpensTheWardrobe) {
     ASSERT_TRUE(item);
     item->node->GetBelow<BaseButtonSimple>()->OnButtonClickSignal.Invoke();
     Do("see \"Who are you?\"");
+}
+
+TEST_F(CharacterWindows, NewsOfACharacterComeWithItsName) {
+    CharacterModel* avatar = ApplicationBase::GetUserData()->locationHandler()->GetAvatar();
+    avatar->ShowChangedStatusInfoWindow("ui_local_worker_is_working");
+    Do("see \"News from the village\"");
+    Do("see \"Alex is working.\"");
+    Keep("character-status");
+    Do("tap button");
+    Do("miss \"News from the village\"");
 }
