@@ -79,8 +79,6 @@ Value ServerApi::Login(const Form& form) {
 }
 
 Value ServerApi::AccountCall(const std::string& path, const Form& form) {
-    auto* token = form.Find("token");
-    if (!token || !Knows(*token)) return Refuse(401, "This session is over");
     Accounts accounts(_world, _game);
     if (path == "user/deletion-request") return Data(accounts.RequestDeletion());
     if (!Accounts::IsSignedIn(form)) return Refuse(401, "Nobody is known by this sign-in");
@@ -111,6 +109,12 @@ Value ServerApi::News(const std::string& language) const {
     return answer;
 }
 
+void ServerApi::MarkAsRead(const std::string& id) {
+    for (auto& [language, posts] : _world.news)
+        for (auto& post : List(posts, "posts"))
+            if (Text(post, "id") == id) return _game.Change([&] { _game.state["own"]["news_read"][id] = 1; });
+}
+
 void ServerApi::TakeGift(const std::string& id) {
     if (!Member(Member(Member(_game.state, "own"), "news_gifts"), id).isNone()) return;
     for (auto& [language, posts] : _world.news)
@@ -123,25 +127,41 @@ void ServerApi::TakeGift(const std::string& id) {
 }
 
 std::string ServerApi::Answer(const std::string& path, const Form& form) {
-    if (path == "login") return Login(form).ToJson();
-    if (path == "check-alternative-world" || path == "user/switch-world" || path == "user/deletion-request") return AccountCall(path, form).ToJson();
-    auto field = [&](const char* name) { auto* value = form.Find(name); return value ? *value : std::string(); };
-    if (path == "news") return News(field("language")).ToJson();
-    if (path == "news/mark-as-read") _game.Change([&] { _game.state["own"]["news_read"][field("id")] = 1; });
-    if (path == "news/receive-gift") TakeGift(field("news_id"));
-    if (path == "user/apply_gift_code") return UseCode(_game, field("code")).ToJson();
-    if (path == "user/rate-app") return RateApp(_game, field("rate")).ToJson();
-    if (path == "users/get") return Data(UserRecords(_game, field("ids"))).ToJson();
-    if (path == "users/suggest-friends") return Data(SuggestedUsers(_game)).ToJson();
-    if (path == "get-ratings") return Data(RatingsOf(_game, field("name"), field("ids"))).ToJson();
-    if (path == "get-top-ratings") return Data(TopRatings(_game, field("name"))).ToJson();
-    if (path == "ratings/local-rating") return Data(LocalRatingGroup(_game, Int(Value(field("local_rating_id"))))).ToJson();
-    if (path == "prolong") {
-        auto* token = form.Find("token");
-        return token && Knows(*token) ? "{}" : Refuse(401, "This session is over").ToJson();
+    try {
+        return Call(path, form).ToJson();
+    } catch (const Refusal& refusal) {
+        return Refuse(refusal.type == "not_saved" ? 500 : 400, refusal.message).ToJson();
     }
-    if (path == "users/log-error")
+}
+
+Value ServerApi::Call(const std::string& path, const Form& form) {
+    auto field = [&](const char* name) {
+        auto* value = form.Find(name);
+        return value ? *value : std::string();
+    };
+    Value done;
+    done.MakeMap();
+
+    if (path == "login") return Login(form);
+    if (path == "news") return News(field("language"));
+    if (path == "users/get") return Data(UserRecords(_game, field("ids")));
+    if (path == "users/suggest-friends") return Data(SuggestedUsers(_game));
+    if (path == "get-ratings") return Data(RatingsOf(_game, field("name"), field("ids")));
+    if (path == "get-top-ratings") return Data(TopRatings(_game, field("name")));
+    if (path == "ratings/local-rating") return Data(LocalRatingGroup(_game, Int(Value(field("local_rating_id")))));
+    if (path == "users/log-error") {
         for (auto& [key, value] : form)
             if (key != "token") _game.log("from the game: " + key + ": " + value.substr(0, 500));
-    return "{}";
+        return done;
+    }
+
+    // All that can change the farm stands below.
+    if (!Knows(field("token"))) return Refuse(401, "This session is over");
+    if (path == "check-alternative-world" || path == "user/switch-world" || path == "user/deletion-request")
+        return AccountCall(path, form);
+    if (path == "user/apply_gift_code") return UseCode(_game, field("code"));
+    if (path == "user/rate-app") return RateApp(_game, field("rate"));
+    if (path == "news/mark-as-read") MarkAsRead(field("id"));
+    if (path == "news/receive-gift") TakeGift(field("news_id"));
+    return done;  // also for "prolong"
 }

@@ -19,9 +19,11 @@ public:
     std::string saveFile;
 
 private:
+    Value Call(const std::string& path, const Form& form);
     Value Login(const Form& form);
     Value AccountCall(const std::string& path, const Form& form);
     Value News(const std::string& language) const;
+    void MarkAsRead(const std::string& post);
     void TakeGift(const std::string& post);
     const World& _world;
     Game& _game;

@@ -56,7 +56,7 @@ void EndModifier(Game& game, int id) {
 }
 
 static void Energize(Game& game, const Value& params) {
-    const int id = Int(params, "resource_id"), count = Int(params, "count");
+    const int id = Int(params, "resource_id"), count = IntParam(params, "count");
     const Value& booster = game.Find("resources", id);
     game.Need(count > 0 && Int(booster, "energy_amount") > 0, "resource", "that gives no energy");
     game.Apply("energize", id, -count);

@@ -93,7 +93,7 @@ static int Recruits(const Game& game) {
 }
 
 static void Hire(Game& game, const Value& params) {
-    const int who = Int(params, "character_id"), time = Int(params, "hiring_time");
+    const int who = Int(params, "character_id"), time = IntParam(params, "hiring_time");
     const Value& definition = game.Find("characters", who);
     const Value* plan = nullptr;
     for (auto& each : List(definition, "hiring_plans"))

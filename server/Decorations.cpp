@@ -6,13 +6,13 @@
 static const Value& Decorator(Game& game, const Value& params, const char* list) {
     const Value& object = game.Change("objects", Int(params, "user_object_id"));
     for (auto& decorator : List(Member(game.Find("objects", Int(object, "object_id")), "attributes"), list))
-        if (Int(decorator, "index") == Int(params, "index")) return decorator;
+        if (Int(decorator, "index") == IntParam(params, "index")) return decorator;
     throw Refusal{"decorator", "there is no such look"};
 }
 
 static void Unlock(Game& game, const Value& params, const char* list, const char* unlocked) {
     const Value& decorator = Decorator(game, params, list);
-    const int kind = Int(*game.Look("objects", Int(params, "user_object_id")), "object_id"), index = Int(params, "index");
+    const int kind = Int(*game.Look("objects", Int(params, "user_object_id")), "object_id"), index = IntParam(params, "index");
     if (!game.Look("decoration_states", kind)) {
         Value record;
         record["id"] = kind;
@@ -31,8 +31,8 @@ static void Choose(Game& game, const Value& params, const char* list, const char
     Decorator(game, params, list);
     Value& object = game.Change("objects", Int(params, "user_object_id"));
     auto* record = game.Look("decoration_states", Int(object, "object_id"));
-    game.Need(record && Contains(List(*record, unlocked), Int(params, "index")), "decorator", "it isn't bought yet");
-    object["custom_decoration"][shown] = Int(params, "index");
+    game.Need(record && Contains(List(*record, unlocked), IntParam(params, "index")), "decorator", "it isn't bought yet");
+    object["custom_decoration"][shown] = IntParam(params, "index");
     const int kind = Int(object, "object_id");
     if (std::string_view(list) == "layers") return game.Happened("decoration_layer_change", "object_ids", kind);
     CountIf(game, "custom_decoration_set_state", [=](const Value& attributes) {

@@ -126,7 +126,7 @@ static void Start(Game& game, const Value& params) {
 }
 
 static void Prolong(Game& game, const Value& params) {
-    const int id = Int(params, "episode_id"), time = Int(params, "prolong_time");
+    const int id = Int(params, "episode_id"), time = IntParam(params, "prolong_time");
     const Value& definition = game.Find("episodes", id);
     auto& plans = List(definition, "prolong");
     auto plan = std::ranges::find(plans, time, [](const Value& one) { return Int(one, "time"); });

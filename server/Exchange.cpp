@@ -34,7 +34,7 @@ void CheckOffer(const Game& game, const Value& attributes, const Value& target, 
 }
 
 void StartExchange(Game& game, const Value& params) {
-    const int id = Int(params, "user_object_id"), slot = Int(params, "slot_index", -1);
+    const int id = Int(params, "user_object_id"), slot = IntParam(params, "slot_index");
     Value& exchange = ExchangeOf(game, id);
     const Value& object = *game.Look("objects", id);
     const Value &attributes = AttributesOf(game, object), &target = TargetOf(game, attributes, slot);
@@ -60,7 +60,7 @@ void SkipExchange(Game& game, const Value& params) {
 
 void ExchangeCollection(Game& game, const Value& params) {
     constexpr int mostAtOnce = 1000;
-    const int id = Int(params, "collection_id"), count = Int(params, "count");
+    const int id = Int(params, "collection_id"), count = IntParam(params, "count");
     const Value& collection = game.Find("collections", id);
     game.Need(Int(collection, "enabled") == 1 && count >= 1 && count <= mostAtOnce, "collection", "that can't be exchanged");
     game.Apply("collection_exchange", List(collection, "ingredients"), count);

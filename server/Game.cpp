@@ -1,8 +1,7 @@
 #include "server/Game.h"
 #include <cerrno>
+#include <cmath>
 #include <cstring>
-#include <filesystem>
-#include "engine/Files.h"
 #include "engine/Record.h"
 #include "server/Neighbours.h"
 #include "server/Ratings.h"
@@ -32,6 +31,14 @@ Value Turned(const Value& record, std::string_view from, std::string_view to, co
 Value EmptyMap() { Value value; value.MakeMap(); return value; }
 }
 
+int IntParam(const Value& params, std::string_view key, std::optional<int> otherwise) {
+    const Value& value = Member(params, key);
+    if (value.isNone() && otherwise) return *otherwise;
+    const double number = Real(value, NAN);
+    if (!(std::abs(number) <= 2147483647.0)) throw Refusal{"bad_params", std::string(key) + " must be a number"};
+    return static_cast<int>(number);
+}
+
 Game::Game(const World& world, std::string saveFile) : random(std::random_device{}()), _world(world), _saveFile(std::move(saveFile)) {
     auto index = [&](const std::string& table, const Value::List& records) {
         auto& places = _tables[table];
@@ -43,18 +50,9 @@ Game::Game(const World& world, std::string saveFile) : random(std::random_device
     for (auto& location : Table("locations")) index("areas", List(location, "areas"));
     for (auto& character : Table("characters")) index("appearances", List(character, "appearances"));
 
-    if (!_saveFile.empty() && std::filesystem::exists(_saveFile)) {
-        try {
-            _kept = ReadFile(_saveFile);
-            state = FromJson<Value>(_kept);
-            if (!Member(state, "objects").As<Value::Map>()) throw DataError("no objects");
-            return;
-        } catch (const DataError& error) {  // keep it for whoever can mend it
-            std::filesystem::rename(_saveFile, _saveFile + ".broken");
-            std::fprintf(stderr, "%s is broken (%s): a new player starts, the old file is %s.broken\n", _saveFile.c_str(), error.what(), _saveFile.c_str());
-        }
-    }
-    NewPlayer();
+    state = _saveFile.Read();
+    if (state.isNone()) NewPlayer();
+    _kept = state.ToJson();
 }
 
 void Game::NewPlayer() {
@@ -69,7 +67,7 @@ void Game::NewPlayer() {
     for (auto* block : {"objects", "characters", "appearances"})
         for (int id : Ids(block)) last = std::max(last, id);
     state["own"]["last_id"] = last;
-    _kept = state.ToJson();
+    _begunHere = true;
 }
 
 int Game::Config(std::string_view group, std::string_view key, int otherwise) const {
@@ -159,7 +157,19 @@ void Game::Apply(const std::string& reason, int resource, int delta) {
 
 void Game::PaySkip(double seconds) {
     const double ratio = Real(Member(Member(Member(_world.library, "config"), "skip"), "ratio"), 30);
-    PayPremium(std::ceil(std::max(1.0, seconds)) / std::max(0.001, ratio));
+    PayPremium(TieredPrice("time", std::ceil(std::max(1.0, seconds)) / std::max(0.001, ratio)));
+}
+
+double Game::TieredPrice(std::string_view tariff, double price) const {
+    auto& steps = List(Member(Member(_world.library, "config"), "premium_coefficient_range"), tariff);
+    double rest = price, sum = 0;
+    for (auto step = steps.rbegin(); step != steps.rend(); ++step) {
+        const int from = Int(*step, "from");
+        if (from > price) continue;
+        sum += (rest - from + 1) * Real(Member(*step, "coefficient"));
+        rest = from - 1;
+    }
+    return std::ceil(rest + sum - 1e-6);
 }
 
 static int Capacity(const Value& definition, const Value& storage) {
@@ -201,7 +211,7 @@ void Game::NeedLevel(const Value& record) const {
 }
 
 Value Game::Login(const Dictionary<std::string, std::string>& form) {
-    if (!Member(state, "own").Find("last_login")) NewPlayer();  // the first times begin with the first visit
+    if (_begunHere && !Member(state, "own").Find("last_login")) NewPlayer();  // its times begin with the first visit
     Value& own = state["own"];
     Value data;
     data["id"] = std::to_string(Int(Member(state, "user"), "id", 1));
@@ -221,8 +231,7 @@ Value Game::Login(const Dictionary<std::string, std::string>& form) {
     data["language"] = language && _world.texts.contains(*language) ? *language : _world.texts.empty() || _world.texts.contains("en") ? std::string("en") : _world.texts.begin()->first;
     data["linkedServices"] = Value::List();
     data["alternativeWorld"] = Value();
-    own["last_login"] = static_cast<int64_t>(now);
-    Save();
+    SaveOrUndo([&] { own["last_login"] = static_cast<int64_t>(now); });
     return data;
 }
 
@@ -307,12 +316,30 @@ void Game::Settle() {
 void Game::Save() {
     std::string text = state.ToJson();
     if (text == _kept) return;
-    if (!_saveFile.empty() && !Files::Write(_saveFile, text)) {
-        const std::string reason = "cannot write " + _saveFile + ": " + std::strerror(errno);
+    try {
+        FromJson<Value>(text);
+    } catch (const DataError& fault) {
+        throw Refusal{"bad_params", std::string("that could not be read again: ") + fault.what()};
+    }
+    if (!_saveFile.Write(text)) {
+        const std::string reason = "cannot write " + _saveFile.path + ": " + std::strerror(errno);
         log(reason);
         throw Refusal{"not_saved", reason};
     }
     _kept = std::move(text);
+}
+
+// Outside a command: what earlier changes have left for the next answer stays.
+void Game::SaveOrUndo(const std::function<void()>& change) {
+    Value costs = _costs;
+    try {
+        change();
+        Save();
+    } catch (...) {
+        state = FromJson<Value>(_kept);
+        _costs = std::move(costs);
+        throw;
+    }
 }
 
 // A time that is nearly over has a second left: with none the player's timer would fire at once, again and again.
@@ -322,17 +349,18 @@ Value Game::Told(const Value& record) const {
 
 Value Game::Auth() {
     const std::vector<int> heardOf = DoneQuests(*this);
-    EndVisit(*this);
-    CatchUp();
-    OpenQuests(*this);
-    ResumeSeasons(*this);
-    ResumeLocalRatings(*this);
-    EndDailyTask(*this);
-    ResumePlaytime(*this);
-    OpenOffers(*this);
-    BringGifts(*this);
-    Settle();
-    Save();
+    SaveOrUndo([this] {
+        EndVisit(*this);
+        CatchUp();
+        OpenQuests(*this);
+        ResumeSeasons(*this);
+        ResumeLocalRatings(*this);
+        EndDailyTask(*this);
+        ResumePlaytime(*this);
+        OpenOffers(*this);
+        BringGifts(*this);
+        Settle();
+    });
     _changed.clear();
     _costs = Value();
     _userChanged = false;
@@ -383,9 +411,10 @@ Value Game::Answer() {
 }
 
 void Game::Change(const std::function<void()>& change) {
-    change();
-    Settle();
-    Save();
+    SaveOrUndo([&] {
+        change();
+        Settle();
+    });
 }
 
 static Value ErrorAnswer(const Refusal& refusal) {
@@ -403,6 +432,7 @@ Value Game::Run(const std::string& name, const Value& params) {
     }
     const auto untold = std::tuple(_costs, _changed, _userChanged, _wholeBlocks, _pushes);  // from outside a command
     try {
+        Need(developer || scripted || !name.starts_with("developer/"), "forbidden", "that is for developers");
         command->run(*this, params);
         CountPetFinds(*this, name, Value(_costs), params);
         CountCosts(*this, Value(_costs), params);

@@ -1,6 +1,7 @@
 #pragma once
 #include <atomic>
 #include <functional>
+#include <optional>
 #include <random>
 #include <set>
 #include <string>
@@ -8,20 +9,26 @@
 #include "engine/Dictionary.h"
 #include "engine/Value.h"
 #include "server/Json.h"
+#include "server/SaveFile.h"
 #include "server/World.h"
 
 // The server says no. What the command had changed until then is undone.
 struct Refusal { std::string type, message; };
 
+// A number that a command brings. One of another kind is a refusal; so is a missing one that has no other value.
+int IntParam(const Value& params, std::string_view key, std::optional<int> otherwise = {});
+
 // The state of one player, the rules of its economy, and what the answer to the command at hand has to tell.
 // Running times are kept as the moment they end ("..time_end"), and told as seconds left ("..time_left").
 class Game {
 public:
-    Game(const World& world, std::string saveFile);
+    Game(const World& world, std::string saveFile);  // throws when the file is in use or holds no sound farm
 
     double now = 0;  // of the command at hand, in seconds since 1970
     double timePassed() const { return Real(Member(Member(state, "own"), "time_passed")); }  // what a developer has skipped
     bool developer = false;  // the account is one, by its last login
+    bool scripted = true;    // stories and tests send a developer's commands from any account
+    const std::string& saveNotice() const { return _saveFile.notice; }
     Value state;
     std::mt19937 random;
 
@@ -59,6 +66,7 @@ public:
     void Apply(const std::string& reason, int resource, int delta);
     void PayPremium(double price) { Apply("premium", Config("main_resources", "premium", 2), -static_cast<int>(std::max(1.0, std::ceil(price - 1e-6)))); }
     void PaySkip(double seconds);
+    double TieredPrice(std::string_view tariff, double price) const;  // each part of it at its own rate
     void CheckRoom(int resource, int amount) const;
 
     // Running times
@@ -80,11 +88,13 @@ public:
 private:
     void Settle();   // levels, energy, storages and quests after a command
     void Save();
+    void SaveOrUndo(const std::function<void()>& change);
     Value Answer();
     Value Told(const Value& record) const;
 
     const World& _world;
-    std::string _saveFile;
+    SaveFile _saveFile;
+    bool _begunHere = false;  // not read from the file
     std::string _kept;  // the state after the last command that went well
     Dictionary<std::string, Dictionary<int, const Value*>> _tables;
     Value _costs;       // by reason

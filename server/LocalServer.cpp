@@ -27,6 +27,16 @@ using Request = http::request<http::string_body>;
 
 static const size_t largestRequest = 1 << 20;
 
+// A web page can reach the loopback address too. Then the browser names the page, or a host that isn't ours,
+// or it asks with GET, as for a picture.
+static bool IsFromTheGame(const Request& request) {
+    const std::string host(request[http::field::host]), target(request.target());
+    const std::string name = host.substr(0, host.find(':'));
+    if (name != "127.0.0.1" && name != "localhost") return false;
+    if (target.starts_with("/api/login") && request.method() != http::verb::post) return false;
+    return request.find(http::field::origin) == request.end();
+}
+
 // All of it runs on one thread, but for the painting.
 struct LocalServer::Core {
     // One player's line. Answers and pushes leave in turn.
@@ -101,6 +111,8 @@ struct LocalServer::Core {
                 parser.body_limit(largestRequest);
                 co_await http::async_read(*socket, buffer, parser, use_awaitable);
                 request = parser.release();
+                if (!IsFromTheGame(request))
+                    co_return co_await SendText(*socket, request, http::status::forbidden, "Only for the game.");
                 if (websocket::is_upgrade(request)) break;
                 if (!co_await MayAnswer()) continue;
                 co_await Answer(*socket, request);

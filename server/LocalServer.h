@@ -16,6 +16,8 @@ public:
         std::string save;         // the player's file; none: all is forgotten in the end
         std::optional<unsigned> luck;  // the same number brings the same luck again
         std::function<double()> clock = SystemClock;
+        bool scripted = true;  // any account may send a developer's commands
+        std::function<void(const std::string&)> tell = [](const std::string&) {};  // what the player must know
         bool paintAtOnce = false;  // otherwise with the first request for a static file
         std::function<std::vector<StaticFile>(const World&)> files = MakeStaticFiles;
         std::function<void(const std::string&)> log = [](const std::string&) {};  // called on the server's threads
@@ -36,7 +38,7 @@ public:
     LocalServer(World world, Settings settings);
     ~LocalServer();
 
-    void Start(int port = 0);  // 0: any free one. Throws when the port is taken.
+    void Start(int port = 0);  // 0: any free one. Throws when the port is taken, or the farm can't be had.
     void Stop();
     int port() const { return _port; }
     std::string address() const { return "127.0.0.1:" + std::to_string(_port); }

@@ -7,7 +7,8 @@
 
 static int Usage() {
     std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER] [--developer 1]\n"
-        "    [--closed maintenance|banned]\nPrints the port on which it listens; 0, as without --port, takes a free one.\n");
+        "    [--scripted 1] [--log FILE] [--closed maintenance|banned]\n"
+        "Prints the port on which it listens; 0, as without --port, takes a free one.\n");
     return 2;
 }
 
@@ -18,7 +19,13 @@ int main(int count, char** words) {
     std::string closed;  // why logins are turned away
     LocalServer::Settings settings;
     settings.paintAtOnce = true;
-    settings.log = [](const std::string& text) { std::fprintf(stderr, "server: %s\n", text.c_str()); };
+    settings.scripted = false;
+    FILE* log = stderr;
+    settings.log = [&](const std::string& text) {
+        std::fprintf(log, "server: %s\n", text.c_str());
+        std::fflush(log);
+    };
+    settings.tell = [](const std::string& text) { std::fprintf(stderr, "%s\n", text.c_str()); };
     for (int i = 1; i < count; i += 2) {
         const std::string name = words[i];
         if (i + 1 == count) return Usage();
@@ -27,11 +34,13 @@ int main(int count, char** words) {
         else if (name == "--world") folder = words[i + 1];
         else if (name == "--luck") settings.luck = static_cast<unsigned>(std::atoi(words[i + 1]));
         else if (name == "--developer") developer = std::atoi(words[i + 1]) == 1;
+        else if (name == "--scripted") settings.scripted = std::atoi(words[i + 1]) == 1;
+        else if (name == "--log") log = std::fopen(words[i + 1], "w");
         else if (name == "--closed") closed = words[i + 1];
         else return Usage();
     }
     if (!closed.empty() && closed != "maintenance" && closed != "banned") return Usage();
-    if (port < 0 || port > 65535) return Usage();
+    if (port < 0 || port > 65535 || !log) return Usage();
 
     sigset_t ending;  // before the first thread, so that none of them takes the signal
     sigemptyset(&ending);
@@ -49,7 +58,7 @@ int main(int count, char** words) {
         int signal = 0;
         sigwait(&ending, &signal);
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "server: %s\n", error.what());
+        settings.tell(error.what());
         return 1;
     }
 }

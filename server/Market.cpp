@@ -9,7 +9,7 @@ static void Buy(Game& game, const Value& params) {
         const int resource = Int(entry, "resource_id"), amount = Int(entry, "amount");
         const double rate = Real(Member(game.Find("resources", resource), "premium_exchange_rate"));
         game.Need(rate > 0 && amount > 0, "resource", "that isn't for sale");
-        price += std::ceil(rate * amount - 1e-6);
+        price += game.TieredPrice("resource", std::ceil(rate * amount - 1e-6));
         game.Apply("resources_buy", resource, amount);
     }
     game.Need(price > 0, "resource", "nothing was chosen");
@@ -17,7 +17,7 @@ static void Buy(Game& game, const Value& params) {
 }
 
 static void Sell(Game& game, const Value& params) {
-    const int resource = Int(params, "resource_id"), amount = Int(params, "amount"), coins = game.Config("main_resources", "basic", 1);
+    const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount"), coins = game.Config("main_resources", "basic", 1);
     const Value& definition = game.Find("resources", resource);
     game.Change("storages", Int(params, "storage_id"));
     game.Need(amount > 0 && Int(definition, "sellable") == 1 && Int(definition, "storage_id") == Int(params, "storage_id"), "resource", "that can't be sold");

@@ -4,13 +4,8 @@
 // The stall: in each cycle one piece from every slot is sold, and its coins wait in the slot.
 
 namespace {
-// An upgrade names only what it changes.
 const Value& Rule(const Game& game, const Value& stall, std::string_view key) {
-    const Value& definition = game.Find("objects", Int(stall, "object_id"));
-    const Value* rule = &Member(Member(definition, "attributes"), key);
-    for (auto& upgrade : List(definition, "upgrades"))
-        if (auto* changed = Member(upgrade, "upgrade_attributes").Find(key); changed && Int(upgrade, "index") <= Int(stall, "upgrade_index")) rule = changed;
-    return *rule;
+    return Member(AttributesOf(game, stall), key);
 }
 
 // The entry with this index of one of its lists, or none.
@@ -56,7 +51,7 @@ Value& FindStall(Game& game, const Value& params) {
 }
 
 Value& FindSlot(Game& game, Value& stall, const Value& params) {
-    const int index = Int(params, "slot_index", -1);
+    const int index = IntParam(params, "slot_index");
     game.Need(index >= 0 && index < std::ssize(SlotsOf(stall)), "market_sale", "the stall has no such slot");
     return SlotsOf(stall)[static_cast<size_t>(index)];
 }
@@ -64,7 +59,7 @@ Value& FindSlot(Game& game, Value& stall, const Value& params) {
 void Place(Game& game, const Value& params) {
     Value& stall = FindStall(game, params);
     Value& slot = FindSlot(game, stall, params);
-    const int resource = Int(params, "resource_id"), amount = Int(params, "amount"), there = Int(slot, "resource_amount");
+    const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount"), there = Int(slot, "resource_amount");
     game.Need(amount > 0 && Int(game.Find("resources", resource), "sellable") == 1, "resource", "that can't be sold");
     game.Need(there == 0 || Int(slot, "resource_id") == resource, "market_sale", "other goods lie there");
     game.Need(amount <= Capacity(game, stall, slot) - there, "market_sale", "the slot has no room for that many");

@@ -141,7 +141,7 @@ void EndCycle(Game& game, const Board& board) {
 void CompleteOrder(Game& game, const Value& params) {
     const Board board = BoardOf(game, params);
     Value::List orders = List(board.state, "orders");
-    const auto order = std::ranges::find(orders, Int(params, "order_index", -1), [](auto& one) { return Int(one, "index"); });
+    const auto order = std::ranges::find(orders, IntParam(params, "order_index"), [](auto& one) { return Int(one, "index"); });
     const bool open = order != orders.end() && !Int(*order, "completed") && game.Left(board.state, "time_left") == 0;
     game.Need(open, "merge_game", "that order isn't open");
     const int price = WorthOf(game, board.attributes, Int(*order, "resource_id")) * Int(*order, "resource_amount");

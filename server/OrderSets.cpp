@@ -74,7 +74,7 @@ static void CompleteOrder(Game& game, const Value& params) {
     Value& set = object["order_set"];
     game.Need(Text(set, "timer_type") == "active", "order", "nobody waits for anything");
     for (auto& known : List(set, "orders")) {
-        if (Int(known, "index") != Int(params, "order_index")) continue;
+        if (Int(known, "index") != IntParam(params, "order_index")) continue;
         Value& order = const_cast<Value&>(known);
         game.Need(!*order["completed"].As<bool>(), "order", "it has been delivered");
         game.Apply("order_set_costs", List(order, "costs"));

@@ -29,7 +29,7 @@ Value::List NewOrderCosts(Game& game, int most, double* value, int* units) {
 }
 
 static Value NewOrder(Game& game, const Value& board, int slot) {
-    const Value& attributes = Member(game.Find("objects", Int(board, "object_id")), "attributes");
+    const Value& attributes = AttributesOf(game, board);
     const int coins = Int(attributes, "reward_resource_id", 1);
     const double coin = std::max(1.0, Real(Member(game.Find("resources", coins), "nominal_value")));
     double value = 0;
@@ -80,7 +80,7 @@ struct Slot { Value& value; const Value& board; int index; };
 
 Slot Find(Game& game, const Value& params) {
     Value& board = game.Change("objects", Int(params, "user_object_id"));
-    const int index = Int(params, "slot_index");
+    const int index = IntParam(params, "slot_index");
     const std::string type = Text(board, "type");
     game.Need(type == "orderboard" || type == "phase_orderboard", "order", "that is no order board");
     for (auto& slot : List(board[type], "slots"))

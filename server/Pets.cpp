@@ -188,7 +188,7 @@ void CountPetFinds(Game& game, const std::string& command, const Value& costs, c
 
 static void TakeFind(Game& game, const Value& params) {
     Value& pet = Pet(game, Int(params, "character_id"));
-    const int index = Int(params, "modifier_index");
+    const int index = IntParam(params, "modifier_index");
     Value& progress = pet["modifiers"][std::to_string(index)];
     game.Need(Int(progress, "state_reward"), "pet", "it has found nothing");
     progress["state_reward"] = 0;
@@ -198,7 +198,7 @@ static void TakeFind(Game& game, const Value& params) {
 // For developers: the one that follows grows.
 static void LevelUp(Game& game, const Value& params) {
     Value& pet = Pet(game, FollowerId(game));
-    const int wanted = Int(LevelOf(game, pet), "level") + Int(params, "level_count", 1);
+    const int wanted = Int(LevelOf(game, pet), "level") + IntParam(params, "level_count", 1);
     for (auto& level : List(KindOf(game, pet), "pet_levels"))
         if (Int(level, "level") <= wanted) pet["petcoin"] = std::max(Int(pet, "petcoin"), Int(level, "petcoin"));
 }

@@ -6,12 +6,13 @@
 
 const Value& AttributesOf(const Game& game, const Value& object) {
     const Value& definition = game.Find("objects", Int(object, "object_id"));
-    for (auto& upgrade : List(definition, "upgrades"))
-        if (Int(upgrade, "index") == Int(object, "upgrade_index") && Member(upgrade, "upgrade_attributes").As<Value::Map>()) return *upgrade.Find("upgrade_attributes");
+    for (auto& stage : List(definition, "upgrades"))
+        if (Text(stage, "type") == "upgrade" && Int(stage, "index") == Int(object, "upgrade_index"))
+            return Member(stage, "upgrade_attributes");  // the world has laid them over the object's
     return Member(definition, "attributes");
 }
 
-// The player's game refuses a whole answer that names another type; those objects have no state of their own.
+// The player's game knows no other type in an answer; those objects have no state of their own.
 static bool HasState(const std::string& type) {
     static const std::set<std::string> types{"area_unlock", "artifact_exchange", "character_unlock", "crop", "custom_decoration", "dwelling", "exploring", "factory",
         "farm", "fortune_wheel", "generator", "iterated_exploring", "local_worker_object", "market_sale", "merge_game_object", "object_wish", "order_set", "orderboard",
@@ -23,7 +24,6 @@ static bool HasState(const std::string& type) {
 Value NewObject(Game& game, int definition, const Value& place) {
     const Value& data = game.Find("objects", definition);
     const std::string type = Text(data, "type");
-    const Value& attributes = Member(data, "attributes");
     Value object;
     if (HasState(type)) object["type"] = type;
     object["id"] = 0;
@@ -36,6 +36,7 @@ Value NewObject(Game& game, int definition, const Value& place) {
     object["removable"] = Int(place, "removable", 1);
     object["upgrade_index"] = Int(place, "upgrade_index");
     object["upgrade_ready"] = 0;
+    const Value& attributes = AttributesOf(game, object);
     if (type == "farm" || type == "factory" || type == "local_worker_object") {
         Value& work = object[type];
         work["cycles_left"] = 1;
@@ -157,7 +158,9 @@ const Value::List& PriceOf(const Game& game, const Value& ware) {
 
 static Value PlaceIn(const Value& params) {
     Value place;
-    for (auto* key : {"x", "y", "flipped"}) place[key] = Int(params, key);
+    place["x"] = IntParam(params, "x");
+    place["y"] = IntParam(params, "y");
+    place["flipped"] = IntParam(params, "flipped", 0);
     return place;
 }
 
@@ -175,8 +178,9 @@ static void Build(Game& game, const Value& params) {
 
 static void CommitPosition(Game& game, const Value& params) {
     Value& object = game.Change("objects", Int(params, "user_object_id"));
-    object["x"] = Int(params, "x");
-    object["y"] = Int(params, "y");
+    game.Need(Int(object, "is_not_placed") == 1, "fixed", "this object has its place already");
+    object["x"] = IntParam(params, "x");
+    object["y"] = IntParam(params, "y");
     Erase(object, "is_not_placed");
     Erase(object, "area_ids");
     CheckFree(game, object);
@@ -185,11 +189,11 @@ static void CommitPosition(Game& game, const Value& params) {
 static void Move(Game& game, const Value& params) {
     Value& object = game.Change("objects", Int(params, "user_object_id"));
     game.Need(Int(object, "movable") == 1, "fixed", "this object stays where it is");
-    const bool flips = Int(object, "flipped") != Int(params, "flipped");
-    const bool moves = Int(object, "x") != Int(params, "x") || Int(object, "y") != Int(params, "y");
-    object["x"] = Int(params, "x");
-    object["y"] = Int(params, "y");
-    object["flipped"] = Int(params, "flipped") ? 1 : 0;
+    const bool flips = Int(object, "flipped") != IntParam(params, "flipped", 0);
+    const bool moves = Int(object, "x") != IntParam(params, "x") || Int(object, "y") != IntParam(params, "y");
+    object["x"] = IntParam(params, "x");
+    object["y"] = IntParam(params, "y");
+    object["flipped"] = IntParam(params, "flipped", 0) ? 1 : 0;
     CheckFree(game, object);
     const int definition = Int(object, "object_id");
     if (moves) game.Happened("object_move", "object_ids", definition);

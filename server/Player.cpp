@@ -30,7 +30,7 @@ static void UnlockAvatar(Game& game, const Value& params) {
     const Value& icon = game.Find("avatar_icons", Int(params, "icon_id"));
     Value::List unlocked = List(Member(game.state, "user"), "unlocked_avatar_icons");
     game.Need(Int(icon, "enabled") == 1 && !Contains(unlocked, Int(icon, "id")), "avatar", "that icon can't be unlocked");
-    const int token = Int(params, "resource_id");  // who has it pays nothing
+    const int token = IntParam(params, "resource_id", 0);  // who has it pays nothing
     if (token) game.Need(token == Int(icon, "required_resource_id") && Int(game.Change("resources", token), "amount") > 0, "avatar", "that doesn't unlock the icon");
     else game.Need(!List(icon, "costs").empty(), "avatar", "that icon has no price"), game.Apply("avatar_icon_unlock", List(icon, "costs"));
     unlocked.push_back(Int(icon, "id"));

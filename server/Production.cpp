@@ -150,7 +150,7 @@ static void Use(Game& game, const Value& params) {
     const std::string kind = Text(game.Change("objects", id), "type");
     if (IsExploring(kind)) return CollectFinds(game, id);
     if (kind == "research_center") return CollectResearchStage(game, id);
-    if (kind == "stock") return ExtractStock(game, id, Int(params, "count", 1));
+    if (kind == "stock") return ExtractStock(game, id, IntParam(params, "count", 1));
     if (Text(game.Change("objects", id), "type") == "phase_area_unlock") return WorkPhase(game, id);
     if (Text(game.Change("objects", id), "type") == "order_set") return TakeOrderSetBonus(game, id);
     if (Text(game.Change("objects", id), "type") == "artifact_exchange") return CollectExchange(game, id);

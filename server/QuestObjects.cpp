@@ -55,7 +55,7 @@ int NextPhase(const QuestMap& map) {
 // Without a chain the server takes one: any, or the one that failed.
 void StartPhase(Game& game, const Value& params) {
     QuestMap map(game, params);
-    const int phase = Int(params, "phase_index"), now = Int(map.state, "current_phase");
+    const int phase = IntParam(params, "phase_index"), now = Int(map.state, "current_phase");
     const bool again = map.status() == "failed" && phase == now;
     const bool over = map.status() == "finished" && now == Int(map.phases().back(), "index") && Int(map.attributes, "cyclical") != 1;
     game.Need(!over && (again || phase == (now && map.status() == "finished" ? NextPhase(map) : Int(map.phases().at(0), "index"))) && map.status() != "active" && map.status() != "completed",
@@ -126,7 +126,7 @@ void Fail(Game& game, const Value& params) {
 void SaveState(Game& game, const Value& params) {
     Value& object = game.Change("objects", Int(params, "user_object_id"));
     const Value& attributes = AttributesOf(game, object);
-    const int state = Int(params, "state_id");
+    const int state = IntParam(params, "state_id");
     auto isThat = [=](const Value& one) { return Int(one, "state_id") == state; };
     const bool isKnown = isThat(attributes) || std::ranges::any_of(List(attributes, "quest_progress_states"), isThat);
     game.Need(Text(object, "type") == "quest_unlocker" && isKnown, "quest_unlocker", "it can't look like that");
@@ -135,7 +135,9 @@ void SaveState(Game& game, const Value& params) {
 
 void GetUnlockReward(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
-    const Value& attributes = AttributesOf(game, game.Change("objects", id));
+    const Value& object = game.Change("objects", id);
+    game.Need(Text(object, "type") == "quest_unlocker", "quest_unlocker", "this object unlocks nothing");
+    const Value& attributes = AttributesOf(game, object);
     const Value& config = Member(attributes, "unlock_config");
     int last = Int(attributes, "start_quest_id");
     while (const Value* next = Child(game, last, "quest_unlocker")) last = Int(*next, "id");

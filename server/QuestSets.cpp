@@ -134,7 +134,7 @@ void GetMilestoneReward(Game& game, const Value& params) {
     QuestSet set(game, params, PHASE);
     const Value::List reached = ReachedMilestones(set);
     Value::List issued = List(set.state, "issued_rewards");
-    const int index = Int(params, "index");
+    const int index = IntParam(params, "index");
     game.Need(index >= 0 && index < static_cast<int>(reached.size()) && !Contains(issued, index), "quest_set", "that reward can't be taken");
     game.Apply("phase_quest_set_reward", List(reached[static_cast<size_t>(index)], "rewards"));
     issued.push_back(index);

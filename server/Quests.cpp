@@ -381,7 +381,7 @@ static void SkipCondition(Game& game, const Value& params) {
     const int capacity = std::max(1, Int(definition, "capacity", 1));
     const Value& state = Member(*condition, "state");
     if (Text(definition, "type") == "time_wait") game.PaySkip(game.Left(state, "time_left"));
-    else game.PayPremium(rate * (capacity - Int(state, "progress")));
+    else game.PayPremium(game.TieredPrice("quest_condition", rate * (capacity - Int(state, "progress"))));
     SetProgress(game, quest, definition, capacity);
 }
 
@@ -428,7 +428,7 @@ static void Give(Game& game, const Value& params) {
 static void ChooseOption(Game& game, const Value& params) {
     const auto [quest, definition] = OpenCondition(game, params, "quest_choose_option");
     for (auto& option : List(Member(*definition, "attributes"), "options")) {
-        if (Int(option, "index") != Int(params, "option_index")) continue;
+        if (Int(option, "index") != IntParam(params, "option_index")) continue;
         game.Apply("quest_option", List(option, "costs"));
         game.Apply("quest_option", List(option, "rewards"));
         return SetProgress(game, quest, *definition, Int(*definition, "capacity", 1));

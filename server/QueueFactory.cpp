@@ -70,7 +70,7 @@ void Enqueue(Game& game, const Value& params) {
 
 void Cancel(Game& game, const Value& params) {
     Queue queue(game, Int(params, "user_object_id"));
-    const int slot = Int(params, "slot"), plan = queue.At(slot);
+    const int slot = IntParam(params, "slot"), plan = queue.At(slot);
     game.Need(plan > 0 && queue.active >= 0 && slot > queue.active, "slot", "nothing waits there");
     game.Apply("plan_cancel", List(game.Find("plans", plan), "ingredients"), -1);
     queue.Take(slot);
@@ -97,7 +97,7 @@ void BuySlot(Game& game, const Value& params) {
 
 void TakeResult(Game& game, const Value& params) {
     Queue queue(game, Int(params, "user_object_id"));
-    const int slot = Int(params, "slot"), plan = queue.At(slot);
+    const int slot = IntParam(params, "slot"), plan = queue.At(slot);
     game.Need(plan > 0 && (queue.active < 0 || slot < queue.active), "not_ready", "nothing is finished there");
     const Value& data = game.Find("plans", plan);
     const int resource = Int(Member(data, "reward"), "resource_id"), amount = Int(Member(data, "reward"), "delta", 1);

@@ -7,6 +7,8 @@ Responder::Responder(const World& world, const LocalServer::Settings& settings, 
     : game(world, settings.save), _settings(settings), _conduct(conduct), _api(world, game, conduct) {
     if (settings.luck) game.random.seed(*settings.luck);
     game.log = settings.log;
+    game.scripted = settings.scripted;
+    if (!game.saveNotice().empty()) settings.tell(game.saveNotice());
     _api.saveFile = settings.save;
     _api.pictureAt = [this](const std::string& name) {
         for (auto& [path, bytes] : _files)
@@ -48,7 +50,12 @@ Value Responder::Hear(bool& known, std::string text) {
     if (command == "auth") {
         known = _api.Knows(Text(params, "token"));
         if (!known) return refuse("unauthorized", "Please log in again");
-        answer["data"] = game.Auth();
+        try {
+            answer["data"] = game.Auth();
+        } catch (const Refusal& refusal) {
+            known = false;
+            return refuse(refusal.type.c_str(), refusal.message);
+        }
         return answer;
     }
     if (!known) return refuse("unauthorized", "Please log in first");

@@ -20,7 +20,7 @@ const Value* DayOf(const Game& game, int day) {
 void DoubleDailyBonus(Game& game, const Value& params) {
     Value& own = game.state["own"];
     const Value* day = DayOf(game, Int(own, "bonus_to_double"));
-    game.Need(day && Int(params, "day_offset") == 1, "daily_bonus", "there is nothing to double");
+    game.Need(day && IntParam(params, "day_offset") == 1, "daily_bonus", "there is nothing to double");
     Erase(own, "bonus_to_double");
     game.Apply("daily_bonus_ads", Int(*day, "resource_id"), Int(*day, "delta"));
 }
@@ -64,7 +64,7 @@ void ReachMilestone(Game& game, const Value& params) {
 void TakeMilestone(Game& game, const Value& params) {
     Value& reward = game.Change("playtime_rewards", Int(params, "id"));
     Value::List reached = List(reward, "achieved_milestones");
-    const int index = Int(params, "milestone_index");
+    const int index = IntParam(params, "milestone_index");
     game.Need(At(reached, index) && Int(reached[static_cast<size_t>(index)], "taken_reward") == 0, "playtime", "that isn't there to take");
     reached[static_cast<size_t>(index)]["taken_reward"] = 1;
     reward["achieved_milestones"] = std::move(reached);
@@ -194,7 +194,7 @@ Value VideoReward(const Game& game, const Value& data, const Value& record) {
 }
 
 void TakeVideoReward(Game& game, const Value& params) {
-    const int id = Int(params, "user_object_id"), index = Int(params, "index");
+    const int id = Int(params, "user_object_id"), index = IntParam(params, "index");
     Value& cinema = PartOf(game, id, "reward_ads");
     const Value& attributes = AttributesOf(game, *game.Look("objects", id));
     Value::List rewards = List(cinema, "rewards");

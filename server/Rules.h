@@ -7,7 +7,7 @@ class Game;
 
 // What the features of the server ask of each other.
 
-const Value& AttributesOf(const Game& game, const Value& object);  // those of its last upgrade, where that has its own
+const Value& AttributesOf(const Game& game, const Value& object);  // with all the upgrades that it has had
 Value NewObject(Game& game, int definition, const Value& place);   // with what its type starts with
 void CheckFree(const Game& game, const Value& object);             // its ground is free and open to it
 bool IsBusy(const Game& game, const Value& object);

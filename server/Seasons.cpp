@@ -320,7 +320,7 @@ void TakeTaskRewards(Game& game, const Value& params) {
 template<bool premium> void TakeLevelReward(Game& game, const Value& params) {
     const Season season = Running(game, params);
     auto& levels = List(season.Change(), "achieved_levels");
-    auto achieved = std::ranges::find(levels, Int(params, "level"), [](const Value& one) { return Int(one, "level"); });
+    auto achieved = std::ranges::find(levels, IntParam(params, "level"), [](const Value& one) { return Int(one, "level"); });
     game.Need(achieved != levels.end(), "season", "that level isn't reached");
     const Value::List reward = WaitingReward(season, *achieved, premium);
     game.Need(!reward.empty(), "season", "there is nothing to take");
@@ -346,7 +346,7 @@ void SkipLevel(Game& game, const Value& params) {
 
 void SkipRest(Game& game, const Value& params) {
     const Season season = Running(game, params);
-    const int index = Int(params, "slot_index");
+    const int index = IntParam(params, "slot_index");
     game.Need(index >= 0 && index < season.slotCount() && game.Left(season.Slot(index), "time_left") > 0, "season", "no slot rests there");
     game.PaySkip(game.Left(season.Slot(index), "time_left"));
     FillSlot(season, index);

@@ -45,7 +45,7 @@ int RunningChain(const Game& game) {
 }
 
 void TakeGift(Game& game, const Value& params) {
-    const int chain = RunningChain(game), index = Int(params, "item_index");
+    const int chain = RunningChain(game), index = IntParam(params, "item_index");
     game.Need(chain, "purchase_chain", "there is no chain");
     const Value* step = StepOf(game.Find("purchase_chain", chain), index);
     game.Need(step && Text(*step, "type") == "gift", "purchase_chain", "that is no present");

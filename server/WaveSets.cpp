@@ -102,7 +102,7 @@ WaveSet RunningSet(Game& game, const Value& params) {
 template<const Prize& prize> void TakeMilestoneReward(Game& game, const Value& params) {
     WaveSet set = RunningSet(game, params);
     Value::List achieved = List(set.record(), "achieved_milestones");
-    const auto index = static_cast<size_t>(Int(params, "milestone_index"));
+    const auto index = static_cast<size_t>(IntParam(params, "milestone_index"));
     game.Need(index < achieved.size() && !Int(achieved[index], prize.taken), "quest_wave_set", "that reward can't be taken");
     game.Need(&prize == &freePrize || Int(set.record(), "premium_pass"), "quest_wave_set", "that needs the pass");
     achieved[index][prize.taken] = 1;

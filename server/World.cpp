@@ -75,6 +75,18 @@ Value Outline(int width, int height, int top) {
                        point(width * 16, top), point(-height * 16, top)};
 }
 
+// The player's game takes a plain number that a stage doesn't name for 0, so each stage gets all that lies below it.
+void CompleteUpgrades(Value& object) {
+    Value attributes = Member(object, "attributes");
+    if (attributes.isNone()) attributes.MakeMap();
+    for (const Value& stage : List(object, "upgrades")) {
+        if (Text(stage, "type") != "upgrade") continue;
+        for (auto& [key, value] : Map(stage, "upgrade_attributes"))
+            if (!value.isNone()) attributes[key] = value;
+        const_cast<Value&>(stage)["upgrade_attributes"] = attributes;
+    }
+}
+
 // The round that runs now; in its last hour already the next.
 void ScheduleRound(Value& event, int64_t now) {
     const int64_t length = Int(event, "recurs_every"), hour = 3600;
@@ -127,5 +139,6 @@ World LoadWorld(const std::string& folder, int64_t now, const Value& changes) {
     });
     Each(world.library, "events", [now](Value& event) { ScheduleRound(event, now); });
     Prepare(world.library);
+    Each(world.library, "objects", CompleteUpgrades);
     return world;
 }

@@ -13,6 +13,7 @@
 // Some things are written short there and stand in full here (server/paint/Prepare.h names the others):
 //   "decoded_map", "decoded_areas_map": {"fill": 1, "boxes": [{"x": 4, "y": 4, "w": 44, "h": 88, "value": 0}]}
 //   "hit_polygon" of an object's state: 40 is the outline of its footprint, raised to 40 above the top corner
+//   "upgrade_attributes" of an upgrade: only what differs from the object's and the earlier upgrades'
 //   "recurs_every" of an event: so many seconds a round; it becomes the "end_time" of the round that runs
 struct World {
     Value library;

@@ -176,7 +176,7 @@ std::string Atlas(const std::string& name, const std::vector<Painted*>& things) 
     if (all.height > 4096) throw DataError("the atlas " + name + " is too large");
     all.pixels.resize(static_cast<size_t>(all.width) * all.height);
     Value config;
-    config["meta"]["scale"] = density;
+    config["pixels_per_unit"] = density;
     Value& frames = config["frames"];
     Value::Map& list = frames.MakeMap();
     for (auto& piece : pieces) {
@@ -369,6 +369,7 @@ private:
         for (auto& [id, piece] : _atlases) offsets[id] = FromJson<Value>(piece.notes);
         for (auto table : {"object_layers", "character_layers"})
             for (Value& layer : Records(_library, table)) {
+                if (Text(Member(layer, "attributes"), "type") == "trigger_effect") continue;  // placed by its middle
                 const Value::List& offset = List(offsets[Int(layer, "atlas_id")], Text(layer, "texture"));
                 layer["offset_x"] = Int(offset.at(0));
                 layer["offset_y"] = Int(offset.at(1));

@@ -30,13 +30,15 @@ std::string At(const Value& value, std::string_view path) {
 
 static tcp::endpoint Here(int port) { return {asio::ip::address_v4::loopback(), static_cast<uint16_t>(port)}; }
 
-Reply Request(int port, const std::string& method, const std::string& target, const std::string& body) {
+Reply Request(int port, const std::string& method, const std::string& target, const std::string& body,
+              const Headers& headers) {
     asio::io_context context;
     tcp::socket socket(context);
     socket.connect(Here(port));
     http::request<http::string_body> request(http::string_to_verb(method), target, 11);
     request.set(http::field::host, "127.0.0.1");
     request.keep_alive(false);
+    for (auto& [name, value] : headers) request.set(name, value);
     request.body() = body;
     request.prepare_payload();
     boost::system::error_code error;

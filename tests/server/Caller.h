@@ -7,7 +7,9 @@
 std::string At(const Value& value, std::string_view path);  // the JSON at "data.objects.2"; none: ""
 
 struct Reply { int status = 0; size_t length = 0; std::string body; };
-Reply Request(int port, const std::string& method, const std::string& target, const std::string& body = {});
+using Headers = std::vector<std::pair<std::string, std::string>>;
+Reply Request(int port, const std::string& method, const std::string& target, const std::string& body = {},
+              const Headers& headers = {});
 
 class Caller {
 public:

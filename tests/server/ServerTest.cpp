@@ -3,6 +3,7 @@
 #include <filesystem>
 #include "engine/Record.h"
 #include "server/CheckWorld.h"
+#include "server/Game.h"
 #include "server/LocalServer.h"
 #include "tests/server/Caller.h"
 
@@ -56,13 +57,8 @@ TEST_F(Server, AMovedObjectStandsThereAfterACrash) {
     const Value state = Caller::LogIn(second.port()).state;
     EXPECT_EQ(At(state, "data.objects.2.x") + At(state, "data.objects.2.y") + At(state, "data.objects.2.flipped"), "8121");
     EXPECT_EQ(At(state, "data.objects.7.crop.time_left"), "25");
-    second.Stop();
-
-    std::filesystem::resize_file(copy, 1000);
-    second.Start();
-    EXPECT_EQ(At(Caller::LogIn(second.port()).state, "data.objects.2.x"), "4");
-    EXPECT_TRUE(std::filesystem::exists(copy + ".broken"));
-    for (auto& file : {save, copy, copy + ".broken"}) std::filesystem::remove_all(file);
+    for (auto& file : {save, copy})
+        for (auto* ending : {"", ".before", ".lock"}) std::filesystem::remove_all(file + ending);
 }
 
 TEST_F(Server, PlacesObjectsOnlyWhereTheyFit) {
@@ -198,6 +194,19 @@ TEST_F(Server, CountsQuestsAndServesOrders) {
           {20, "orderboard-trigger-slot", R"({"user_object_id":5,"library_id":205,"slot_index":0})", "data.objects.5.orderboard.slots.0.difficulty", "1"},
           {0, "resources-buy", R"({"resources":[{"resource_id":20,"amount":6}]})", "data.applied_costs.premium", R"([{"resource_id":2,"delta":-2}])"},
           {0, "storage/resource-sell", R"({"storage_id":1,"resource_id":20,"amount":2})", "data.storages.1.amount", "9"}});
+}
+
+TEST_F(Server, AsksTieredPricesWhereTheWorldHasThem) {
+    world.library["config"]["premium_coefficient_range"] = FromJson<Value>(R"({
+        "resource": [{"from": 1, "coefficient": 0.5}, {"from": 3, "coefficient": 0.25}],
+        "time": [{"from": 1, "coefficient": 0.5}]})");
+    server = std::make_unique<LocalServer>(world);
+    server->Start();
+    const char* paid = "data.applied_costs.premium.0.delta";
+    Play({{0, "resources-buy", R"({"resources":[{"resource_id":20,"amount":6}]})", paid, "-1"},
+          {0, "farm-plan-start", R"({"user_object_id":2,"plan_id":501})", paid, ""},
+          {0, "farm-plan-skip", R"({"user_object_id":2,"plan_id":501})", paid, "-1"}});
+    EXPECT_EQ(Game(world, "").TieredPrice("resource", 14), 4);
 }
 
 TEST_F(Server, TreatsItsCallersAsTold) {

@@ -74,7 +74,7 @@ TEST(StaticFiles, Look) {
         SDL_FreeSurface(raw);
         SDL_Surface& picture = *loaded.back();
         SDL_PremultiplyAlpha(picture.w, picture.h, SDL_PIXELFORMAT_ARGB8888, picture.pixels, picture.pitch, SDL_PIXELFORMAT_ARGB8888, picture.pixels, picture.pitch);
-        sheets[Int(atlas, "id")] = {cairo_image_surface_create_for_data(static_cast<unsigned char*>(picture.pixels), CAIRO_FORMAT_ARGB32, picture.w, picture.h, picture.pitch), Real(Member(Member(sent.atlases.at(Int(atlas, "id")), "meta"), "scale"), 1)};
+        sheets[Int(atlas, "id")] = {cairo_image_surface_create_for_data(static_cast<unsigned char*>(picture.pixels), CAIRO_FORMAT_ARGB32, picture.w, picture.h, picture.pitch), Real(Member(sent.atlases.at(Int(atlas, "id")), "pixels_per_unit"), 1)};
     }
     const int width = 1920, height = 1080;
     cairo_surface_t* screen = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);

@@ -1,0 +1,88 @@
+#include "server/SaveFile.h"
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include "engine/Files.h"
+#include "engine/Record.h"
+#include "server/Json.h"
+
+namespace {
+Value FarmOf(const std::string& text) {
+    Value farm = FromJson<Value>(text);
+    for (const char* block : {"user", "resources", "objects", "own"})
+        if (!Member(farm, block).As<Value::Map>()) throw DataError(std::string("it has no \"") + block + '"');
+    return farm;
+}
+}
+
+SaveFile::SaveFile(std::string file) : path(std::move(file)) {
+    if (path.empty()) return;
+    std::error_code toldByOpen;
+    std::filesystem::create_directories(std::filesystem::absolute(path).parent_path(), toldByOpen);
+    _lock = open((path + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (_lock < 0) throw std::runtime_error("No farm can be kept in " + path + ": " + std::strerror(errno));
+    if (flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        close(_lock);
+        throw std::runtime_error("The game is running already, with the farm in " + path);
+    }
+}
+
+SaveFile::~SaveFile() {
+    if (_lock >= 0) close(_lock);
+}
+
+Value SaveFile::Read() {
+    // A link that leads nowhere is a farm on a disk that isn't there.
+    if (path.empty() || !std::filesystem::exists(std::filesystem::symlink_status(path))) return {};
+    std::ifstream file(path, std::ios::binary);
+    if (!file || !std::filesystem::is_regular_file(path)) {
+        const std::string reason = file ? "it is no file" : std::strerror(errno);
+        throw std::runtime_error("The farm in " + path + " can't be read (" + reason + "). It stays as it is.");
+    }
+    const std::string text(std::istreambuf_iterator<char>(file), {});
+    try {
+        return FarmOf(text);
+    } catch (const DataError& fault) {
+        return Recover(text, fault.what());
+    }
+}
+
+Value SaveFile::Recover(const std::string& damaged, const std::string& fault) {
+    const std::string trouble = "The farm in " + path + " is damaged (" + fault + "). ";
+    const std::string before = Files::Read(path + ".before");
+    Value farm;
+    try {
+        farm = FarmOf(before);
+    } catch (const DataError&) {
+        throw std::runtime_error(trouble + "It stays as it is: mend it, or move it away to begin a new one.");
+    }
+    std::string copy = path + ".broken";
+    for (int number = 2; std::filesystem::exists(copy); ++number) copy = path + ".broken-" + std::to_string(number);
+    if (!Files::Write(copy, damaged) || !Files::Write(path, before))
+        throw std::runtime_error(trouble + "Its last sound state is in " + path + ".before, but can't be put back.");
+    notice = trouble + "The game goes on from its last sound state; the damaged file is now " + copy;
+    return farm;
+}
+
+bool SaveFile::Write(const std::string& text) {
+    if (path.empty()) return true;
+    // The new state gets a file of its own, so a second name is all that the old one needs.
+    const std::string old = path + ".old";
+    std::error_code noFarmYet;
+    std::filesystem::remove(old, noFarmYet);
+    if (link(path.c_str(), old.c_str()) != 0) std::filesystem::copy_file(path, old, noFarmYet);
+    const bool written = Files::Write(path, text);
+    const int reason = errno;
+    if (written) {
+        std::filesystem::rename(old, path + ".before", noFarmYet);
+        if (noFarmYet) std::filesystem::remove(path + ".before", noFarmYet);  // it was another farm's
+    } else {
+        std::filesystem::remove(old, noFarmYet);  // still the farm's own file: damage would reach both
+    }
+    errno = reason;
+    return written;
+}
