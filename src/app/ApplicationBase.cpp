@@ -7,6 +7,7 @@
 #include "app/StartTimes.h"
 #include "app/UnhandledExceptionLogger.h"
 #include "app/UserData.h"
+#include "foundation/DeviceUtils.h"
 #include "net/Network.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
@@ -79,6 +80,7 @@ void ApplicationBase::BuildScene() {
     LocalSetting::reload = [] { Reload(); };
     auto userData = New<UserData>();
     SceneObject::Make("MainCamera")->Add<Camera>();
+    SceneObject::Make("SafeAreaDetection")->Add<SafeAreaDetection>();
     auto* layer = SceneObject::Make("PresentationLayer")->Add<PresentationLayer>();
     layer->locationController = SceneObject::Make("LocationViewController")->Add<LocationViewController>();
     layer->interfaceView = InterfaceView::Create();

@@ -9,6 +9,8 @@ void AssetsBase::AddRawAtlas(TextureAtlas* atlas) {
     if (!_atlasCache.contains(atlas->id)) _atlasCache[atlas->id] = atlas;
 }
 
+void AssetsBase::RemoveRawAtlas(int atlasId) { _atlasCache.Remove(atlasId); }
+
 Task<Ref<TextureAtlas>> AssetsBase::LoadTextureAtlas(int atlasId) {
     if (auto* known = _atlasCache.Find(atlasId)) co_return *known;
     const AtlasData* data = Library::Instance().GetAtlasData(atlasId);

@@ -6,6 +6,7 @@
 class AssetsBase {
 public:
     static void AddRawAtlas(TextureAtlas* atlas);
+    static void RemoveRawAtlas(int atlasId);
     static Task<> LoadAtlas(AtlasData atlas) { return AtlasLoadManager::LoadAtlases({atlas}); }
     static Task<Ref<TextureAtlas>> LoadTextureAtlas(int atlasId);
     static Task<Ref<Sprite>> GetAtlasTexture(int atlasId, std::string textureName);  // a failed load gives the placeholder, an unknown name none

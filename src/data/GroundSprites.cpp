@@ -55,7 +55,7 @@ Ref<TextureAtlas> MakeCursor() {
                           ",\"w\":" + std::to_string(static_cast<int>(corner.size.x)) + ",\"h\":" + std::to_string(static_cast<int>(corner.size.y)) + "}}";
             }
     });
-    return New<TextureAtlas>(0, "{\"frames\":{" + frames + "},\"meta\":{\"scale\":" + std::to_string(scale) + "}}", texture);
+    return New<TextureAtlas>(0, "{\"frames\":{" + frames + "},\"pixels_per_unit\":" + std::to_string(scale) + "}", texture);
 }
 
 Ref<TextureAtlas>& Cursor() {

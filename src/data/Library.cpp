@@ -108,7 +108,9 @@ Task<> Library::Load() {
     const int64_t fetched = Milliseconds(start);
     Logger::LogInfo(fmt::format("[library] download time {} ms", fetched));
     const PerformanceReportFactory reports;
-    ExternalReportService().Send(reports.CreateLibraryDownloadReport(fetched, {{PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(fetched) * 0.0001f)}}));
+    const std::string seconds = fmt::format("{}", static_cast<float>(fetched) / 1000);
+    ExternalReportService().Send(
+        reports.CreateLibraryDownloadReport(fetched, {{PerformanceReportParams::ParamSeconds, seconds}}));
 
     _decoded = _built = -1;
     std::exception_ptr failure;
@@ -116,6 +118,7 @@ Task<> Library::Load() {
         LoadBytes(document->text);
     } catch (const std::exception&) {
         failure = std::current_exception();
+        BundleCache::Drop(LocalSetting::GetLibraryAssetUrl());
     }
     if (_decoded >= 0) {
         ExternalLogger::LogInfo(fmt::format("[library] deserialize time {} ms", _decoded));

@@ -35,7 +35,7 @@ void Library::InitLocations(RawLibrary& raw) {
         location->AddSatelliteCharacters(CreateSatelliteTargets(record.animals));
         location->waterImageUrl = GetFilePath(record.water_image_file_id);
         location->landImageUrl = GetFilePath(record.land_image_file_id);
-        location->iconData.iconUrl = GetFilePath(location->iconData.fileId);
+        if (record.icon) location->iconData.iconUrl = GetFilePath(location->iconData.fileId);
         location->changeLocationImageUrl = GetFileUrl(record.change_location_image_file_id);
         AddNew(_locations, record.id, location, "location");
     }

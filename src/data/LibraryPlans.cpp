@@ -5,17 +5,37 @@
 #include "data/raw/Plans.h"
 
 using PlanList = std::vector<Ref<PlanData>>;
-using LinkOperation = void (AbstractResourceData::*)(AbstractResourceData*);
 
-// Adds or removes a way from what goes into a plan to what comes out.
-static void UpdateProductionResources(const Library& library, const PlanData& plan, LinkOperation operation) {
+// Adds the ways from what goes into a plan to what comes out.
+static void LinkPlan(const Library& library, PlanData& plan) {
+    plan.isLinked = true;
     for (auto& ingredient : plan.ingredients)
-        if (auto* resource = library.GetResourceData(ingredient.resourceId)) (resource->*operation)(plan.rewardResource);
+        if (auto* resource = library.GetResourceData(ingredient.resourceId))
+            resource->AddProductionResource(plan.rewardResource);
 }
 
-static void UpdateProductionResources(const Library& library, const Dictionary<int, PlanList>& cache, int id, LinkOperation operation) {
-    if (auto* plans = cache.Find(id))
-        for (auto& plan : *plans) UpdateProductionResources(library, *plan, operation);
+static bool IsMadeFrom(const Library& library, const AbstractResourceData* reward, int ingredientId) {
+    for (auto& [id, plan] : library.plans)
+        if (plan->isLinked && plan->rewardResource == reward)
+            for (auto& ingredient : plan->ingredients)
+                if (ingredient.resourceId == ingredientId) return true;
+    return false;
+}
+
+// A way that another plan still goes stays.
+static void UnlinkPlan(const Library& library, PlanData& plan) {
+    plan.isLinked = false;
+    for (auto& ingredient : plan.ingredients) {
+        auto* resource = library.GetResourceData(ingredient.resourceId);
+        if (resource && !IsMadeFrom(library, plan.rewardResource, ingredient.resourceId))
+            resource->RemoveProductionResource(plan.rewardResource);
+    }
+}
+
+static void UpdateProductionResources(const Library& library, const PlanList* plans,
+                                      void (*operation)(const Library&, PlanData&)) {
+    if (!plans) return;
+    for (auto& plan : *plans) operation(library, *plan);
 }
 
 void Library::InitPlans(RawLibrary& raw) {
@@ -27,7 +47,7 @@ void Library::InitPlans(RawLibrary& raw) {
         if (plan->eventId != 0) eventPlanCache[plan->eventId].push_back(plan);
         if (plan->episodeId != 0) episodePlanCache[plan->episodeId].push_back(plan);
         if (plan->seasonId != 0) seasonPlanCache[plan->seasonId].push_back(plan);
-        UpdateProductionResources(*this, *plan, &AbstractResourceData::AddProductionResource);
+        LinkPlan(*this, *plan);
         plans[plan->id] = plan;
     }
 }
@@ -50,14 +70,28 @@ PlanList Library::GetObjectPlansByIds(const std::vector<int>& ids) const {
     return found;
 }
 
-void Library::InitEventPlanProductionResources(int eventId) { UpdateProductionResources(*this, eventPlanCache, eventId, &AbstractResourceData::AddProductionResource); }
-void Library::ClearEventPlanProductionResources(int eventId) { UpdateProductionResources(*this, eventPlanCache, eventId, &AbstractResourceData::RemoveProductionResource); }
-void Library::InitEpisodePlanProductionResources(int episodeId) { UpdateProductionResources(*this, episodePlanCache, episodeId, &AbstractResourceData::AddProductionResource); }
-void Library::ClearEpisodePlanProductionResources(int episodeId) { UpdateProductionResources(*this, episodePlanCache, episodeId, &AbstractResourceData::RemoveProductionResource); }
-void Library::ClearSeasonPlanProductionResources(int seasonId) { UpdateProductionResources(*this, seasonPlanCache, seasonId, &AbstractResourceData::RemoveProductionResource); }
+void Library::InitEventPlanProductionResources(int eventId) {
+    UpdateProductionResources(*this, eventPlanCache.Find(eventId), LinkPlan);
+}
+
+void Library::ClearEventPlanProductionResources(int eventId) {
+    UpdateProductionResources(*this, eventPlanCache.Find(eventId), UnlinkPlan);
+}
+
+void Library::InitEpisodePlanProductionResources(int episodeId) {
+    UpdateProductionResources(*this, episodePlanCache.Find(episodeId), LinkPlan);
+}
+
+void Library::ClearEpisodePlanProductionResources(int episodeId) {
+    UpdateProductionResources(*this, episodePlanCache.Find(episodeId), UnlinkPlan);
+}
+
+void Library::ClearSeasonPlanProductionResources(int seasonId) {
+    UpdateProductionResources(*this, seasonPlanCache.Find(seasonId), UnlinkPlan);
+}
 
 void Library::InitSeasonPlanProductionResources(int seasonId, int stageIndex) {
     if (auto* plans = seasonPlanCache.Find(seasonId))
         for (auto& plan : *plans)
-            if (plan->seasonStageIndex <= stageIndex) UpdateProductionResources(*this, *plan, &AbstractResourceData::AddProductionResource);
+            if (plan->seasonStageIndex <= stageIndex) LinkPlan(*this, *plan);
 }

@@ -42,6 +42,7 @@ Task<Ref<Object>> LoadManager::GetHandler(std::string_view type, std::string url
         accessor->Load(this);
         Ref<Object> asset = co_await *accessor->loadTask;
         if (asset) resourceDictionary[asset.get()] = accessor;
+        else urlDictionary[type].erase(url);  // the next who asks tries again
         co_return asset;
     } catch (const std::exception& error) {
         fault = error.what();
@@ -70,13 +71,20 @@ void LoadManager::ForgetBundle(const std::string& url) {
     }
 }
 
+void LoadManager::DropBundle(const std::string& url) {
+    ForgetBundle(url);
+    BundleCache::Drop(url);
+}
+
 void LoadManager::AddAtlas(TextureAtlas* atlas) {
     if (!atlasDictionary.emplace(atlas->id, atlas).second) throw std::invalid_argument("atlas " + std::to_string(atlas->id) + " is there already");
 }
 
 void LoadManager::UnloadAtlas(int atlasId) {
     auto found = atlasDictionary.find(atlasId);
-    if (found != atlasDictionary.end() && Unload(found->second.get())) atlasDictionary.erase(atlasId);
+    if (found == atlasDictionary.end() || !Unload(found->second.get())) return;
+    atlasDictionary.erase(atlasId);
+    AssetsBase::RemoveRawAtlas(atlasId);
 }
 
 void LoadManager::UnloadAllAtlasses() {

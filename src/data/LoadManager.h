@@ -48,6 +48,7 @@ public:
     void UnloadAtlas(int atlasId);
     void UnloadAllAtlasses();
     void ForgetBundle(const std::string& url);  // its reader has released it
+    void DropBundle(const std::string& url);    // its reader can't read it: the next load fetches it anew
     void ThrowIfCancelled() const { if (beingDestroyed()) throw Cancelled(); }  // after a wait of a loader
     static void CheckAndWarnInternetReachability();
     void OnDestroy() override;

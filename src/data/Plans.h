@@ -33,6 +33,7 @@ public:
     const int level;  // the highest among what goes in and comes out
     const int requiredResearchId;
     const bool isActionPlan;
+    bool isLinked = false;  // its ingredients lead to its reward; not while its event, episode or season is over
 
 private:
     int CalculateIngredientMaxLevel(const ResourceDataHelper& resources) const;

@@ -9,6 +9,9 @@
 RandomSetChoice::RandomSetChoice(const RawRandomSetChoice& raw)
     : resourceId(raw.resource_id), chance(raw.chance), min(raw.min), max(raw.max), resource(Library::Instance().GetResourceData(raw.resource_id)) {}
 
+RandomSetChoice::RandomSetChoice(int resourceId, int chance)
+    : resourceId(resourceId), chance(chance), resource(Library::Instance().GetResourceData(resourceId)) {}
+
 std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::vector<std::string>& randomTypes, const std::string& errorMessage) {
     std::vector<Ref<RandomSetChoice>> merged;
     for (auto& type : randomTypes) {

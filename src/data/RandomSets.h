@@ -12,7 +12,7 @@ struct RawRandomSetChoice;
 class RandomSetChoice : public Object, public IRenderableItem {
 public:
     explicit RandomSetChoice(const RawRandomSetChoice& raw);
-    explicit RandomSetChoice(int resourceId, int chance = 0) : resourceId(resourceId), chance(chance) {}
+    explicit RandomSetChoice(int resourceId, int chance = 0);
     bool isValid() const { return resourceId > 0 && max > 0 && chance > 0; }
 
     BaseRenderableItem* Render(const std::string& itemType) override;

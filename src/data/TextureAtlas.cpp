@@ -4,17 +4,16 @@
 #include "data/Library.h"
 #include "engine/Record.h"
 #include "foundation/Logger.h"
+#include "net/CacheManager.h"
 
 namespace {
-struct RawAtlasMeta { std::optional<float> scale; };
 struct RawAtlasConfig {
     std::optional<Dictionary<std::string, RawAtlasFrame>> frames;
-    RawAtlasMeta meta;
+    std::optional<float> pixels_per_unit;  // of a picture that is finer than its frames are measured
 };
 }
 RECORD(RawAtlasFrame, frame, rotated, trimmed, spriteSourceSize)
-RECORD(RawAtlasMeta, scale)
-RECORD(RawAtlasConfig, frames, meta)
+RECORD(RawAtlasConfig, frames, pixels_per_unit)
 
 TextureAtlas::TextureAtlas(int id, std::string_view jsonConfig, Ref<Texture> texture) : id(id), texture(std::move(texture)) { InitFramesConfig(jsonConfig); }
 
@@ -27,7 +26,7 @@ void TextureAtlas::InitFramesConfig(std::string_view jsonConfig) {
     }
     if (!config.frames) throw DataError("Invalid atlas config. Frames data must be not null");
     framesConfig = std::move(*config.frames);
-    if (float scale = config.meta.scale.value_or(1); scale > 0) _scale = scale;
+    if (float scale = config.pixels_per_unit.value_or(1); scale > 0) _scale = scale;
 }
 
 // The offset of a trimmed picture, as a share of its size.
@@ -84,28 +83,45 @@ std::string TextureAtlasLoader::RemovePlatformPrefix(const std::string& url) {
     return name;
 }
 
+template<class Kind> static bool IsFailure(const std::exception_ptr& failure) {
+    try {
+        std::rethrow_exception(failure);
+    } catch (const std::exception& error) {
+        return dynamic_cast<const Kind*>(&error);
+    }
+}
+
 Task<Ref<Object>> TextureAtlasLoader::Load(Ref<ILoadManager> loadManager) {
     auto json = loadManager->Get<TextAsset>(_url, _assetName);
     auto picture = loadManager->Get<Texture>(_url, _assetName);
     Ref<TextAsset> text;
     Ref<Texture> texture;
-    bool failed = false;
+    std::exception_ptr failure;
     try {
         text = co_await json;
     } catch (const std::exception&) {
-        failed = true;
+        failure = std::current_exception();
     }
     try {
         texture = co_await picture;
     } catch (const std::exception&) {
-        failed = true;
+        failure = std::current_exception();
     }
-    if (failed) {
+    if (failure) {
         Logger::LogError("[network] load texture atlas error. URL:" + _url);
+        if (IsFailure<NotEnoughSpaceException>(failure) || IsFailure<NetworkUnreachableException>(failure))
+            std::rethrow_exception(failure);  // the player can do something about these
+        if (IsFailure<DataError>(failure)) loadManager->DropBundle(_url);
         co_return nullptr;
     }
-    if (!text || !texture) throw DataError("no atlas " + _assetName + " in " + _url);
-    auto atlas = New<TextureAtlas>(_atlasId, text->text, texture);
+    Ref<TextureAtlas> atlas;
+    try {
+        if (!text || !texture) throw DataError("no atlas " + _assetName + " in " + _url);
+        atlas = New<TextureAtlas>(_atlasId, text->text, texture);
+    } catch (const DataError&) {
+        loadManager->DropBundle(_url);
+        throw;
+    }
     loadManager->AddAtlas(atlas);
     co_return atlas;
 }

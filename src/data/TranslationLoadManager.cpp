@@ -19,9 +19,14 @@ Task<Dictionary<std::string, std::string>> TranslationLoadManager::Load(std::str
         AssetBundle* bundle;
         std::string url;
     } release{manager, bundle, url};
-    const auto names = bundle->GetAllAssetNames();
-    if (names.empty()) throw DataError("Asset is empty");
-    Ref<TextAsset> text = co_await bundle->LoadAsset<TextAsset>(names[0]);
-    if (!text) throw DataError("Unable to load library text asset");
-    co_return FromJson<Dictionary<std::string, std::string>>(text->text);
+    try {
+        const auto names = bundle->GetAllAssetNames();
+        if (names.empty()) throw DataError("Asset is empty");
+        Ref<TextAsset> text = co_await bundle->LoadAsset<TextAsset>(names[0]);
+        if (!text) throw DataError("Unable to load library text asset");
+        co_return FromJson<Dictionary<std::string, std::string>>(text->text);
+    } catch (const DataError&) {
+        manager->DropBundle(url);
+        throw;
+    }
 }

@@ -14,7 +14,7 @@ Sprite* UIAssets::GetUnknownBitmapTexture() { return AssetsBase::GetUnknownTextu
 namespace {
 struct Address {
     explicit Address(const std::string& path) : url(path) {
-        if (path.find("http") != path.npos) return;
+        if (path.starts_with("http://") || path.starts_with("https://")) return;  // never a file of the device
         url = LocalSetting::link_static() + path;
         hash = path.substr(0, path.find('/'));
     }

@@ -120,7 +120,7 @@ static Ref<AbstractWareData> CreateObjectWare(const RawWareData& raw) {
 static Ref<AbstractWareData> CreateCharacterWare(const RawWareData& raw) {
     if (!raw.attributes.character_id) throw DataError("Character id attribute must be set");
     auto* character = Library::Instance().GetCharacterData(*raw.attributes.character_id);
-    if (!character) throw DataError("Character " + std::to_string(raw.character_id) + " not found");
+    if (!character) throw DataError("Character " + std::to_string(*raw.attributes.character_id) + " not found");
     auto ware = New<CharacterWareData>(character, raw.attributes);
     ware->Init(raw);
     character->AddWare(ware);

@@ -58,6 +58,29 @@ static bool IsWhole(const std::string& file) {
     }
 }
 
+// A kept file ends with the sum of what stands before it: its frame alone doesn't show damage inside an asset.
+static std::string SumOf(std::string_view bundle) {
+    const size_t sum = std::hash<std::string_view>()(bundle);
+    return {reinterpret_cast<const char*>(&sum), sizeof sum};
+}
+
+static bool TakeOffSum(std::string& file) {
+    if (file.size() < sizeof(size_t)) return false;
+    const std::string sum = file.substr(file.size() - sizeof(size_t));
+    file.resize(file.size() - sum.size());
+    return sum == SumOf(file);
+}
+
+void BundleCache::Drop(const std::string& url) {
+    const fs::path anyVersion = PathOf(url, "");
+    const std::string name = anyVersion.filename().string(), ending = name.substr(name.rfind('-'));
+    std::error_code error;
+    std::vector<fs::path> kept;
+    for (auto& file : fs::directory_iterator(anyVersion.parent_path(), error))
+        if (file.path().string().ends_with(ending)) kept.push_back(file.path());
+    for (auto& path : kept) fs::remove(path, error);
+}
+
 bool BundleCache::IsVersionCached(const std::string& url, const std::string& hash) {
     std::error_code error;
     return fs::exists(PathOf(url, hash), error);
@@ -69,7 +92,7 @@ Task<WebResult> BundleCache::Get(std::string url, std::string hash) {
     if (fs::exists(path, error)) {
         WebResult kept;
         kept.body = Files::Read(path.string());
-        if (IsWhole(kept.body)) {
+        if (TakeOffSum(kept.body)) {
             fs::last_write_time(path, fs::file_time_type::clock::now(), error);
             co_return kept;
         }
@@ -84,7 +107,8 @@ Task<WebResult> BundleCache::Get(std::string url, std::string hash) {
         co_return result;
     }
     fs::create_directories(path.parent_path(), error);
-    if (!Files::Write(path.string(), result.body)) Log(LogKind::Warning, "[bundles] " + url + " could not be stored");
+    if (!Files::Write(path.string(), result.body + SumOf(result.body)))
+        Log(LogKind::Warning, "[bundles] " + url + " could not be stored");
     co_return result;
 }
 

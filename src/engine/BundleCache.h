@@ -31,6 +31,7 @@ template<> Task<Ref<Texture>> AssetBundle::LoadAsset<Texture>(std::string name);
 // Bundles stay on the device by path and version, so that each version is fetched once.
 namespace BundleCache {
 Task<WebResult> Get(std::string url, std::string hash);  // from the disk, or from the web and kept if it is whole
+void Drop(const std::string& url);                       // whatever version is kept of it
 bool IsVersionCached(const std::string& url, const std::string& hash);
 void ClearOtherCachedVersions(const std::string& name, const std::string& hash);  // `name`: the last part of its address
 void SetExpiration(int64_t seconds);                     // forgets what was used last before that

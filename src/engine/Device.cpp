@@ -16,6 +16,7 @@ namespace fs = std::filesystem;
 
 Vec2 Device::screenSize{1280, 720};
 Rect Device::safeArea{0, 0, 1280, 720};
+std::function<Rect(Vec2)> Device::safeAreaSource;
 bool Device::serverIsHere = false;
 std::function<bool(const std::string&)> Device::urlOpener;
 std::function<void(Vibration)> Device::vibrator;

@@ -36,4 +36,5 @@ public:
     static std::function<void(Vibration)> vibrator;                // none on machines that cannot vibrate
     static std::function<Reachability()> reachabilitySource;       // in place of the system's
     static std::function<int64_t()> freeDiskSource;                // the same
+    static std::function<Rect(Vec2 screenSize)> safeAreaSource;    // none on screens without a notch
 };

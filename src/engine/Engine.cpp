@@ -52,9 +52,10 @@ void ReadWindow() {
 void FollowScreenSize() {
     if (!shown) return;
     const Vec2 size{static_cast<float>(shown->width()), static_cast<float>(shown->height())};
+    if (Device::safeAreaSource) Device::safeArea = Device::safeAreaSource(size);  // a phone turned over keeps its size
     if (size == Device::screenSize) return;
     Device::screenSize = size;
-    Device::safeArea = {0, 0, size.x, size.y};
+    if (!Device::safeAreaSource) Device::safeArea = {0, 0, size.x, size.y};
     for (auto* fit : Scene::root()->GetAllBelow<CanvasFit>()) fit->Apply();
 }
 

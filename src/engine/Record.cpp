@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cstring>
 #include <limits>
+#include <unordered_map>
 
 int ToInt(std::string_view key) {
     int value = 0;
@@ -107,12 +108,13 @@ void Reader::Null() {
     if (Skipping()) return;
     const bool inList = _top->list;
     if (inList) _kind = _top->kind->of, ++_top->index;
+    if (_top->given) _top->given->reset(_top->after - 1);
     if (_kind->form == Kind::Text && !inList) static_cast<std::string*>(_place)->clear();
     switch (_kind->form) {
-        case Kind::Optional: case Kind::Text: case Kind::Any:
+        case Kind::Optional: case Kind::Text: case Kind::Any: case Kind::List:
             if (inList) _top->kind->put(_top->place, {});
             break;
-        case Kind::Record: case Kind::Chosen: case Kind::List: case Kind::Map: case Kind::IntMap: break;  // a missing element is left out
+        case Kind::Record: case Kind::Chosen: case Kind::Map: case Kind::IntMap: break;  // a missing element is left out
         default: Fail("nothing");
     }
 }
@@ -161,9 +163,18 @@ void Reader::Text(std::string_view value) {
     else Fail("text '" + std::string(value.substr(0, 40)) + "'");
 }
 
+void Reader::Foreign(std::string_view bytes) {
+    if (Skipping()) return;
+    Next();
+    if (_kind->form != Kind::Any) Fail("an extension value");
+    *static_cast<Value*>(_place) = std::string(bytes);
+}
+
+bool Reader::takesAnyKey() const { return _skipped || (_top->kind && _top->kind->form == Kind::Any); }
+
 void Reader::Open(const RecordTable* table, bool list) {
     if (_top == std::end(_frames) - 1) Fail("too many levels");
-    *++_top = {_kind, _place, table, 0, {}, -1, list, 0};
+    *++_top = {_kind, _place, table, 0, {}, -1, list, 0, nullptr};
 }
 
 void Reader::Clear(size_t count) {
@@ -182,7 +193,9 @@ void Reader::StartMap(size_t count) {
             Made made = _kind->choose(*this, _place);
             if (!made.record) { _skipped = 2; return; }
             _place = made.record;
-            return Open(made.table, false);
+            Open(made.table, false);
+            _top->given = made.given;
+            return;
         }
         default: Fail("a map");
     }
@@ -201,6 +214,7 @@ void Reader::Key(std::string_view key) {
         const uint64_t bit = uint64_t{1} << (frame.after & 63);
         if (frame.seen & bit && _kind->clear) _kind->clear(_place);
         frame.seen |= bit;
+        if (frame.given) frame.given->set(frame.after - 1);
         if (_kind->form == Kind::Own) {
             _kind->read(_place, ahead);
             _skipped = 1;
@@ -214,8 +228,30 @@ void Reader::Key(std::string_view key) {
     }
 }
 
+// An untyped map is searched for each new key only while it is short; a long one is put in order when it ends.
+static constexpr size_t longestSearchedMap = 32;
+
+static void KeepLaterOfEqualKeys(Value::Map& map) {
+    Value::Map kept;
+    kept.reserve(map.size());  // the keys must not move
+    std::unordered_map<std::string_view, size_t> places;
+    for (auto& entry : map) {
+        if (auto known = places.find(entry.first); known != places.end()) {
+            kept[known->second].second = std::move(entry.second);
+            continue;
+        }
+        kept.push_back(std::move(entry));
+        places.emplace(kept.back().first, kept.size() - 1);
+    }
+    map = std::move(kept);
+}
+
 void Reader::EndMap() {
     if (_skipped) { if (--_skipped == 1) _skipped = 0; return; }
+    if (_top->kind->form == Kind::Any) {
+        auto* map = static_cast<Value*>(_top->place)->As<Value::Map>();
+        if (map && map->size() > longestSearchedMap) KeepLaterOfEqualKeys(const_cast<Value::Map&>(*map));
+    }
     --_top;
 }
 
@@ -261,11 +297,13 @@ const void* Reader::Holder(const RecordTable& table) const {
 const Kind KindOf<Value>::kind{Kind::Any, &KindOf<Value>::kind, nullptr, [](void* place, std::string_view key) -> void* {
     auto* value = static_cast<Value*>(place);
     if (auto* list = value->As<Value::List>()) return &const_cast<Value::List*>(list)->emplace_back();
-    return &(*value)[key];
+    auto& map = const_cast<Value::Map&>(*value->As<Value::Map>());
+    return map.size() < longestSearchedMap ? &(*value)[key] : &map.emplace_back(key, Value()).second;
 }};
 
-void TakeMembers(const RecordTable& table, void* to, void* from) {
+void TakeMembers(const RecordTable& table, void* to, void* from, const GivenMembers& given) {
     for (const Field& field : table.fields()) {
+        const bool isGiven = given.test(static_cast<size_t>(&field - table.fields().data()));
         void* target = static_cast<char*>(to) + field.place;
         void* source = static_cast<char*>(from) + field.place;
         auto copy = [&]<class T>(T*) { *static_cast<T*>(target) = *static_cast<T*>(source); };
@@ -277,10 +315,9 @@ void TakeMembers(const RecordTable& table, void* to, void* from) {
             case Kind::Long: copy((int64_t*)nullptr); break;
             case Kind::Float: copy((float*)nullptr); break;
             case Kind::Double: copy((double*)nullptr); break;
-            case Kind::Text: TakeValue<std::string>(target, source); break;
-            case Kind::Any: if (!static_cast<Value*>(source)->isNone()) copy((Value*)nullptr); break;
-            case Kind::Record: TakeMembers(field.kind->table(), target, source); break;
-            default: field.kind->take(target, source);
+            case Kind::Text: if (isGiven) TakeValue<std::string>(target, source); break;
+            case Kind::Any: if (isGiven) TakeValue<Value>(target, source); break;
+            default: if (isGiven) field.kind->take(target, source);
         }
     }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <bitset>
 #include <cstdint>
 #include <memory>
 #include <optional>
@@ -25,22 +26,23 @@ struct Kind {
     void (*clear)(void* place) = nullptr;
     const void* (*present)(const void* place) = nullptr;     // the value inside an optional, or none
     struct Made (*choose)(const Reader&, void* place) = nullptr;
-    void (*take)(void* to, void* from) = nullptr;            // moves a value over, unless it is none or empty
+    void (*take)(void* to, void* from) = nullptr;            // moves a value over
     void (*reserve)(void* place, size_t count) = nullptr;
     void (*read)(void* place, const char* json) = nullptr;   // reads a value of an odd form from the text behind its key
     const char* fault = nullptr;                             // said of a value that doesn't fit
     bool forgiving = false;                                  // a member of JSON that is no object is left empty
 };
-template<class T> void TakeValue(void* to, void* from) {
-    T& value = *static_cast<T*>(from);
-    bool any;
-    if constexpr (requires { value.empty(); }) any = !value.empty();
-    else any = static_cast<bool>(value);
-    if (any) *static_cast<T*>(to) = std::move(value);
-}
+template<class T> void TakeValue(void* to, void* from) { *static_cast<T*>(to) = std::move(*static_cast<T*>(from)); }
+
+// Which members a document gave, by their place in the record's table: an empty list is given, a null is not.
+using GivenMembers = std::bitset<128>;
 
 // A record whose class the data decide: `static Made Choose(const Reader&, std::unique_ptr<B>&)` of its base makes it.
-struct Made { void* record; const RecordTable* table; };
+struct Made {
+    void* record;
+    const RecordTable* table;
+    GivenMembers* given = nullptr;  // for a record that wants to know
+};
 template<class R, class B> Made Make(std::unique_ptr<B>& place) {
     auto record = new R;
     place.reset(record);
@@ -49,7 +51,10 @@ template<class R, class B> Made Make(std::unique_ptr<B>& place) {
 
 int ToInt(std::string_view key);  // throws DataError
 
-template<class T> struct KindOf { static constexpr Kind kind{Kind::Record, nullptr, &TableOf<T>, nullptr, [](void* place) { *static_cast<T*>(place) = T(); }}; };
+template<class T> struct KindOf {
+    static constexpr Kind kind{.form = Kind::Record, .table = &TableOf<T>,
+        .clear = [](void* place) { *static_cast<T*>(place) = T(); }, .take = &TakeValue<T>};
+};
 template<class D, class K> void* PutNew(D& dictionary, K&& key) {
     const size_t size = dictionary.size();
     auto& value = dictionary[key];
@@ -141,13 +146,14 @@ private:
 // Fills one value from the events of a parser, whatever the format.
 class Reader {
 public:
-    Reader(const Kind& kind, void* place) : _kind(&kind), _place(place) { _frames[0].list = false; }
+    Reader(const Kind& kind, void* place) : _kind(&kind), _place(place) { _frames[0] = {}; }
     Reader(const Reader&) = delete;
     void Null();
     void Flag(bool value);
     void Int(int64_t value);
     void Real(double value);
     void Text(std::string_view value);
+    void Foreign(std::string_view bytes);  // a value that only its format knows: it fits no typed member
     void StartMap(size_t count = 0);  // the count is a promise that may be broken
     void Key(std::string_view key);  // the key's text must stay until its map ends
     void EndMap();
@@ -155,12 +161,23 @@ public:
     void EndList();
     void Any(const Value& value);  // the events of a value at hand
 
+    bool takesAnyKey() const;      // the map at hand is skipped, or untyped
     std::string Path() const;      // where it stands: crops[17].grow_time
     const char* ahead = nullptr;  // the JSON text at hand: for a Choose that must look into the record first
     template<class R> const R* Inside() const { return static_cast<const R*>(Holder(TableOf<R>())); }  // the record under way
 
 private:
-    struct Frame { const Kind* kind; void* place; const RecordTable* table; size_t after; std::string_view key; int index; bool list; uint64_t seen; };
+    struct Frame {
+        const Kind* kind;
+        void* place;
+        const RecordTable* table;
+        size_t after;
+        std::string_view key;
+        int index;
+        bool list;
+        uint64_t seen;
+        GivenMembers* given;
+    };
     bool Skipping();
     void Clear(size_t count);
     void Open(const RecordTable* table, bool list);
@@ -181,8 +198,8 @@ std::string ToMsgPack(const Value& value);
 template<class T> T FromJson(std::string text) { T record{}; ReadJson(std::move(text), KindOf<T>::kind, &record); return record; }
 template<class T> T FromMsgPack(std::string_view bytes) { T record{}; ReadMsgPack(bytes, KindOf<T>::kind, &record); return record; }
 
-// Moves every member of `from` that holds something into `to`, a record of the same table. Plain numbers always count.
-void TakeMembers(const RecordTable& table, void* to, void* from);
+// Moves the given members of `from` into `to`, a record of the same table. Plain numbers always count as given.
+void TakeMembers(const RecordTable& table, void* to, void* from, const GivenMembers& given);
 
 // Members by name. A missing name gives none; a write that does not fit changes nothing and gives false.
 Value GetMember(const RecordTable& table, const void* record, std::string_view name);

@@ -1,4 +1,5 @@
 #include "engine/Record.h"
+#include <forward_list>
 #include <msgpack/null_visitor.hpp>
 #include <msgpack/pack.hpp>
 #include <msgpack/unpack.hpp>
@@ -7,25 +8,79 @@ namespace {
 struct Events : msgpack::null_visitor {
     explicit Events(const Kind& kind, void* place) : reader(kind, place) {}
     Reader reader;
-    bool key = false;
-    bool visit_nil() { key ? reader.Key("") : reader.Null(); return true; }
-    bool visit_boolean(bool value) { Value(); reader.Flag(value); return true; }
-    bool visit_positive_integer(uint64_t value) { Value(); value > INT64_MAX ? reader.Real(static_cast<double>(value)) : reader.Int(static_cast<int64_t>(value)); return true; }
-    bool visit_negative_integer(int64_t value) { Value(); reader.Int(value); return true; }
-    bool visit_float32(float value) { Value(); reader.Real(value); return true; }
-    bool visit_float64(double value) { Value(); reader.Real(value); return true; }
-    bool visit_str(const char* text, uint32_t size) { key ? reader.Key({text, size}) : reader.Text({text, size}); return true; }
-    bool visit_bin(const char* text, uint32_t size) { Value(); reader.Text({text, size}); return true; }
-    bool visit_ext(const char*, uint32_t) { throw DataError("an extension value"); }
-    bool start_array(uint32_t count) { Value(); reader.StartList(count); return true; }
-    bool end_array() { reader.EndList(); return true; }
-    bool start_map(uint32_t count) { Value(); reader.StartMap(count); return true; }
-    bool start_map_key() { key = true; return true; }
-    bool end_map_key() { key = false; return true; }
-    bool end_map() { reader.EndMap(); return true; }
+
+    bool visit_nil() {
+        if (!keyDepth) reader.Null();
+        return true;
+    }
+    bool visit_boolean(bool value) {
+        keyDepth ? OddKey(value ? "true" : "false") : reader.Flag(value);
+        return true;
+    }
+    bool visit_positive_integer(uint64_t value) {
+        if (keyDepth) OddKey(std::to_string(value));
+        else if (value > INT64_MAX) reader.Real(static_cast<double>(value));
+        else reader.Int(static_cast<int64_t>(value));
+        return true;
+    }
+    bool visit_negative_integer(int64_t value) {
+        keyDepth ? OddKey(std::to_string(value)) : reader.Int(value);
+        return true;
+    }
+    bool visit_float32(float value) { return visit_float64(value); }
+    bool visit_float64(double value) {
+        keyDepth ? OddKey(std::to_string(value)) : reader.Real(value);
+        return true;
+    }
+    bool visit_str(const char* text, uint32_t size) {
+        if (keyDepth) key = {text, size};
+        else reader.Text({text, size});
+        return true;
+    }
+    bool visit_bin(const char* text, uint32_t size) {
+        keyDepth ? OddKey({text, size}) : reader.Text({text, size});
+        return true;
+    }
+    bool visit_ext(const char* bytes, uint32_t size) {
+        keyDepth ? OddKey({bytes, size}) : reader.Foreign({bytes, size});
+        return true;
+    }
+    bool start_array(uint32_t count) {
+        keyDepth ? OddKey({}) : reader.StartList(count);
+        return true;
+    }
+    bool end_array() {
+        if (!keyDepth) reader.EndList();
+        return true;
+    }
+    bool start_map(uint32_t count) {
+        keyDepth ? OddKey({}) : reader.StartMap(count);
+        return true;
+    }
+    bool start_map_key() {
+        ++keyDepth;
+        key = "";
+        return true;
+    }
+    bool end_map_key() {
+        if (--keyDepth == 0) reader.Key(key);
+        return true;
+    }
+    bool end_map() {
+        if (!keyDepth) reader.EndMap();
+        return true;
+    }
     void parse_error(size_t, size_t at) { throw DataError("broken at byte " + std::to_string(at) + " in " + reader.Path()); }
     void insufficient_bytes(size_t, size_t at) { throw DataError("ends too early, at byte " + std::to_string(at) + " in " + reader.Path()); }
-    void Value() const { if (key) throw DataError("a key that is no text"); }
+
+    void OddKey(std::string asText) {
+        if (!reader.takesAnyKey()) throw DataError("a key that is no text");
+        key = oddKeys.emplace_front(std::move(asText));
+    }
+
+    int keyDepth = 0;  // a key may be a map, with keys of its own
+    std::string_view key;
+    std::forward_list<std::string> oddKeys;
 };
 
 struct Bytes : std::string {

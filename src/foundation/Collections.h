@@ -106,6 +106,20 @@ public:
         return value ? *value : V();
     }
 
+    template<class T>
+    static std::vector<T> ConcatTreatingNullsAsEmpty(std::initializer_list<const std::vector<T>*> lists) {
+        std::vector<T> all;
+        for (auto* list : lists)
+            if (list) all.insert(all.end(), list->begin(), list->end());
+        return all;
+    }
+
+    template<class T, class M, class V>
+    static const T* FindByFieldValue(const std::vector<T>& array, M T::*field, const V& value) {
+        auto found = std::ranges::find(array, value, field);
+        return found == array.end() ? nullptr : &*found;
+    }
+
     // The first comparison that tells the two apart.
     template<class E, class T> static int FindNozeroValue(const E& evaluators, const T& s1, const T& s2) {
         for (auto& evaluator : evaluators)

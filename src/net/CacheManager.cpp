@@ -83,7 +83,11 @@ static std::string SafeName(std::string name) {
 
 CacheManager::Place CacheManager::PlaceOf(const std::string& kindFolder, const std::string& url, const std::string& hash) {
     const std::string name = SafeName(url.substr(url.rfind('/') + 1));
-    const std::string file = kindFolder + "/" + name;
+    // Files of one name in different folders are no versions of each other.
+    const std::string rooted = "/" + url, hashFolder = "/" + hash + "/";
+    const size_t at = hash.empty() ? std::string::npos : rooted.find(hashFolder);
+    const std::string folder = at == std::string::npos ? name : SafeName(rooted.substr(at + hashFolder.size()));
+    const std::string file = kindFolder + "/" + folder;
     const std::string version = file + "/" + SafeName(hash);
     return {file, version, version + "/" + name};
 }

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include "app/LocalSetting.h"
 #include "engine/Files.h"
+#include "engine/Record.h"
 #include "engine/Sound.h"
 #include "engine/Web.h"
 #include "engine/graphics/Graphics.h"
@@ -36,22 +37,55 @@ void DataAccessLayer::OnSocketSlowResponse(const Dictionary<std::string, std::st
     ExternalReportService().Send(PerformanceReportFactory().CreateSlowResponseReport(seconds ? *seconds : "", data));
 }
 
+namespace {
+// A file of the cache. Made before the download, it knows whether the file was there already.
+class CachedFile {
+public:
+    explicit CachedFile(std::string path) : _path(std::move(path)) {
+        std::error_code unknown;
+        _wasKept = fs::exists(_path, unknown);
+    }
+
+    // For one that can't be read. True: it was an old one, so a new download may be better.
+    bool Drop() const {
+        std::error_code stays;
+        return fs::remove(_path, stays) && _wasKept;
+    }
+
+private:
+    std::string _path;
+    bool _wasKept = false;
+};
+
+bool IsJsonText(const std::string& text) {
+    try {
+        FromJson<Value>(text);
+        return true;
+    } catch (const DataError&) {
+        return false;
+    }
+}
+}
+
 Task<Ref<Texture>> DataAccessLayer::GetTexture(std::string url, std::string hash) {
     std::string address = url;
+    std::optional<CachedFile> file;
     if (!hash.empty()) {
         auto place = CacheManager::PlaceOf(CacheManager::Instance()->imageCachePath, url, hash);
+        file.emplace(place.localUrl);
         co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
         address = "file://" + place.localUrl;
     }
     WebResult result = co_await Web::Get(address);
     if (!result.ok()) throw std::runtime_error("Download texture error. " + result.error + ". Url: " + address);
     if (result.body.empty()) {
+        if (file && file->Drop()) co_return co_await GetTexture(url, hash);
         Logger::LogWarn("[network] unable to download texture. Empty content. Url " + address);
         co_return nullptr;
     }
     Ref<Texture> texture = co_await Texture::Load(std::move(result.body));
     if (!texture) {
-        if (!hash.empty()) fs::remove(address.substr(7));  // the next try fetches it anew
+        if (file && file->Drop()) co_return co_await GetTexture(url, hash);
         const std::string fault = "no picture";
         Logger::LogWarn("[network] unable to download texture. Url " + address + ". Error: " + fault);
         throw std::runtime_error(fault);
@@ -62,8 +96,10 @@ Task<Ref<Texture>> DataAccessLayer::GetTexture(std::string url, std::string hash
 Task<std::string> DataAccessLayer::GetFileJson(std::string url, std::string hash) {
     if (!hash.empty()) {
         auto place = CacheManager::PlaceOf(CacheManager::Instance()->jsonCachePath, url, hash);
+        const CachedFile file(place.localUrl);
         co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
         WebResult result = co_await Web::Get("file://" + place.localUrl);
+        if (result.ok() && !IsJsonText(result.body) && file.Drop()) co_return co_await GetFileJson(url, hash);
         if (result.ok()) co_return result.body;
     }
     throw std::runtime_error("Download JSON error. Url: " + url);
@@ -74,12 +110,13 @@ Task<Ref<SoundClip>> DataAccessLayer::GetAudioClip(std::string filePath) {
     const std::string url = LocalSetting::link_static() + filePath;
     const std::string hash = filePath.substr(0, filePath.find('/'));
     auto place = CacheManager::PlaceOf(CacheManager::Instance()->soundCachePath, filePath, hash);
+    const CachedFile file(place.localUrl);
     co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
     WebResult result = co_await Web::Get("file://" + place.localUrl);
     if (!result.ok()) throw std::runtime_error("Download audio error. " + result.error + ". URL: " + url);
     Ref<SoundClip> clip = co_await SoundClip::Load(std::move(result.body));
     if (!clip) {
-        fs::remove(place.localUrl);
+        if (file.Drop()) co_return co_await GetAudioClip(filePath);
         throw std::runtime_error("Download audio error. No sound. URL: " + url);
     }
     co_return clip;

@@ -135,8 +135,9 @@ Made RawUserObjectData::Choose(const Reader& reader, Place& place) {
             std::string_view value = scan.Value();
             if (key == "type" && value != "null") {
                 auto* kind = value.size() > 1 ? FindKind(value.substr(1, value.size() - 2)) : nullptr;
-                if (!kind) throw DataError("Not supported type");
-                return kind->make(place);
+                if (kind) return kind->make(place);
+                // Left out, the record would count as that of a removed object: it is read like one without a type.
+                Log(LogKind::Error, "Not supported type " + std::string(value.substr(0, 40)) + " at " + reader.Path());
             }
             auto* kind = FindKind(key);
             if (kind && (!first || kind < first)) first = kind;

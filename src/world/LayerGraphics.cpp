@@ -27,7 +27,7 @@ static SceneObject* MakeAnimation(const MovieClipLayer& layer, TextureAtlas* atl
     auto frames = Frames(layer, atlas);
     const int count = static_cast<int>(frames.size());
     auto* object = MakeSprite(frames[0].sprite, layer.depth, parent);
-    if (count == 1 && layer.loop) return object;
+    if (count == 1 && layer.loop && !layer.hasSound) return object;
     auto* animator = object->Add<SpriteAnimator>();
     animator->Init(object->Get<SpriteView>(), std::move(frames));
     animator->loop = layer.loop;
@@ -37,6 +37,16 @@ static SceneObject* MakeAnimation(const MovieClipLayer& layer, TextureAtlas* atl
         });
     animator->StartAnimation(layer.randomStartFrame ? MathUtils::Random.Next(std::max(count - 1, 1)) : 0);
     return object;
+}
+
+// Its frames hang from their upper left corner; the wrapper stands at their middle.
+static SceneObject* MakeTriggerEffect(const TriggerMovieClipLayer& layer, TextureAtlas* atlas, SceneObject* parent) {
+    auto* wrapper = SceneObject::Make("layer wrapper", parent);
+    auto* graphic = MakeAnimation(layer, atlas, wrapper);
+    auto* animator = graphic->Get<SpriteAnimator>();
+    const float pixelsPerUnit = graphic->Get<SpriteView>()->sprite()->pixelsPerUnit;
+    graphic->SetPosition(Vec2{-animator->maxWidth(), animator->maxHeight()} * (0.5f / pixelsPerUnit));
+    return wrapper;
 }
 
 // What an object has made may shine.
@@ -51,6 +61,7 @@ static void AddGlow(const LayerAttributes& attributes, SceneObject* graphic) {
 }
 
 SceneObject* CreateLayerGraphic(AbstractLayerData* layer, TextureAtlas* atlas, std::optional<Vec2> pivot, SceneObject* parent) {
+    if (auto* effect = As<TriggerMovieClipLayer>(layer)) return MakeTriggerEffect(*effect, atlas, parent);
     if (auto* animation = As<MovieClipLayer>(layer)) return MakeAnimation(*animation, atlas, parent);
     if (As<TextureLayer>(layer)) {
         auto* graphic = MakeSprite(atlas ? atlas->GetSprite(layer->texture(), pivot) : AssetsBase::GetUnknownTexture(), layer->depth, parent);

@@ -211,7 +211,7 @@ Task<> StateRenderer::AddTriggerLayer(Layers triggerLayers, std::function<void()
     auto left = std::make_shared<int>(1);
     auto finish = [left, triggerCallback = std::move(triggerCallback)] { if (--*left == 0 && triggerCallback) triggerCallback(); };
     for (auto& layer : std::vector(layers)) {
-        auto* animator = layer->Get<SpriteAnimator>();
+        auto* animator = layer->GetBelow<SpriteAnimator>();
         if (!animator || animator->loop) continue;
         ++*left;
         animator->onCompleteSignal.Add(this, [this, graphic = Weak(layer), finish] {

@@ -1,3 +1,4 @@
+#include <fstream>
 #include <gtest/gtest.h>
 #include <filesystem>
 #include "app/LocalSetting.h"
@@ -121,6 +122,13 @@ TEST_F(Downloads, ReplaceWhatHasANewVersion) {
     for (auto& file : std::filesystem::recursive_directory_iterator(Device::persistentFolder() + "/Bundles"))
         if (file.is_regular_file()) std::filesystem::resize_file(file.path(), 20);
     EXPECT_EQ(text(), "new") << "a damaged file comes anew";
+
+    Scene::Clear();
+    for (auto& file : std::filesystem::recursive_directory_iterator(Device::persistentFolder() + "/Bundles")) {
+        std::string bytes = Files::Read(file.path());
+        if (file.is_regular_file()) std::ofstream(file.path()) << bytes.replace(bytes.rfind("new"), 3, "now");
+    }
+    EXPECT_EQ(text(), "new") << "also when only an asset is damaged";
 }
 
 TEST_F(Downloads, TellWhyTheyFail) {
@@ -141,7 +149,9 @@ TEST_F(Downloads, TellWhyTheyFail) {
     EXPECT_EQ(server->Fetched().back(), "GET nowhere_android.manifest") << "an error status is not tried again";
 
     AddBundle("cut_android", good, hashA);
+    AddBundle("empty_android", good, hashA);
     Serve();
+    EXPECT_EQ(fault("empty_android"), "") << "what could not be read was dropped";
     EXPECT_EQ(fault("cut_android"), "") << "nothing damaged was kept, and a failed load is tried again";
 
     const std::string url = LocalSetting::link_static() + "short_android";
@@ -173,6 +183,17 @@ TEST_F(Downloads, LeaveOutAtlasesThatDoNotCome) {
     EXPECT_EQ(Wait(AssetsBase::GetAtlasTexture(3, "red")), AssetsBase::GetUnknownTexture()) << "a bundle without its picture";
     EXPECT_EQ(Wait(AssetsBase::GetAtlasTexture(4, "red")), AssetsBase::GetUnknownTexture());
 
+    LoadManager::Instance()->UnloadAtlas(1);
+    EXPECT_TRUE(Wait(AssetsBase::GetAtlasTexture(1, "red"))) << "an unloaded atlas comes again";
+
+    AddBundle("gone_android", WriteBundle("gone", {{"gone", BundlePicture, picture}, {"gone", BundleData, frames}}), hashA);
+    server->Stop();
+    server->Start(server->port());
+    Device::freeDiskSource = [] { return 0; };
+    EXPECT_EQ(FaultOf(AssetsBase::LoadAtlases(Library::Instance().GetBasicAtlases(), {})), "No enough free space");
+    Device::freeDiskSource = nullptr;
+    EXPECT_NE(Wait(AssetsBase::GetAtlasTexture(2, "red")), AssetsBase::GetUnknownTexture()) << "it is asked for again";
+
     AssetsBase::ClearCachedTextures();
     const auto atlases = Wait(AssetsBase::LoadAtlases(std::vector<int>{4, 1}));
     ASSERT_EQ(atlases.size(), 2u);
@@ -199,12 +220,20 @@ TEST_F(Downloads, BringEachPictureOnce) {
     UIAssets::Forget();
     EXPECT_TRUE(Wait(UIAssets::LoadImage(path)));
     EXPECT_EQ(std::ranges::count(server->Fetched(), "GET " + path), 1) << "later starts read the disk";
-    EXPECT_TRUE(std::filesystem::exists(Device::persistentFolder() + "/Cache/Images/coin.png/ab12/coin.png"));
+    EXPECT_TRUE(std::filesystem::exists(Device::persistentFolder() + "/Cache/Images/icons_coin.png/ab12/coin.png"));
+}
+
+TEST_F(Downloads, OpenNoFileOfTheDevice) {
+    files = {{"other", "x"}};
+    Serve();
+    const std::string path = Device::persistentFolder() + "/http-picture.png";
+    Files::Write(path, RedPicture());
+    EXPECT_NE(FaultOf(UIAssets::LoadImage("file://" + path)), "");
 }
 
 TEST(TextureAtlas, CutsSpritesFromItsPicture) {
     auto texture = New<Texture>(512, 512, std::vector<uint8_t>(512 * 512 * 4));
-    auto atlas = New<TextureAtlas>(3, R"({"frames":{"a0000":{"frame":{"x":10,"y":20,"w":30,"h":40},"spriteSourceSize":{"x":3,"y":4,"w":9}},"a0001":{"frame":{"x":0,"y":0,"w":8,"h":8}}},"meta":{"scale":2}})", texture);
+    auto atlas = New<TextureAtlas>(3, R"({"frames":{"a0000":{"frame":{"x":10,"y":20,"w":30,"h":40},"spriteSourceSize":{"x":3,"y":4,"w":9}},"a0001":{"frame":{"x":0,"y":0,"w":8,"h":8}}},"meta":{"scale":"3"},"pixels_per_unit":2})", texture);
     Sprite* sprite = atlas->GetSprite("a0000");
     ASSERT_TRUE(sprite);
     EXPECT_EQ(sprite->rect, (Rect{20, 472, 60, -80})) << "frames are measured in units";

@@ -136,9 +136,10 @@ TEST(LibraryPlans, ProductionLinksComeAndGoWithEventsAndSeasons) {
     auto made = [](int from) { return Ids(library.GetResourceData(from)->derivativeResources()); };
     EXPECT_EQ(made(20), (std::vector{22, 23}));
     changing.ClearEventPlanProductionResources(7);
-    EXPECT_EQ(made(20), (std::vector{23}));
+    EXPECT_EQ(made(20), (std::vector{22, 23})) << "a lasting plan makes the same";
     changing.ClearSeasonPlanProductionResources(3);
-    EXPECT_TRUE(made(20).empty() && made(21).empty());
+    EXPECT_EQ(made(20), (std::vector{22}));
+    EXPECT_TRUE(made(21).empty());
     changing.InitSeasonPlanProductionResources(3, 2);  // the soup comes with stage 3
     EXPECT_EQ(made(20), (std::vector{22}));
     changing.InitSeasonPlanProductionResources(3, 3);

@@ -98,7 +98,8 @@ TEST(Library, BuildsEverySectionWithoutAComplaint) {
     EXPECT_FALSE(library.dailyBonuses.at(days - 1)->resource);
     EXPECT_EQ(library.GetPurchaseChain(1)->uiConfig.finalMessageImageURL, url);
     EXPECT_EQ(library.GetQuestWaveSetById(1)->ReminderFrequency, 3);
-    EXPECT_EQ(library.forbiddenWords, (std::vector<std::string>{"darn", "mist"}));
+    EXPECT_EQ(library.forbiddenWords,
+              (std::vector<std::string>{"admin", "moderator", "idiot", "dummkopf", "darn", "mist"}));
     const auto found = std::ranges::find(library.collections, 1, [](auto& one) { return one->id; });
     ASSERT_NE(found, library.collections.end());
     CollectionData* shells = *found;

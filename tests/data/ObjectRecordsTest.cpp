@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include "data/raw/ExploringAttributes.h"
 #include "data/raw/MapObjectAttributes.h"
 #include "data/raw/Objects.h"
 #include "data/raw/PlayObjectAttributes.h"
@@ -18,6 +19,31 @@ TEST(ObjectRecords, TheTypeDecidesTheAttributes) {
 
     for (const char* late : {R"({"attributes": {"state_id": 7}, "type": "farm"})", R"({"type": "Farm", "attributes": {"state_id": 7}})", R"({"type": "plot", "attributes": {"state_id": 7}})"})
         EXPECT_EQ(dynamic_cast<RawDecorationAttributes&>(*FromJson<RawObjectData>(late).attributes).state_id, 7) << late;
+}
+
+TEST(ObjectRecords, AStageOverridesAllThatItGivesAndNothingElse) {
+    auto object = FromJson<RawObjectData>(R"({"type": "target_exploring",
+        "attributes": {"usage_costs": [{"delta": -1}], "rewards": [{"delta": 1}], "animation": "dig", "action": "go",
+                       "change_costs_price": {"delta": -25}, "bubble_offset_y": 3},
+        "upgrades": [{"upgrade_attributes": {"usage_costs": [], "animation": "", "action": null, "rewards": null}},
+                     {"upgrade_attributes": {"change_costs_price": {"delta": -5}}}]})");
+    auto& site = dynamic_cast<RawTargetExploringAttributes&>(*object.attributes);
+    site.Merge(*object.upgrades.at(0).upgrade_attributes);
+    EXPECT_TRUE(site.usage_costs.empty());
+    EXPECT_EQ(site.animation, "");
+    EXPECT_EQ(site.action, "go");
+    EXPECT_EQ(site.rewards.size(), 1u);
+    EXPECT_EQ(site.change_costs_price.delta, -25);
+    EXPECT_EQ(site.bubble_offset_y, 0) << "a plain number always counts as given";
+    site.Merge(*object.upgrades.at(1).upgrade_attributes);
+    EXPECT_EQ(site.change_costs_price.delta, -5);
+}
+
+TEST(ObjectRecords, ASlotWithoutCostsKeepsItsPlace) {
+    auto object = FromJson<RawObjectData>(R"({"type": "queue_factory", "attributes": {"slot_costs": [null, [{}]]}})");
+    auto& slots = dynamic_cast<RawQueueFactoryAttributes&>(*object.attributes).slot_costs;
+    ASSERT_EQ(slots.size(), 2u);
+    EXPECT_TRUE(slots[0].empty());
 }
 
 TEST(ObjectRecords, AttributesWithManyLevels) {

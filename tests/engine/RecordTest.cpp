@@ -119,17 +119,23 @@ TEST(Record, MembersByName) {
     EXPECT_TRUE(SetMember(a, "icon_file_id", Value()));
     EXPECT_FALSE(a.icon_file_id);
 }
-TEST(Record, TakesOnlyWhatIsGiven) {
-    auto crop = FromJson<RawCrop>(R"({"id": 5, "grow_time": 7, "costs": [{"delta": 1}], "event_id": 2, "skip": {"ratio": 2}, "default": "d", "anything": 1})");
-    auto over = FromJson<RawCrop>(R"({"grow_time": 8, "event_id": 3, "randoms": [{"delta": 4}], "by_id": {"1": {"delta": 2}}})");
-    TakeMembers(TableOf<RawCrop>(), &crop, &over);
-    EXPECT_EQ(crop.id, 0);
-    EXPECT_EQ(crop.grow_time, 8);
-    EXPECT_EQ(crop.costs.size(), 1u);
-    EXPECT_EQ(crop.event_id, 3);
-    EXPECT_EQ(crop.skip->ratio, 2);
-    EXPECT_EQ(crop.default_, "d");
-    EXPECT_EQ(crop.anything.ToJson(), "1");
-    EXPECT_EQ(crop.randoms.at(0).delta, 4);
-    EXPECT_EQ(crop.by_id.at(1).delta, 2);
+TEST(Record, KeysThatAreNoTextPassOnlyWhereNoRecordNeedsThem) {
+    using namespace std::string_literals;
+    auto crop = [](const std::string& key, const std::string& value) {
+        return "\x82"s + static_cast<char>(0xa0 + key.size()) + key + value + "\xa2id\x05";
+    };
+    const std::string numbered = "\x81\x01\x02", timestamp = "\xd6\xff\1\2\3\4", mapAsKey = "\x81\x81\xa1k\x91\x01\x02";
+    for (const std::string& odd : {numbered, timestamp, mapAsKey, "\x91" + timestamp}) {
+        for (auto* key : {"extra", "anything"}) EXPECT_EQ(FromMsgPack<RawCrop>(crop(key, odd)).id, 5) << key;
+        EXPECT_THROW(FromMsgPack<RawCrop>(crop("skip", odd)), DataError);
+    }
+    EXPECT_EQ(FromMsgPack<RawCrop>(crop("anything", numbered)).anything.ToJson(), R"({"1":2})");
+}
+TEST(Record, ALongUntypedMapKeepsItsOrderAndTheLaterOfEqualKeys) {
+    std::string json = "{";
+    for (int i = 0; i < 90000; ++i) json += "\"k" + std::to_string(i) + "\":0,";
+    const Value value = FromJson<Value>(json + R"("k3":7,"k500":8})");
+    const auto& map = *value.As<Value::Map>();
+    ASSERT_EQ(map.size(), 90000u);
+    EXPECT_EQ(map[3].second.ToJson() + map[500].second.ToJson() + map.back().first, "78k89999");
 }

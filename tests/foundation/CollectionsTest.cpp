@@ -76,6 +76,15 @@ TEST(Collections, CutsStayInsideTheList) {
     EXPECT_THROW(ListExtension::Pop(none), std::out_of_range);
 }
 
+TEST(Collections, JoinsAndSearchesLists) {
+    const Ints one{1, 2}, other{3};
+    EXPECT_EQ(Collection::ConcatTreatingNullsAsEmpty<int>({&one, nullptr, &other}), (Ints{1, 2, 3}));
+    using Pair = std::pair<int, int>;
+    const std::vector<Pair> pairs{{1, 7}, {2, 8}, {3, 8}};
+    EXPECT_EQ(Collection::FindByFieldValue(pairs, &Pair::second, 8), &pairs[1]);
+    EXPECT_EQ(Collection::FindByFieldValue(pairs, &Pair::second, 9), nullptr);
+}
+
 TEST(Collections, Dictionaries) {
     Dictionary<std::string, int> levels{{"level", 5}, {"coins", 10}};
     EXPECT_EQ(Collection::Stringify(levels), "level: 5\ncoins: 10");

@@ -98,7 +98,28 @@ TEST_F(CacheTest, EachVersionIsFetchedOnce) {
     EXPECT_EQ(json.await_resume(), "[1]");
     EXPECT_EQ(Fault(DataAccessLayer::GetAudioClip("")), "none");
     EXPECT_TRUE(Fault(DataAccessLayer::GetAudioClip("abc/sounds/click.mp3")).starts_with("Download audio error. "));
-    EXPECT_TRUE(fs::exists(folder + "/Cache/Sounds/click.mp3/abc"));
+    EXPECT_TRUE(fs::exists(folder + "/Cache/Sounds/sounds_click.mp3/abc"));
+}
+
+TEST_F(CacheTest, FilesOfOneNameAreNoVersionsOfEachOther) {
+    for (int round = 0; round < 3; ++round) {
+        EXPECT_EQ(Picture("1/faces/woman.png", "1"), "");
+        EXPECT_EQ(Picture("2/outfits/woman.png", "2"), "");
+    }
+    EXPECT_EQ(fetched, 2);
+}
+
+TEST_F(CacheTest, AKeptFileThatCannotBeReadComesAnewAtOnce) {
+    for (const char* damage : {"", "[1,"}) {
+        content = png;
+        Files::Write(folder + "/Cache/Images/a.png/1/a.png", damage);
+        EXPECT_EQ(Picture("a.png", "1"), "");
+        content = "[1]";
+        Files::Write(folder + "/Cache/Json/a.json/1/a.json", damage);
+        auto json = DataAccessLayer::GetFileJson(peer->url("http") + "/a.json", "1");
+        ASSERT_TRUE(Until([&] { return json.done(); }));
+        EXPECT_EQ(json.await_resume(), "[1]");
+    }
 }
 
 TEST_F(CacheTest, NamesFromOutsideStayInside) {

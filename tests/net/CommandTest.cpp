@@ -115,8 +115,8 @@ TEST(ServerRecords, TheKindOfAnObjectDecidesItsRecord) {
              {R"({"fake_work": {}})", "RawFakeWorkUserObjectData"},
              {R"({"id": 12})", "RawUserObjectData"},
              {"null", "none"},
-             {R"({"type": "decoration"})", "Not supported type"},
-             {R"({"type": 5})", "Not supported type"},
+             {R"({"type": "decoration"})", "RawUserObjectData"},
+             {R"({"type": 5, "farm": {}})", "RawFarmUserObjectData"},
              {"5", "Object data parse error at objects.12"}})
         EXPECT_NE(kind(entry).find(record), std::string::npos) << entry << ": " << kind(entry);
     for (const std::string odd : {"[]", "null", "false", "5", "\"a\"", R"([{"id": 1}, [2]])"}) {

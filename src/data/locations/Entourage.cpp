@@ -14,7 +14,8 @@ LocationEntouragePath::LocationEntouragePath(const IRawLocationEntouragePath& ra
 }
 
 LocationEntourageData::LocationEntourageData(const IRawLocationEntourageData& raw)
-    : id(raw.id), locationId(raw.location_id), type(raw.type), entityIds(raw.entity_ids), path(CreatePath(Need(raw.path, "path"))) {}
+    : id(raw.id), locationId(raw.location_id), type(raw.type), entityIds(raw.entity_ids),
+      path(raw.path ? CreatePath(*raw.path) : nullptr) {}
 
 Ref<LocationEntouragePath> LocationEntourageData::CreatePath(const IRawLocationEntouragePath& raw) {
     if (raw.type == "curved") return New<LocationEntourageCurvedPath>(raw);

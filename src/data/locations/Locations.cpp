@@ -11,8 +11,7 @@ LocationData::LocationData(const RawLocation& raw)
       bgrSoundFileId(raw.bgr_sound_file_id), eventId(raw.event_id.value_or(0)), episodeId(raw.episode_id.value_or(0)), seasonId(raw.season_id.value_or(0)),
       uiNavigationEnabled(raw.ui_navigation_enabled == 1), petLocationImageUrl(Library::Instance().GetFileUrl(raw.pet_location_image_file_id)), cameraConfig(raw.camera_config) {
     for (auto& background : Need(raw.backgrounds, "backgrounds")) backgrounds.emplace_back(background);
-    const RawIcon& icon = Need(raw.icon, "icon");
-    iconData = {icon.file_id, static_cast<float>(icon.x), static_cast<float>(icon.y), ""};
+    if (auto& icon = raw.icon) iconData = {icon->file_id, static_cast<float>(icon->x), static_cast<float>(icon->y), ""};
     for (auto& point : Need(raw.start_points, "start_points")) startPoints.emplace_back(static_cast<float>(point.x), static_cast<float>(point.y));
     InitParticles(raw.particles);
     for (auto& sound : raw.sounds) _sounds[sound.event_id].emplace_back(sound);

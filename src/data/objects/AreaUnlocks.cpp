@@ -22,7 +22,7 @@ void AreaLockAttributes::Apply(const RawObjectAttributes& raw) {
     auto& record = dynamic_cast<const RawAreaLockAttributes&>(raw);
     state = GetState(record.state_id);
     if (!record.area_buildup_states) throw DataError("Buildup states must be not null");
-    for (auto& [stage, stateId] : *record.area_buildup_states) buildupStates[stage] = GetState(stateId);
+    for (auto& [stage, stateId] : *record.area_buildup_states) buildupStates[ToInt(stage)] = GetState(stateId);
 }
 
 GraphicStateData* AreaLockObjectData::GetAreaBuildUpState(int stage) const {

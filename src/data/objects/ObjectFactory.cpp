@@ -102,6 +102,7 @@ Made RawObjectAttributes::Choose(const Reader& reader, std::unique_ptr<RawObject
     auto* object = reader.Inside<RawObjectData>();
     Made made = KindOfType(object ? object->type : "").makeAttributes(place);
     place->table = made.table;
+    made.given = &place->given;
     return made;
 }
 

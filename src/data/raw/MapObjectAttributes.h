@@ -106,7 +106,7 @@ struct RawAreaUnlockObjectAttributes : RawBaseObjectAttributes {
 
 struct RawAreaLockAttributes : RawObjectAttributes {
     std::optional<int> state_id;
-    std::optional<Dictionary<int, int>> area_buildup_states;  // by the area's stage
+    std::optional<Dictionary<std::string, int>> area_buildup_states;  // by the area's stage
 };
 
 struct RawPhaseAreaUnlock {

@@ -78,5 +78,5 @@ bool RawObjectAttributes::Has(std::string_view name) const {
 }
 
 void RawObjectAttributes::Merge(RawObjectAttributes& stage) {
-    if (table == stage.table) TakeMembers(*table, Start(this), Start(&stage));
+    if (table == stage.table) TakeMembers(*table, Start(this), Start(&stage), stage.given);
 }

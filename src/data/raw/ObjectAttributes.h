@@ -18,6 +18,7 @@ struct RawObjectAttributes {
     void Merge(RawObjectAttributes& stage);
 
     const RecordTable* table = nullptr;
+    GivenMembers given;
 };
 
 // A cell, counted from the object's origin, where a worker stands.

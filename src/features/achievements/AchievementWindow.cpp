@@ -8,6 +8,7 @@
 #include "features/achievements/AchievementCategories.h"
 #include "features/achievements/AchievementModel.h"
 #include "features/hud/HelperController.h"
+#include "foundation/AnimationUtil.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseRenderableItem.h"
@@ -135,18 +136,41 @@ private:
 PARTS(EventAchievementListItem, AchievementListItem, timerView, iconBg)
 TEMPLATE(EventAchievementListItem, "Prefabs/Items/Achievements/EventAchievementListItem")
 
+class CircleAchievementButton : public BaseButton {
+public:
+    void SetVisible(bool value) override {
+        if (value == visible()) return;
+        BaseButton::SetVisible(value);
+        ShowHelper();
+    }
+    void ShowHelper() {
+        if (!visible()) return;
+        auto help = New<HelperData>(node);
+        help->Id = "circleAchievementButtonHelper";
+        HelperController::ShowHelper(help);
+    }
+
+protected:
+    void OnMouseClickHandler() override {
+        BaseButton::OnMouseClickHandler();
+        AnimationUtil::AnimateClick(node, 0.9f);
+    }
+    VIEW(CircleAchievementButton)
+};
+PARTS(CircleAchievementButton, BaseButton)
+
 // The list, and a round button that leads to a reward out of view.
 class AchievementLoader : public RenderableScrollerDelegate {
 public:
     void OnCreate() override {
         RenderableScrollerDelegate::OnCreate();
         scroll->padding = {8, 22, 18, 14};  // room for badges
-        jumpButton = Templates::Make<BaseButtonSimple>("jumpButton", node);
+        jumpButton = Templates::Make<CircleAchievementButton>("jumpButton", node);
         jumpButton->SetPlate(Plate::MainButton);
         jumpButton->SetSymbol("🎁");
         jumpButton->node->SetSizeDelta({108, 108});
         jumpButton->SetVisible(false);
-        jumpButton->OnButtonClickSignal.Add(this, [this] { OnJumpClickSignal.Invoke(); });
+        jumpButton->onClick().Add(this, [this] { OnJumpClickSignal.Invoke(); });
     }
     void Init() override {
         RenderableScrollerDelegate::Init();
@@ -176,12 +200,10 @@ public:
     void UpdateJumpButton(AchievementModel* target) {
         const int index = IndexOf(target);
         const float away = index < 0 ? 0 : scroll->GetScrollPositionForDataIndex(index) - scroll->ScrollRectSize() / 2 - scroll->ScrollPosition();
-        const bool wasVisible = jumpButton->visible();
-        jumpButton->SetVisible(std::abs(away) >= jumpButtonTargetDistanceToHide);
         const float edge = away > 0 ? 0.f : 1.f;
         jumpButton->node->SetAnchors({0.5f, edge}, {0.5f, edge});
         jumpButton->node->SetAnchoredPosition({0, away > 0 ? 64.f : -64.f});
-        if (jumpButton->visible() && !wasVisible) ShowHelper();
+        jumpButton->SetVisible(std::abs(away) >= jumpButtonTargetDistanceToHide);
     }
     void HideJumpButton() { jumpButton->SetVisible(false); }
 
@@ -193,17 +215,12 @@ protected:
     ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Vertical; }
 
 private:
-    void ShowHelper() {
-        auto help = New<HelperData>(jumpButton->node);
-        help->Id = "circleAchievementButtonHelper";
-        HelperController::ShowHelper(help);
-    }
     int IndexOf(const AchievementModel* achievement) const {
         for (int i = 0; i < static_cast<int>(data().size()); ++i) if (model<AchievementModel>(i) == achievement) return i;
         return -1;
     }
     void OnAchievementItemClick(AchievementModel* achievement) { if (achievement != SelectedAchievementModel.get()) JumpToCellByModel(achievement); }
-    Ref<BaseButtonSimple> jumpButton;
+    Ref<CircleAchievementButton> jumpButton;
     VIEW(AchievementLoader)
 };
 PARTS(AchievementLoader, RenderableScrollerDelegate, jumpButtonTargetDistanceToHide)

@@ -1,4 +1,5 @@
 #include "features/customization/CharacterAppearanceHandler.h"
+#include <fmt/format.h>
 #include "app/IUserData.h"
 #include "data/characters/Appearances.h"
 #include "data/characters/Pets.h"
@@ -7,17 +8,21 @@
 #include "features/customization/OutfitActions.h"
 #include "features/pets/PetAppearance.h"
 #include "features/resources/ResourcesHandler.h"
+#include "foundation/Logger.h"
 #include "net/UserRecords.h"
 
 Ref<CharacterAppearanceHandler> CharacterAppearanceHandler::Create(AbstractCharacterData* character, IUserData* userData) {
     Ref<CharacterAppearanceHandler> handler;
     if (As<PetData>(character)) handler = New<PetAppearanceHandler>(character, userData);
     else handler = New<CharacterAppearanceHandler>(character, userData);
-    if (auto* appearance = character->GetDefaultAppearance(); appearance && appearance->GetDefaultSkin()) {
-        handler->appearanceId = appearance->id;
-        handler->outfitId = appearance->GetDefaultSkin()->outfitId;
-    }
+    handler->WearDefault(character->GetDefaultAppearance());
     return handler;
+}
+
+void CharacterAppearanceHandler::WearDefault(AppearanceData* appearance) {
+    if (!appearance || !appearance->GetDefaultSkin()) return;
+    appearanceId = appearance->id;
+    outfitId = appearance->GetDefaultSkin()->outfitId;
 }
 
 CharacterAppearanceHandler::CharacterAppearanceHandler(AbstractCharacterData* character, IUserData* userData)
@@ -72,6 +77,12 @@ AppearanceModel* CharacterAppearanceHandler::GetAppearanceByOutfitId(int wantedO
 void CharacterAppearanceHandler::Update(const RawAppearancesLocationData& record) {
     if (record.appearance_id) appearanceId = record.appearance_id;
     outfitId = record.outfit_id.value_or(0);
+    if (!GetAppliedSkinData()) {  // better in other clothes than not there
+        Logger::LogError(
+            fmt::format("[character] {} has no appearance {} with outfit {}", characterId(), appearanceId, outfitId));
+        if (auto* applied = GetAppliedAppearance()) WearDefault(applied->staticModel);
+        if (!GetAppliedSkinData()) WearDefault(character->GetDefaultAppearance());
+    }
     UpdateAppearances(record.unlocked_appearances, record.unlocked_outfits);
     if (auto* resources = userData ? userData->resourcesHandler() : nullptr) UpdateAppearanceByLevel(resources->GetLevel());
     changeSignal.Invoke();

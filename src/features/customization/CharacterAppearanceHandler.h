@@ -24,7 +24,7 @@ public:
     int characterId() const;
     int AppearancesCount() const { return static_cast<int>(appearanceModels.size()); }
     AppearanceModel* GetAppliedAppearance() const;
-    SkinData* GetAppliedSkinData() const;                                 // none if the server names one that isn't there
+    SkinData* GetAppliedSkinData() const;                                 // none if the character has no default either
     Appearances GetAppearancesByGender(const std::string& gender) const;  // none: all
     AppearanceModel* GetAppearanceByOutfitId(int outfitId, const std::string& preferredGender) const;
 
@@ -43,6 +43,7 @@ protected:
 
 private:
     void InitModels();
+    void WearDefault(AppearanceData* appearance);
     void UpdateAppearances(const std::vector<int>& unlockedAppearances, const std::vector<int>& unlockedOutfits);
     void OnUnlockAppearance(AppearanceModel* appearance);
     void OnUnlockOutfit(SkinModel* skin);

@@ -24,8 +24,15 @@ void EventMilestoneHandler::Init(const Records<IRawUserEventMilestoneData>& data
             Logger::LogError(fmt::format("[event milestone] Library data not found. Id {}", record->id));
             continue;
         }
-        auto model = New<EventMilestoneModel>(userData, *definition);
-        model->Update(*record);
+        Ref<EventMilestoneModel> model;
+        try {
+            model = New<EventMilestoneModel>(userData, *definition);
+            model->Update(*record);
+        } catch (const std::exception& fault) {
+            Logger::LogError(fmt::format("[event milestone] Init event milestone {} error. {}", id, fault.what()));
+            if (model) model->Remove();
+            continue;
+        }
         model->lastMilestoneCompleteSignal.Add(this, &EventMilestoneHandler::UpdateMainUIView);
         _eventMilestones.push_back(model);
     }

@@ -37,6 +37,7 @@ PhaseOrderboardModel::~PhaseOrderboardModel() = default;
 
 void PhaseOrderboardModel::Prepare() {
     if (_orderController || !userData) return;
+    if (attributes().milestones.empty()) throw DataError("A phase board needs milestones");
     BaseOrderboardModel::Prepare();
     std::vector<Ref<PhaseMilestone>> milestones;
     for (auto& data : attributes().milestones) milestones.push_back(New<PhaseMilestone>(data, userData));

@@ -183,6 +183,7 @@ GraphicStateData* QuestMapObjectModel::GetConstructedState() {
 }
 
 void QuestMapObjectModel::UpdateDomainProperties(const RawUserObjectData& record) {
+    if (questPhaseModels.empty()) throw DataError("A quest map needs phases");
     FakeWorkTargetModel::UpdateDomainProperties(record);
     auto* own = dynamic_cast<const RawQuestMapUserObjectData*>(&record);
     if (!own || !own->quest_map) return Logger::LogWarn("Quest_map data not found!");

@@ -57,12 +57,13 @@ void SeasonModel::Update(const RawUserSeasonData& data) {
     activeTimerBehavior->UpdateTime(data.time_left);
     resetTimerBehavior->UpdateTime(data.reset_time_left);
     ratingTimerBehavior->UpdateTime(data.rating_delay_time_left);
+    if (enableEntities()) SetPremiumPassActivated(data.premium_pass == 1);  // before anything that can fail
     levelSkipCount = data.skip_count.value_or(0);
     ranking = data.ranking.value_or(0);
     UpdateDailyTaskSlots(data);
     if (enableEntities() && data.global_task_stage) UpdateGlobalTaskStage(*data.global_task_stage);
     UpdateAchievedLevels(data);
-    if (enableEntities()) UpdatePremiumPassProduct(data.premium_pass == 1);
+    if (enableEntities()) UpdatePremiumPassProduct();
     UpdateLevel(data.level.value_or(0));
     changeStateSignal.Invoke();
     RewardCategory()->UpdateCategoryNotificationsCount();

@@ -164,7 +164,8 @@ private:
     void UpdateAchievedLevels(const RawUserSeasonData& data);
     void UpdateLevel(int newLevel);
     bool IsReminderDue(int previousLevel) const;
-    void UpdatePremiumPassProduct(bool activated);
+    void SetPremiumPassActivated(bool activated);
+    void UpdatePremiumPassProduct();
     void UpdateDailyTaskSlots(const RawUserSeasonData& data);
     void UpdateGlobalTaskStage(const RawUserGlobalTaskStageData& data);
     void ClearDailyTaskSlots();

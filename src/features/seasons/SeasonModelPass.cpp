@@ -116,8 +116,11 @@ void SeasonModel::SkipLevel() { New<SeasonSkipLevelAction>(this)->Execute(); }
 
 // The premium pass
 
-void SeasonModel::UpdatePremiumPassProduct(bool activated) {
+void SeasonModel::SetPremiumPassActivated(bool activated) {
     if (std::exchange(isPremiumPassActivated, activated) != activated) updateCategorySignal.Invoke(SeasonCategoryName::REWARD);
+}
+
+void SeasonModel::UpdatePremiumPassProduct() {
     if (isPremiumPassActivated || premiumPassProductModel) return;
     auto* product = Library::Instance().GetSeasonPremiumPassProductData(instanceId());
     if (!product) {

@@ -39,6 +39,12 @@ public:
 private:
     const Ref<SeasonData> season;
 };
+
+bool HasPointResource(const SeasonData& season, IUserData* userData) {
+    if (userData->resourcesHandler()->GetResource(season.pointResourceId)) return true;
+    Logger::LogError(fmt::format("[seasons] season {} has no point resource {}", season.id, season.pointResourceId));
+    return false;
+}
 }
 
 SeasonsHandler::SeasonsHandler(IUserData* userData, QuestsHandler* quests) : userData(userData) {
@@ -63,6 +69,7 @@ void SeasonsHandler::CreateLibrarySeasons() {
     for (auto& data : Library::Instance().seasons) {
         if (data->endTime > 0 && clock->IsTimeReached(data->endTime)) continue;
         if (data->startTime > 0 && !clock->IsTimeReached(data->startTime)) continue;
+        if (!HasPointResource(*data, userData)) continue;
         Ref<SeasonModel> season = data->CreateModel(userData);
         season->InitStartSchedule(clock->GetTimeDifference(data->startTime));
         AddActiveSeason(season);
@@ -86,8 +93,14 @@ void SeasonsHandler::UpdateSeason(const RawUserSeasonData& record, bool checkInb
         SeasonData* data = Library::Instance().GetSeason(record.id);
         const bool rewardsWait = checkInbox && userData->resourcesHandler()->inboxHandler->HasSeasonResourceInbox(record.id);
         if (!data || !(record.rating_delay_time_left || rewardsWait)) return;
-        season = data->CreateModel(userData);
-        season->Update(record);
+        if (!HasPointResource(*data, userData)) return;
+        try {
+            season = data->CreateModel(userData);
+            season->Update(record);
+        } catch (const std::exception& fault) {
+            if (season) season->Release();
+            return Logger::LogError(fmt::format("[seasons] update season {} error. {}", record.id, fault.what()));
+        }
         return AddActiveSeason(season);
     }
     const bool ran = season->enableEntities();
