@@ -1,6 +1,7 @@
 #include "features/stocks/StockHints.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/CostModel.h"
@@ -8,7 +9,7 @@
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/stocks/StockModel.h"
-#include "ui/Buttons.h"
+#include "ui/ButtonKinds.h"
 
 PARTS(StockHintBase, ObjectHintBase)
 TEMPLATE(StockHintBase, "Prefabs/Hints/StockGiftHint")
@@ -30,16 +31,38 @@ void StockHintBase::OnCut() {
 }
 
 namespace {
-// With what one use costs.
+// With what one use costs. A held button cuts too, for as long as the hint stays.
 class StockHintWithText : public StockHintBase {
 public:
+    void OnCreate() override {
+        StockHintBase::OnCreate();
+        auto* holder = SceneObject::Make("longPressCounter", singleClickButton->node);
+        holder->Add<Graphic>()->hitTarget = false;  // the button passes its presses on
+        longPressCounter = holder->Add<CounterButton>();
+        longPressCounter->OnButtonClickSignal.Add(this, &StockHintWithText::OnCount);
+        singleClickButton->OnPressedDownSignal.Add(this, &StockHintWithText::OnPress);
+    }
     void InitIcon(StockModel& stock) override {
         SetCosts(stock.extractStockCostsModels());
         singleClickButton->SetLabelText(Translate("ui_stock_tap"));
         singleClickButton->SetInteractable(stock.isUseLimitReached());
+        longPressCounter->SetEnable(stock.isUseLimitReached());
     }
 
 private:
+    void OnPress() {
+        PointerEvent event;
+        longPressCounter->OnPointerUp(event);
+        longPressCounter->OnPointerDown(event);
+    }
+    // The button tells nothing of a release beside it.
+    void OnCount() {
+        PointerEvent event;
+        if (Input::buttonHeld) OnCut();
+        else longPressCounter->OnPointerUp(event);
+    }
+
+    Ref<CounterButton> longPressCounter;
     VIEW(StockHintWithText)
 };
 PARTS(StockHintWithText, StockHintBase)

@@ -12,9 +12,9 @@ public:
     void OnCreate() override;
 
 protected:
+    void OnCut();
     Ref<ButtonSimpleWithLabel> singleClickButton;
 
 private:
-    void OnCut();
     VIEW(StockHintBase)
 };

@@ -93,7 +93,7 @@ void DailyBonusExtraRewardLoader::RenderItems(int, int) {
     for (int i = 0; i < endIndex; ++i) {
         BaseRenderableItem* item = GetRenderableItem(_data, i);
         item->node->SetParent(holder());
-        if (NeedsSize(item->node)) item->node->SetSizeDelta({rewardItemWidth, rewardItemWidth});
+        item->node->SetSizeDelta({rewardItemWidth, rewardItemWidth});
         item->node->SetScale(0);
         item->DrawItem();
         itemArray.emplace_back(item);
