@@ -1,0 +1,71 @@
+#include <gtest/gtest.h>
+#include <filesystem>
+#include <set>
+#include "engine/Files.h"
+#include "engine/Templates.h"
+#include "tests/ui/WindowStage.h"
+#include "ui/WindowCreator.h"
+
+// A path or a class in a text is checked by no compiler, and fails only when a player gets there.
+namespace {
+std::vector<std::string> FilesBelow(const char* folder) {
+    std::vector<std::string> paths;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) paths.push_back(entry.path().string());
+    return paths;
+}
+
+// What stands between each `opening` and the next quotation mark in the game's code.
+std::set<std::string> TextsAfter(const std::string& opening, const std::string& file = "src/") {
+    std::set<std::string> found;
+    for (const std::string& path : FilesBelow("src")) {
+        if (!path.starts_with(file)) continue;
+        const std::string code = Files::Read(path);
+        for (size_t at = 0; (at = code.find(opening, at)) != std::string::npos;) {
+            at += opening.size();
+            const size_t end = code.find('"', at);
+            const size_t line = code.rfind('\n', at);
+            const bool remark = code.substr(line, at - line).find("//") != std::string::npos;
+            const bool whole = code.compare(end, 3, "\" +") != 0 && code[end - 1] != '/';
+            const bool pattern = code.find('{', at) < end;
+            if (!remark && whole && !pattern) found.insert(code.substr(at, end - at));
+        }
+    }
+    return found;
+}
+}
+
+TEST(TemplatesTest, EveryNamedTemplateIsBuilt) {
+    WindowStage stage;
+    std::set<std::string> paths;
+    for (const std::string& rest : TextsAfter("\"Prefabs/"))
+        if (!rest.starts_with("SpriteReferences/")) paths.insert("Prefabs/" + rest);
+    for (const std::string& file : FilesBelow("content/Prefabs")) {
+        const size_t from = std::string("content/").size();
+        paths.insert(file.substr(from, file.rfind('.') - from));
+    }
+    // Their views are still to be built; no list asks for them yet.
+    paths.erase("Prefabs/Items/SmallResourceItem");
+    paths.erase("Prefabs/Items/SmallResourceItemVertical");
+    paths.erase("Prefabs/Panels/EntityUnlockRequiredQuestItem");
+    EXPECT_GT(paths.size(), 400u);
+    for (const std::string& path : paths) EXPECT_TRUE(Templates::Load(path)) << path;
+}
+
+TEST(TemplatesTest, EveryNamedClassExists) {
+    for (const char* opening : {"viewClass().Is(\"", "GetViewType(const std::string&) override { return \""}) {
+        const auto names = TextsAfter(opening);
+        EXPECT_FALSE(names.empty()) << opening;
+        for (const std::string& name : names) EXPECT_TRUE(name.empty() || ViewClass::Find(name)) << name;
+    }
+}
+
+TEST(TemplatesTest, EveryWindowTypeHasItsOwnView) {
+    WindowStage stage;
+    const auto types = TextsAfter("        {\"", "src/ui/WindowCreator.cpp");
+    EXPECT_EQ(types.size(), 124u);
+    for (const std::string& type : types) {
+        SceneObject* view = Templates::Load(WindowCreator::TemplatePath(type));
+        EXPECT_TRUE(view && view->Get<BaseWindow>()) << type;
+    }
+}
