@@ -39,7 +39,7 @@ Value NewObject(Game& game, int definition, const Value& place) {
     const Value& attributes = AttributesOf(game, object);
     if (type == "farm" || type == "factory" || type == "local_worker_object") {
         Value& work = object[type];
-        work["cycles_left"] = 1;
+        work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
         work["plan_id"] = 0;
         work["resource_amount"] = 0;
         if (type == "factory") work["characters"] = Value::List();

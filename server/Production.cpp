@@ -17,6 +17,9 @@ Value& WorkOf(Game& game, int id) {
     return object[key];
 }
 
+// How many times over a plan is made: once by each of a factory's workers.
+int TimesOf(const Value::List& workers) { return std::max(1, static_cast<int>(workers.size())); }
+
 const Value& CropOf(const Game& game, const Value& crop) { return Member(game.Find("objects", Int(crop, "object_id")), "attributes"); }
 const Value& GrowthOf(const Game& game, const Value& object) { return Text(object, "type") == "plot" ? CropOf(game, Member(object, "crop")) : AttributesOf(game, object); }
 }
@@ -68,7 +71,8 @@ void EndObjectTime(Game& game, int id) {
         if (amount < capacity) StartNextCycle(work, attributes, end);
         game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
     } else {
-        work["resource_amount"] = Int(Member(game.Find("plans", Int(work, "plan_id")), "reward"), "delta", 1);
+        work["resource_amount"] = Int(Member(game.Find("plans", Int(work, "plan_id")), "reward"), "delta", 1)
+            * TimesOf(List(work, "characters"));
         game.Happened("object_finish_work", "object_ids", Int(object, "object_id"));
         if (type == "factory") work["characters"] = Value::List();
         FreeWorkers(game, "work_object_id", id);
@@ -96,8 +100,38 @@ static void SkipWork(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
     const double left = game.Left(WorkOf(game, id), "time_left");
     game.Need(left > 0, "idle", "nothing is under way");
-    game.PaySkip(left);
-    EndObjectTime(game, id);
+    const Value& object = *game.Look("objects", id);
+    int cycles = 1;  // a generator that gathers is filled up
+    int cycleTime = 0;
+    if (Text(object, "type") == "generator" && !WorkOf(game, id).Find("recharge_costs")) {
+        const Value& attributes = AttributesOf(game, object);
+        const int delta = std::max(1, Int(attributes, "delta", 1));
+        cycles = std::max(1, (Int(attributes, "capacity", 1) - Int(WorkOf(game, id), "amount") + delta - 1) / delta);
+        cycleTime = Int(attributes, "cycle_time", 60);
+    }
+    game.PaySkip(left + (cycles - 1) * cycleTime);
+    for (int i = 0; i < cycles && !(i > 0 && WorkOf(game, id).Find("recharge_costs")); ++i) EndObjectTime(game, id);
+}
+
+void NeedPlan(const Game& game, const Value& plan) {
+    game.NeedLevel(plan);
+    const int event = Int(plan, "event_id");
+    const int episode = Int(plan, "episode_id");
+    game.Need(!event || EventRuns(game, event), "event", "its event doesn't run");
+    game.Need(!episode || EpisodeRuns(game, episode), "episode", "its episode doesn't run");
+}
+
+void DrawRandomRewards(Game& game, const Value::List& setIds, const std::string& reason) {
+    const auto draw = [&](int least, int most) { return std::uniform_int_distribution<int>(least, most)(game.random); };
+    for (auto& id : setIds) {
+        for (auto& set : game.Table("random_sets")) {
+            if (Text(set, "id") != *id.As<std::string>()) continue;
+            for (auto& choice : List(set, "choices")) {
+                if (draw(1, 100) > Int(choice, "chance")) continue;
+                game.Apply(reason, Int(choice, "resource_id"), draw(Int(choice, "min", 1), Int(choice, "max", 1)));
+            }
+        }
+    }
 }
 
 static void StartPlan(Game& game, const Value& params) {
@@ -107,15 +141,18 @@ static void StartPlan(Game& game, const Value& params) {
     const Value& plan = game.Find("plans", planId);
     game.Need(Int(plan, "object_id") == Int(object, "object_id") && Int(plan, "enabled", 1), "plan", "that isn't made here");
     game.Need(!Int(work, "plan_id"), "busy", "something is made there already");
-    game.NeedLevel(plan);
-    game.Apply("plan_start", List(plan, "ingredients"));
+    NeedPlan(game, plan);
+    const Value& attributes = AttributesOf(game, object);
+    const int times = Text(object, "type") == "factory" ? TimesOf(List(params, "bot_ids")) : 1;
+    game.Need(times <= std::max(1, Int(attributes, "capacity")), "workers", "there is no room for so many");
+    game.Apply("plan_start", List(plan, "ingredients"), times);
     work["plan_id"] = planId;
     work["resource_amount"] = 0;
-    work["cycles_left"] = 1;
-    game.Start(work, "time_left", std::max(1, Int(plan, "cycle", 1)));
+    const double ratio = static_cast<float>(Real(Member(attributes, "plan_ratio")));  // as exact as the game has it
+    game.Start(work, "time_left", std::ceil((1 + (times - 1) * ratio) * std::max(1, Int(plan, "cycle", 1))));
     if (Text(object, "type") == "factory") {
         work["characters"] = List(params, "bot_ids");
-        SendWorkers(game, params, Int(plan, "worker_count"), "work_object_id", id);
+        SendWorkers(game, params, times, "work_object_id", id);
     } else if (Text(object, "type") == "local_worker_object") {
         game.Need(Int(params, "bot_id") == Int(work, "character_index"), "workers", "somebody else works there");
         Value worker;
@@ -172,6 +209,8 @@ static void Use(Game& game, const Value& params) {
         game.Apply(reason, List(plan, "additional_rewards"));
         work["plan_id"] = 0;
         work["resource_amount"] = 0;
+        const int left = Int(work, "cycles_left") - 1;  // after the last one the count begins anew
+        work["cycles_left"] = left > 0 ? left : std::max(1, Int(AttributesOf(game, object), "cycle_count", 1));
     } else if (type == "plot" || type == "generator") {
         const Value& growth = GrowthOf(game, object);
         game.Apply(reason, List(growth, "costs"));
@@ -183,6 +222,7 @@ static void Use(Game& game, const Value& params) {
             StartNextCycle(work, growth, game.now);
         }
     }
+    DrawRandomRewards(game, List(game.Find("objects", definition), "use_randoms"), reason);
     game.Happened("object_get_result", "object_ids", definition);
 }
 

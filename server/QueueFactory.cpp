@@ -44,7 +44,7 @@ void Fill(Queue& queue, const Value& params) {
     const Value& data = game.Find("plans", plan);
     game.Need(Contains(List(queue.attributes, "plan_ids"), plan) && Int(data, "enabled", 1), "plan", "that isn't made here");
     game.Need(slot < queue.size(), "busy", "every slot is taken");
-    game.NeedLevel(data);
+    NeedPlan(game, data);
     game.Apply("plan_start", List(data, "ingredients"));
     queue.slots[static_cast<size_t>(slot)] = plan;
     CountPlanStart(game, queue.id, plan, params);
@@ -105,6 +105,7 @@ void TakeResult(Game& game, const Value& params) {
     game.Apply("usage_costs", List(queue.attributes, "usage_costs"));
     game.Apply("usage_costs", resource, amount);
     game.Apply("usage_costs", List(data, "additional_rewards"));
+    DrawRandomRewards(game, List(game.Find("objects", Int(queue.object, "object_id")), "use_randoms"), "usage_costs");
     queue.Take(slot);
     queue.Keep();
     game.Happened("object_get_result", "object_ids", Int(queue.object, "object_id"));

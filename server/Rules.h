@@ -14,6 +14,8 @@ bool IsBusy(const Game& game, const Value& object);
 bool NeedsBuilding(const Game& game, const Value& object);         // a stage of its building is still to come
 
 void EndObjectTime(Game& game, int object);    // a cycle, a plan or a crop is done
+void NeedPlan(const Game& game, const Value& plan);  // its level and research, and that its time has come
+void DrawRandomRewards(Game& game, const Value::List& setIds, const std::string& reason);
 void EndSlotWork(Game& game, int object);      // the plan at work in a queue
 void NewQueue(const Value& attributes, Value& object);
 void EndUpgrade(Game& game, int object);

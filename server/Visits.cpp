@@ -110,13 +110,7 @@ static void HelpInReturn(Game& game, int neighbour) {
 }
 
 static void GiveFinds(Game& game, const Value& definition) {
-    for (auto& name : List(definition, "friend_use_randoms"))
-        for (auto& set : game.Table("random_sets")) {
-            if (Text(set, "id") != *name.As<std::string>()) continue;
-            for (auto& choice : List(set, "choices"))
-                if (std::uniform_int_distribution<int>(1, 100)(game.random) <= Int(choice, "chance"))
-                    game.Apply("social_use", Int(choice, "resource_id"), std::uniform_int_distribution<int>(Int(choice, "min", 1), Int(choice, "max", 1))(game.random));
-        }
+    DrawRandomRewards(game, List(definition, "friend_use_randoms"), "social_use");
 }
 
 // True for the last help that is allowed for now. The waiting time begins with the first.

@@ -10,6 +10,7 @@ PARTS(ObjectWindow, BaseWindow, lifetimeView)
 void ObjectWindow::AfterModelSet() {
     auto* own = As<ObjectWindowModel>(model);
     if (!own) throw std::invalid_argument("ObjectWindow. Set model error. Window model must be type ObjectWindowModel");
+    StopListening();
     target = own->target;
     AfterSetTarget();
     InitTargetListeners();
@@ -20,6 +21,15 @@ void ObjectWindow::InitTargetListeners() {
     target->changeStateSignal.Add(this, &ObjectWindow::OnObjectStateChange);
     target->removeEntitySignal.Add(this, &ObjectWindow::OnObjectRemove);
     target->closeSignal.Add(this, &ObjectWindow::OnTargetClose);
+}
+
+void ObjectWindow::OnObjectRemove() {
+    StopListening();
+    Close();
+}
+
+void ObjectWindow::StopListening() {
+    for (auto& release : std::exchange(_listened, {})) release();
 }
 
 void ObjectWindow::DrawWindow() {
@@ -39,6 +49,7 @@ void ObjectWindow::DrawLifetimeView() {
 void ObjectWindow::RemoveLifeTimeView() { if (lifetimeView) lifetimeView->SetVisible(false); }
 
 void ObjectWindow::AfterRemovedFromStage() {
+    StopListening();
     RemoveTargetListeners();
     if (!target) return;
     target->changeStateSignal.Remove(this, &ObjectWindow::OnObjectStateChange);

@@ -31,8 +31,7 @@ TEST_F(ProductionTest, ARipeFieldIsHarvestedAndEmpty) {
     EXPECT_TRUE(plot.canUse());
     EXPECT_EQ(plot.libraryId(), wheatCropId);
     EXPECT_TRUE(As<ShowCropAction>(plot.GetMainAction()));  // a basket to drag
-    plot.OnBubbleClick();
-    plot.GetMainAction()->Execute();
+    plot.cropBehavior->GetBubbleClickedAction()->Execute();
     EXPECT_EQ(amount(wheat), before + 2);
     EXPECT_FALSE(plot.isPlanted() || plot.canUse() || plot.isBusy() || plot.isProcessing());
     EXPECT_EQ(plot.libraryId(), plotId);
@@ -66,4 +65,13 @@ TEST_F(ProductionTest, ATreeBearsAgainAfterTheHarvest) {
     EXPECT_EQ(amount(energy), had - 1);
     EXPECT_TRUE(tree.isBusy() && tree.canComplete());
     EXPECT_TRUE(As<ShowBusyHintAction>(tree.GetMainAction()));
+}
+
+TEST_F(ProductionTest, ACropWithoutAPlotGrowsByItself) {
+    const std::string place = R"("type": "crop", "location_id": 1, "x": 40, "y": 40, )";
+    Put(65001, wheatCropId, place + R"("crop": {"object_id": 207, "amount": 0, "time_left": 20})");
+    auto& crop = object<CropModel>(65001);
+    EXPECT_TRUE(crop.isBusy());
+    Put(65001, wheatCropId, place + R"("crop": {"object_id": 207, "amount": 2})");
+    EXPECT_TRUE(As<ShowCropAction>(crop.GetMainAction()));
 }

@@ -2,6 +2,7 @@
 #include "engine/Preferences.h"
 #include "features/achievements/AchievementCategories.h"
 #include "features/achievements/AchievementModel.h"
+#include "features/production/PlotModel.h"
 #include "features/profile/AvatarIcons.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/resources/GameResource.h"
@@ -96,8 +97,7 @@ TEST_F(ProfileTest, ATabOpensWhereARewardWaits) {
     EXPECT_EQ(lasting->GetActualAchievement(), all[0].get()) << "nothing waits there";
     for (int field : {8, 9, 11, 12, 13}) {
         Ref object = hub->locations->GetObjectInstance(field);
-        object->OnBubbleClick();
-        object->GetMainAction()->Execute();
+        As<PlotModel>(object)->cropBehavior->GetBubbleClickedAction()->Execute();
     }
     EXPECT_EQ(lasting->GetNotificationsCount(), 1);
     EXPECT_EQ(lasting->GetActualAchievement(), all[0].get());

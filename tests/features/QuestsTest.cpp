@@ -4,6 +4,7 @@
 #include "data/Quests.h"
 #include "engine/Record.h"
 #include "features/achievements/AchievementModel.h"
+#include "features/production/PlotModel.h"
 #include "features/quests/DailyTaskModel.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestBookWindowModel.h"
@@ -40,6 +41,7 @@ struct QuestHub : PlayerHub {
     int amount(int id) const { return resources->GetResource(id)->amount(); }
     void Use(int objectId) const {
         Ref object = locations->GetObjectInstance(objectId);
+        if (auto* plot = As<PlotModel>(object)) return plot->cropBehavior->GetBubbleClickedAction()->Execute();
         object->OnBubbleClick();  // without the menu
         object->GetMainAction()->Execute();
     }

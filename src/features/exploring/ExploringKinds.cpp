@@ -57,6 +57,18 @@ void IteratedExploringModel::StartExploring(const std::vector<int>& workerIds) {
 
 void IteratedExploringModel::SkipExploring() { New<ExploringSkipAction>(this, userData, New<IteratedExploringSkipCommand>(instanceId()))->Execute(); }
 
+// Those who repair it have places of their own, if it names any.
+ActionPointData* IteratedExploringModel::GetGoalActionPoint(float startX, float startY, bool engagePointRequired) {
+    if (!isBroken() || isUnderConstruction() || iterated().brokenStateActionPoints.empty()) {
+        return ExploringModel::GetGoalActionPoint(startX, startY, engagePointRequired);
+    }
+    if (!brokenActionPointStrategy) {
+        const auto& points = StaticAs<IteratedExploringObjectData>().brokenActionPoints();
+        brokenActionPointStrategy = New<ActionPointWithoutRepeatsStrategy>(points);
+    }
+    return brokenActionPointStrategy->GetPoint(isoX(), isoY(), flipped(), startX, startY, engagePointRequired);
+}
+
 void IteratedExploringModel::ChangeCosts() {
     auto& definition = StaticAs<IteratedExploringObjectData>();
     if (isBroken()) New<IteratedExploringChangeRepairCostsAction>(this, userData, definition.GetChangeRepairCostsPrice())->Execute();

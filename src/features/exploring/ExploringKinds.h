@@ -19,6 +19,7 @@ public:
     const Costs& GetStartCosts() override { return isBroken() ? _repairCosts : ExploringModel::GetStartCosts(); }
     void UpdateByWorkerAmount(int selectedWorkerCount) override;
     void SkipExploring() override;
+    ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) override;
     void ChangeCosts();  // of the next run, or of the repair: for premium currency
 
     int IterationLeft = 0;
@@ -33,6 +34,7 @@ protected:
 private:
     const IteratedExploringAttributes& iterated() const { return static_cast<const IteratedExploringAttributes&>(attributes()); }
     Costs _repairCosts;
+    Ref<ActionPointStrategy> brokenActionPointStrategy;
 };
 
 // The player names one of the rewards, which then counts with a chance and an amount of its own.

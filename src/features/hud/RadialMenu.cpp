@@ -189,10 +189,11 @@ void RadialMenuView::UpdatePosition() {
 // The hand drags the first thing onto the object.
 void RadialMenuView::ShowHelper() {
     if (!visible() || !model || model->helperId.empty() || loader->GetItems().empty()) return;
-    auto help = New<HelperData>(loader->GetItems()[0]->node);
-    help->SetPositionB(model->target);
-    help->PositionA += model->HelperOffsetPointA;
-    help->PositionB += model->HelperOffsetPointB;
+    constexpr Vec2 spawnPointFromItem{-115, -75};  // the menus' offsets lead from there back onto the first thing
+    const float scale = node->worldMatrix().scale();
+    const Vec2 spawnPoint = loader->GetItems()[0]->node->worldRect().center() + spawnPointFromItem * scale;
+    auto help = New<HelperData>(spawnPoint + model->HelperOffsetPointA * scale);
+    help->SetPositionB(HelperData::GetPositionFromObjectModel(model->target) + model->HelperOffsetPointB * scale);
     help->Type = HelperData::Swipe;
     help->Id = model->helperId;
     help->ShowHelper = [self = Weak<RadialMenuView>(this)] { if (self) self->ShowHelper(); };

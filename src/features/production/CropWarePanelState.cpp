@@ -39,3 +39,5 @@ bool CropWarePanelState::PressEndHandler(Vec2) {
     dependenceLinks->cursorModesController->SetModeMain();
     return false;
 }
+
+void CropWarePanelState::PressEndOverInterfaceHandler() { PressEndHandler({}); }

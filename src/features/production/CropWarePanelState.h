@@ -12,6 +12,7 @@ public:
     void MoveHandler(Vec2 position, bool isDrag) override;
     void PositionUpdateHandler(Vec2 position, bool isDrag) override;
     bool PressEndHandler(Vec2 position) override;
+    void PressEndOverInterfaceHandler() override;
     void PressLongHandler(Vec2) override {}
     void ZoomHandler(float) override {}
     void HandleModelRollOver(IInteractiveEntity* model) override;

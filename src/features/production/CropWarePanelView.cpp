@@ -1,178 +1,19 @@
 #include "features/production/CropWarePanelView.h"
-#include "app/StringUtils.h"
-#include "app/Translator.h"
-#include "data/objects/Generators.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/ScrollArea.h"
 #include "engine/Templates.h"
-#include "features/events/EventMarkView.h"
+#include "features/production/CropLoaderItem.h"
 #include "features/production/CropWarePanelModel.h"
-#include "features/hud/InterfaceHints.h"
-#include "features/resources/GameResource.h"
 #include "features/wares/ObjectWareModel.h"
 #include "foundation/Ticker.h"
-#include "ui/BaseRenderableItem.h"
-#include "ui/Hints.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
 
-static constexpr float chipWidth = 168, chipHeight = 196, gap = 18, edge = 20, raised = 30, CropPanelDefaultWidth = 1044;
-
-// One crop with its price.
-class CropLoaderItem : public BaseRenderableItem, public IDrag {
-public:
-    using BaseRenderableItem::Init;
-    void Init(CropWareModel* ware, SceneObject* iconContainer, const SceneObject* trigger) {
-        Model = ware;
-        this->iconContainer = iconContainer;
-        this->trigger = trigger;
-        BaseRenderableItem::Init(ware);
-        DrawItem();
-    }
-    void OnCreate() override;
-    void DrawItem() override;
-    std::string GetIconUrl() const override { return Model->iconUrl(); }
-    void OnItemSelect() override { Raise(raised); }
-    void OnItemDeselect() override { Raise(0); }
-    void OnBeginDrag(PointerEvent& event) override;
-    void OnDrag(PointerEvent& event) override;
-    void OnEndDrag(PointerEvent& event) override;
-    void OnDisable() override;
-
-    Signal<CropLoaderItem*> OnClickSignal;
-    Ref<CropWareModel> Model;
-
-protected:
-    IHintView* CreateHint() override { return Templates::Create<GeneratorWareHint>("Prefabs/Hints/GeneratorWareHint"); }
-    void InitHint() override;
-    void OnMouseClickHandler() override;
-
-private:
-    void Raise(float height) { content->SetAnchoredPosition({0, height}); }
-    void PickUp(PointerEvent& event);
-    void DropIcon();
-
-    Weak<SceneObject> iconContainer;
-    const SceneObject* trigger = nullptr;  // what a dragged crop leaves on its way to the fields
-    Ref<SceneObject> price;
-    Ref<ImageLoader> draggedIcon;
-    IDrag* scrolled = nullptr;             // the list takes the drag
-    bool isPlanting = false;
-    VIEW(CropLoaderItem)
-};
-PARTS(CropLoaderItem, BaseRenderableItem)
-TEMPLATE(CropLoaderItem, "Prefabs/Items/CropLoaderItem")
 PARTS(CropWarePanelView, BasePanel)
 TEMPLATE(CropWarePanelView, "Prefabs/Panels/CropWarePanelView")
 
-void CropLoaderItem::OnCreate() {
-    if (!content) {
-        content = SceneObject::Make("content", node);
-        content->Fill();
-    }
-    auto* card = content->Need<PlateView>();
-    card->plate = plate;
-    background = card;
-    if (!imageLoader) {
-        imageLoader = Templates::Make<ImageLoader>("imageLoader", content);
-        imageLoader->node->SetAnchors({0.5f, 1}, {0.5f, 1});
-        imageLoader->node->SetPivot({0.5f, 1});
-        imageLoader->node->SetAnchoredPosition({0, -14});
-        imageLoader->node->SetSizeDelta({112, 112});
-    }
-    price = SceneObject::Make("price", content);
-    price->SetAnchors({0, 0}, {1, 0});
-    price->SetPivot({0.5f, 0});
-    price->SetAnchoredPosition({0, 12});
-    price->SetSizeDelta({0, 48});
-    auto* row = price->Add<Row>();
-    row->spacing = {6, 0};
-    row->align = {0.5f, 0.5f};
-    node->Need<SizeHint>()->preferred = {chipWidth, chipHeight};
-    BaseRenderableItem::OnCreate();
-}
-
-void CropLoaderItem::DrawItem() {
-    BaseRenderableItem::DrawItem();
-    if (auto* crop = Model->GetResourceModel()) EventMarkView::Mark(content, crop->staticModel);
-    price->DestroyChildren();
-    for (auto& cost : Model->GetBuildCostModels()) {
-        auto* picture = Templates::Make<ImageLoader>("picture", price);
-        picture->node->Need<SizeHint>()->preferred = {44, 44};
-        picture->LoadImage(cost->iconURL()).Forget();
-        auto* amount = Templates::Make<TextField>("amount", price);
-        amount->SetStyle("heading");
-        amount->SetText(std::to_string(cost->GetAbsoluteDelta()));
-        if (!cost->isEnough()) amount->SetColor(Color::Hex(0xE1603F));
-    }
-}
-
-void CropLoaderItem::InitHint() {
-    auto* view = As<GeneratorWareHint>(hint);
-    auto* resource = Model->GetResourceModel();
-    view->Init(Model->GetName(), "");
-    view->SetTimerText(StringUtils::TimeInUSFormat(Model->ObjectData()->cycleTime()));
-    view->SetResourceAmount(resource ? Translate("ui_hint_storage_resource_amount") + ": " + std::to_string(resource->amount()) : "");
-    view->DrawCosts(Model->GetBuildCostModels());
-}
-
-void CropLoaderItem::OnMouseClickHandler() {
-    BaseRenderableItem::OnMouseClickHandler();
-    ShowHint();
-    OnClickSignal.Invoke(this);
-}
-
-void CropLoaderItem::OnBeginDrag(PointerEvent& event) {
-    const Vec2 way = event.position - event.pressPosition;
-    auto* area = node->GetAbove<ScrollArea>();
-    scrolled = area && area->room().x > 0 && std::abs(way.x) > std::abs(way.y) ? area : nullptr;
-    scrolled ? scrolled->OnBeginDrag(event) : PickUp(event);
-}
-
-void CropLoaderItem::PickUp(PointerEvent& event) {
-    HintController::Instance()->RemoveHint(true);
-    OnItemDeselect();
-    draggedIcon = imageLoader->Clone(iconContainer);
-    draggedIcon->SetHitAreaEnabled(false);
-    imageLoader->SetVisible(false);
-    OnDrag(event);
-}
-
-void CropLoaderItem::OnDrag(PointerEvent& event) {
-    const bool isOverPanel = trigger->worldRect().Contains(event.position);
-    if (scrolled) {
-        if (isOverPanel) return scrolled->OnDrag(event);
-        std::exchange(scrolled, nullptr)->OnEndDrag(event);  // it was on its way to the fields after all
-        return PickUp(event);
-    }
-    if (!draggedIcon) return;
-    draggedIcon->node->SetWorldPosition(event.position);
-    if (isPlanting || isOverPanel || !Model->canUse()) return;
-    isPlanting = true;
-    closeSignal.Invoke();
-    Model->HandleBuild(false, true, {});
-}
-
-void CropLoaderItem::OnEndDrag(PointerEvent& event) {
-    if (scrolled) return std::exchange(scrolled, nullptr)->OnEndDrag(event);
-    DropIcon();
-}
-
-void CropLoaderItem::OnDisable() {
-    BaseRenderableItem::OnDisable();
-    DropIcon();
-}
-
-void CropLoaderItem::DropIcon() {
-    if (draggedIcon) draggedIcon->node->Destroy();
-    draggedIcon = nullptr;
-    isPlanting = false;
-    imageLoader->SetVisible(true);
-}
-
-// The panel
+static constexpr float chipWidth = 168, chipHeight = 196, gap = 18, edge = 20, rim = 8, raised = 30;
+static constexpr float CropPanelDefaultWidth = 1044;
 
 void CropWarePanelView::OnCreate() {
     BasePanel::OnCreate();
@@ -182,7 +23,7 @@ void CropWarePanelView::OnCreate() {
     plate->plate = Plate::Paper;
     background = plate;
     scroll = SceneObject::Make("scroll", node)->Add<ScrollArea>();
-    scroll->node->Fill(edge, 0, edge, -raised);  // a chosen one stands above the panel
+    scroll->node->Fill(edge - rim, 0, edge - rim, -raised);  // a chosen one stands above the panel
     scroll->node->Add<ClipMask>();
     scroll->horizontal = true;
     scroll->vertical = false;
@@ -190,6 +31,7 @@ void CropWarePanelView::OnCreate() {
     auto* row = scroll->content->Add<Row>();
     row->spacing = {gap, 0};
     row->align = {0, 0.5f};
+    row->padding = {rim, 0, rim, 0};
     showPosition = 34;
     hidePosition = -chipHeight - 100;
     Hide(true);
@@ -247,7 +89,7 @@ void CropWarePanelView::AdjustPanelSize(int count) {
     content->SetAnchors({0, 0}, {0, 0});
     content->SetPivot({0, 0});
     content->SetAnchoredPosition({0, edge});
-    content->SetSizeDelta({width, chipHeight});
+    content->SetSizeDelta({width + 2 * rim, chipHeight});
 }
 
 void CropWarePanelView::SelectItem(CropLoaderItem* item) {

@@ -1,11 +1,13 @@
 #include "features/production/FarmModel.h"
 #include <stdexcept>
+#include <fmt/format.h>
 #include "app/IUserData.h"
+#include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/Resources.h"
 #include "engine/Templates.h"
 #include "features/hud/PanelActions.h"
-#include "features/production/GeneratorHint.h"
+#include "features/production/FarmHint.h"
 #include "features/production/PlanActions.h"
 #include "features/production/ProductionActions.h"
 #include "features/resources/ResourcesHandler.h"
@@ -21,6 +23,19 @@
 #include "world/characters/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
 #include "world/windows/UpgradeWindow.h"
+
+namespace {
+class FarmSpendUnit : public SpendUnit {
+public:
+    FarmSpendUnit(FarmModel* farm, PlanModelBase* plan, int amount) : SpendUnit(amount, farm), farm(farm), plan(plan) {}
+    Ref<IAction> GetAction() override { return farm->GetSpendAction(plan); }
+    bool IsLevelEnabled() const override { return plan->isEnabledForLevel(); }
+
+private:
+    FarmModel* const farm;
+    const Ref<PlanModelBase> plan;
+};
+}
 
 FarmModel::~FarmModel() = default;
 
@@ -43,17 +58,32 @@ void FarmModel::AddSeasonPlans(int seasonId) {
     if (planController) planController->SetSeason(seasonId, userData->seasonsHandler()->GetRunningSeason(seasonId));
 }
 
+void FarmModel::RemoveSeasonPlans(int seasonId) {
+    if (planController) planController->SetSeason(seasonId, nullptr);
+}
+
+void FarmModel::UpdateTemporaryPlans() {
+    LinkPlans();
+    if (auto* seasons = userData->seasonsHandler()) {
+        for (auto& season : seasons->activeSeasons) AddSeasonPlans(season->instanceId());
+    }
+}
+
+void FarmModel::OnViewInit() {
+    ObjectModel::OnViewInit();
+    UpdateTemporaryPlans();
+}
+
 void FarmModel::Prepare() {
     if (planController || !isActive()) return;
     timerBehavior = CreateObjectTimerBehavior();
     planController = CreatePlanController();
     planController->actionAlias = Translate(attributes().actionAlias);
     planController->InitPlans(StaticAs<FarmObjectData>().plans());
-    if (auto* seasons = userData->seasonsHandler())
-        for (auto& season : seasons->activeSeasons) AddSeasonPlans(season->instanceId());
     planController->startPlanSignal.Add(this, &FarmModel::StartPlan);
     planController->skipPlanSignal.Add(this, &FarmModel::SkipPlan);
     InitSpecifiedComponents();
+    UpdateTemporaryPlans();
 }
 
 void FarmModel::ClearBehaviors() {
@@ -72,6 +102,8 @@ void FarmModel::UpdateDomainProperties(const RawUserObjectData& record) {
 }
 
 void FarmModel::UpdateFarmProperties(const RawFarmResponse& data) {
+    const bool goesOn = resourceAmount == data.resource_amount.value_or(0) && activePlanId == data.plan_id.value_or(0);
+    if (!goesOn && farmHint()) userData->uiModel()->HideHintView();
     resourceAmount = data.resource_amount.value_or(0);
     activePlanId = data.plan_id.value_or(0);
     cyclesLeft = data.cycles_left.value_or(0);
@@ -121,17 +153,69 @@ Ref<IEntityAction> FarmModel::GetShowWindowAction() {
 Ref<IEntityAction> FarmModel::GetLongPressAction() { return movable() ? New<ShowEditingModePanelAction>(this, userData) : GetBusyHintAction(); }
 Ref<IEntityAction> FarmModel::GetBusyHintAction() { return New<ShowBusyTextNotificationAction>(this, userData); }
 
-void FarmModel::ShowHint() {
-    if (!isBusy() || !GetActivePlan()) return;
-    auto* hint = Templates::Create<FarmHint>("Prefabs/Hints/FarmHint");
-    userData->uiModel()->ShowHintView(hint);
-    hint->Init(this, GetActivePlan());
+// Its hint
+
+ObjectHintBase* FarmModel::CreateHint() {
+    return isConstructed() && !isUnderConstruction() ? CreateFarmHint("Prefabs/Hints/FarmHint") : ObjectModel::CreateHint();
+}
+
+FarmHint* FarmModel::farmHint() const { return As<FarmHint>(static_cast<ObjectHintBase*>(hint)); }
+
+FarmHint* FarmModel::CreateFarmHint(const char* path) {
+    auto* made = Templates::Create<FarmHint>(path);
+    made->preferences = userData->userPreferences();
+    made->skipSignal.Add(this, &FarmModel::OnSkipButtonClick);
+    GetTimer()->tickSignal.Add(this, &FarmModel::UpdateHintPrice);
+    return made;
+}
+
+void FarmModel::UpdateHint() {
+    auto* shown = farmHint();
+    if (!shown) return ObjectModel::UpdateHint();
+    shown->SetUseRandoms(useRandom(), FarmHint::Chances::RollUp);
+    shown->SetButtonVisibility(isBusy() && GetActivePlan());
+    if (attributes().useFeedMenu == 1 && isFree()) shown->SetRightPosition();
+    if (isBusy()) shown->SetTimer(GetTimer());
+    UpdateHintPrice();
+    PlanModelBase* plan = GetPlanWithRewards();
+    if (!plan) return;
+    shown->SetGuaranteedResource(plan->rewardResource()->iconUrl, plan->rewardAmount());
+    shown->SetStorageResourceAmount(plan->reward()->resource->amount());
+    if (!isBusy()) shown->SetStaticTimerText(StringUtils::TimeInActiveFormat(plan->cycleTime()));
+    UpdateHintCycleField(*shown, *plan);
+}
+
+void FarmModel::UpdateHintCycleField(FarmHint& shown, const PlanModelBase& plan) const {
+    if (capacity() < 1) return shown.SetTitle(plan.title());
+    shown.SetTitle(fmt::format("{} \n({}/{})", plan.title(), capacity() - cyclesLeft, capacity()));
+}
+
+void FarmModel::UpdateHintPrice() {
+    if (auto* shown = farmHint(); shown && GetActivePlan()) shown->SetPrice(GetActivePlan()->GetSkipPrice());
+}
+
+void FarmModel::OnSkipButtonClick() {
+    if (PlanModelBase* plan = GetActivePlan()) plan->SkipPlan();
+    userData->uiModel()->HideHintView();
 }
 
 // Plans
 
+PlanModelBase* FarmModel::GetPlanWithRewards() const {
+    if (PlanModelBase* plan = GetActivePlan()) return plan;
+    const Plans plans = GetPlanModels();
+    return plans.empty() ? nullptr : plans.front().get();
+}
+
 void FarmModel::StartPlan(PlanModelBase* plan) {
     if (plan->alive() && !isProcessing() && activePlanId == 0) ExecuteInTime(plan, New<FarmStartPlanAction>(this, userData, plan));
+}
+
+bool FarmModel::CheckIngredients(PlanModelBase* plan) {
+    if (plan->IsEnoughResourceToStart()) return true;
+    const auto missing = New<PurchaseResourceDefaultImpl>(plan->ingredients(), Translate("ui_buy_resource_farm_supply"));
+    userData->resourcesHandler()->OpenPurchaseWindow(missing);
+    return false;
 }
 
 void FarmModel::ExecuteInTime(PlanModelBase* plan, IEntityAction* action) {
@@ -171,6 +255,21 @@ Ref<IAction> FarmModel::GetProductionAction(const std::vector<GameResource*>& re
         return plans.empty() ? nullptr : plans[0].get();
     });
 }
+
+std::vector<Ref<SpendUnit>> FarmModel::GetSpendUnits(int resourceId, int) {
+    std::vector<Ref<SpendUnit>> units;
+    for (auto& plan : GetPlanModels()) {
+        int amount = 0;  // for one worker, however many are at work now
+        for (auto& cost : plan->ingredients()) {
+            if (cost->resourceId() == resourceId) amount += cost->costData.GetAbsoluteDelta();
+        }
+        for (int workers = 1; amount > 0 && workers <= GetMostWorkers(); ++workers) {
+            units.push_back(New<FarmSpendUnit>(this, plan.get(), workers * amount));
+        }
+    }
+    return units;
+}
+
 Ref<IAction> FarmModel::GetSpendAction(PlanModelBase* plan) { return GetShowPlanAction([plan = Ref(plan)] { return plan.get(); }); }
 Ref<IAction> FarmModel::GetShowPlanByIdAction(int planId) { return GetShowPlanAction([=, this] { return planController->GetPlanByPlanId(planId); }); }
 
@@ -184,6 +283,9 @@ Ref<IEntityAction> FarmModel::GetConstructedShowPlanAction(const GetPlan& getPla
 }
 
 Ref<IAction> FarmModel::GetShowPlanAction(const GetPlan& getPlan) {
+    if (!isOnActiveLocation()) {
+        return GetShowLocationPopupAction([self = Ref(this), getPlan] { self->GetShowPlanAction(getPlan)->Execute(); });
+    }
     Ref<IAction> close;
     Ref<IAction> show = GetShowBuildWindowAction();
     if (show) close = New<CustomAction>([userData = userData] { userData->uiModel()->CloseAllWindows(); });
@@ -237,6 +339,19 @@ void FactoryModel::UpdateWorkPlaceLayers() {
     places.SetWorkPlaceLayerParams(workerCapacity(), workers->workPlaceLayerParams);
 }
 
+ObjectHintBase* FactoryModel::CreateHint() {
+    if (!isConstructed() || isUnderConstruction()) return ObjectModel::CreateHint();
+    return CreateFarmHint("Prefabs/Hints/FactoryHint");
+}
+
+void FactoryModel::UpdateHint() {
+    FarmModel::UpdateHint();
+    auto* shown = As<FactoryHint>(farmHint());
+    if (!shown) return;
+    shown->SetTitle(GetName());
+    if (isBusy()) shown->SetCharacters(GetWorkingCharacters());
+}
+
 void FactoryModel::OnCharacterReachedTarget() { static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer(); }
 
 Ref<WorkerGoal> FactoryModel::GetSpecifiedWorkerGoal() {
@@ -248,7 +363,8 @@ Ref<WorkerGoal> FactoryModel::GetSpecifiedWorkerGoal() {
 Ref<IEntityAction> FactoryModel::GetShowWindowAction() { return New<FactoryShowWindowAction>(this, userData); }
 
 void FactoryModel::StartPlan(PlanModelBase* plan) {
-    if (plan->alive() && !isProcessing() && activePlanId == 0) ExecuteInTime(plan, New<FactoryStartPlanAction>(this, userData, GetSelectedWorkerIds(), plan));
+    if (!plan->alive() || isProcessing() || activePlanId != 0 || !CheckIngredients(plan)) return;
+    ExecuteInTime(plan, New<FactoryStartPlanAction>(this, userData, GetSelectedWorkerIds(), plan));
 }
 
 void FactoryModel::SkipPlan(PlanModelBase* plan) {

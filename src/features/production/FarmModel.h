@@ -2,15 +2,18 @@
 #include "data/objects/Farms.h"
 #include "features/production/IProduction.h"
 #include "features/production/PlanControllers.h"
+#include "features/resources/SpendUnits.h"
 #include "world/ObjectModel.h"
 #include "world/ObjectTimers.h"
 #include "world/input/CursorModes.h"
 #include "world/objects/ObjectsHandler.h"
 
+class FarmHint;
 struct RawFarmResponse;
 
 // Runs one of its production plans at a time, and keeps the product until it is collected.
-class FarmModel : public ObjectModel, public IProduction, public IFeedableObject, public ITemporaryPlans {
+class FarmModel : public ObjectModel, public IProduction, public IFeedableObject, public ITemporaryPlans,
+                  public IResourceSpendObject {
 public:
     using GetPlan = std::function<PlanModelBase*()>;
     using Plans = PlanControllerBase::Plans;
@@ -33,7 +36,7 @@ public:
     Ref<IEntityAction> GetMainAction() override;
     Ref<IEntityAction> GetLongPressAction() override;
     Ref<IEntityAction> GetBusyHintAction() override;
-    void ShowHint();                                 // how long the work still takes
+    void OnViewInit() override;
 
     // Feeding: a plan is dragged onto it
     void StartFeed(PlanModelBase* plan);
@@ -43,6 +46,7 @@ public:
     std::vector<int> GetProductionResourceIds() const override;
     std::vector<int> FilledWithResourceIds() const override;
     Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
+    std::vector<Ref<SpendUnit>> GetSpendUnits(int resourceId, int spendAmount) override;
     Ref<IAction> GetSpendAction(PlanModelBase* plan);
     Ref<IAction> GetShowPlanByIdAction(int planId);
     void FindProduction(int resourceId);             // the player has tapped an ingredient
@@ -52,7 +56,7 @@ public:
     void AddEpisodePlans(int) override { LinkPlans(); }
     void RemoveEpisodePlans(int) override { LinkPlans(); }
     void AddSeasonPlans(int seasonId) override;
-    void RemoveSeasonPlans(int seasonId) override { planController->SetSeason(seasonId, nullptr); }
+    void RemoveSeasonPlans(int seasonId) override;
 
     Ref<PlanControllerBase> planController;          // none in a preview
     int resourceAmount = 0, cyclesLeft = 0, activePlanId = 0;
@@ -60,6 +64,7 @@ public:
 protected:
     const FarmAttributes& attributes() const;        // of the stage that the object has reached
     void LinkPlans() { if (planController) planController->LinkEventsAndEpisodes(); }
+    void UpdateTemporaryPlans();                     // with the events, episodes and seasons that run now
     void Prepare();                                  // once the server knows it: before its first record is read
     void UpdateFarmProperties(const RawFarmResponse& data);
     void InitializeActive() override;
@@ -68,6 +73,10 @@ protected:
     GraphicStateData* GetConstructedState() override;
     bool internalMovable() const override { return !isBusy() && !isFull(); }
     bool internalRemovable() const override;
+    ObjectHintBase* CreateHint() override;
+    void UpdateHint() override;
+    FarmHint* CreateFarmHint(const char* path);
+    FarmHint* farmHint() const;                      // while it is shown
     bool isEnableToShowNotification() const override { return isFull(); }
 
     virtual Ref<ObjectTimerBehavior> CreateObjectTimerBehavior();
@@ -76,14 +85,21 @@ protected:
     virtual void UpdatePlans();
     virtual void UpdateResultLayers();
     virtual Ref<IEntityAction> GetShowWindowAction();
-    virtual PlanModelBase* GetPlanWithRewards() const { return GetActivePlan(); }
+    virtual PlanModelBase* GetPlanWithRewards() const;  // the one at work, else the first; none if none is listed
+    virtual int GetMostWorkers() const { return 1; }     // each of them takes the ingredients once
     virtual void StartPlan(PlanModelBase* plan);
     virtual void SkipPlan(PlanModelBase* plan);
     virtual Ref<IEntityAction> GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction);
     Ref<IAction> GetShowPlanAction(const GetPlan& getPlan);
+    bool CheckIngredients(PlanModelBase* plan);      // false: it has offered to buy what is missing
     void ExecuteInTime(PlanModelBase* plan, IEntityAction* action);  // what the work needs more time than there is for is asked first
 
     Ref<ObjectTimerBehavior> timerBehavior;
+
+private:
+    void UpdateHintCycleField(FarmHint& shown, const PlanModelBase& plan) const;
+    void UpdateHintPrice();
+    void OnSkipButtonClick();
 };
 
 // Characters of the place work its plans.
@@ -109,6 +125,9 @@ protected:
     void InitRenderer() override;
     void UpdateDomainProperties(const RawUserObjectData& record) override;
     void UpdateWorkPlaceLayers();
+    ObjectHintBase* CreateHint() override;
+    void UpdateHint() override;
+    int GetMostWorkers() const override { return workerCapacity(); }
     Ref<WorkerGoal> GetSpecifiedWorkerGoal() override;
     Ref<PlanControllerBase> CreatePlanController() override;
     void UpdatePlans() override;

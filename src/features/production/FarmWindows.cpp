@@ -1,199 +1,208 @@
-#include "features/production/FarmWindows.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
-#include "engine/Layout.h"
+#include "data/RandomSets.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
-#include "features/production/LocalWorkerObject.h"
+#include "features/characters/LocalWorkerSelector.h"
 #include "features/characters/WorkerSelector.h"
-#include "features/resources/ResourcesHandler.h"
+#include "features/production/LocalWorkerObject.h"
+#include "features/production/PlanLoader.h"
+#include "features/production/WorkerAssignment.h"
 #include "ui/Commentators.h"
-#include "world/characters/CharacterKinds.h"
-#include "world/characters/WorkersController.h"
-#include "world/locations/ILocationHandler.h"
-
-PARTS(PlansWindow, UpgradableObjectWindow, planLoader, _ingredientsBlock)
-
-void PlansWindow::Init() {
-    UpgradableObjectWindow::Init();
-    planLoader->Init(planItemType());
-    planLoader->changePlanSignal.Add(this, &PlansWindow::ReloadIngredientsBlock);
-    _ingredientsBlock->Init();
-    _ingredientsBlock->startSignal.Add(this, &PlansWindow::OnStart);
-    _ingredientsBlock->_costLoader->itemClickSignal.Add(this, &PlansWindow::FindProduction);
-}
-
-void PlansWindow::OnAnimationEnd() {
-    UpgradableObjectWindow::OnAnimationEnd();
-    ShowTargetPlan();
-}
-
-void PlansWindow::OnObjectStateChange() {
-    _ingredientsBlock->UpdateState();
-    DrawUpgradeButton(target->HasUpgrade());
-}
-
-void PlansWindow::DrawContent() {
-    DrawUpgradeButton(target->HasUpgrade());
-    const auto plans = farm()->GetPlanModels();
-    planLoader->SetData(plans);
-    planLoader->DrawLoader();
-    PlanModelBase* shown = farm()->GetActivePlan();
-    if (!shown && !plans.empty()) shown = plans[0];
-    if (shown) planLoader->SelectPlan(shown);
-    ShowTargetPlan();
-}
-
-void PlansWindow::ShowTargetPlan() {
-    auto* plans = As<WindowModelWithPlans>(model);
-    if (plans && plans->targetPlan) planLoader->ShowPlan(std::exchange(plans->targetPlan, nullptr));
-}
-
-void PlansWindow::ReloadIngredientsBlock(PlanModelBase* plan) { _ingredientsBlock->ReloadDataWithAnimation(plan); }
-
-void PlansWindow::AfterRemovedFromStage() {
-    UpgradableObjectWindow::AfterRemovedFromStage();
-    planLoader->selectedPlan = nullptr;
-    _ingredientsBlock->Clear();
-}
+#include "ui/SmallViews.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/windows/UpgradeWindow.h"
 
 namespace {
-// Its plan begins, or is done: there is nothing more to choose.
-class FarmWindow : public PlansWindow {
+// Of an object that runs one plan at a time. It closes when a plan begins, is skipped or is done.
+class SinglePlanWindow : public UpgradableObjectWindow {
 public:
     void Init() override {
-        PlansWindow::Init();
-        planLoader->changePlanSignal.Add(this, &FarmWindow::OnTargetItemChange);
-        SceneObject* place = commentatorController->node;  // under the plan in full
-        place->SetParent(_ingredientsBlock->node->parent());
-        place->Need<SizeHint>()->preferred = {480, 320};
-        commentatorController->isNameFieldNeeded = false;
-        commentatorController->commentOffset = {95, -10};
+        UpgradableObjectWindow::Init();
+        planLoader->closeSignal.Add(this, &SinglePlanWindow::Close);
+        planLoader->ingredientClickSignal.Add(this, &SinglePlanWindow::FindProduction);
     }
-    Ref<CommentatorViewController> commentatorController;
+    void OnAnimationEnd() override {
+        UpgradableObjectWindow::OnAnimationEnd();
+        ShowTargetPlan();
+    }
+
+protected:
+    FarmModel* farm() const { return As<FarmModel>(target); }
+
+    void InitParameters() override {
+        Listen(farm()->GetTimer(), &BaseTimer::triggerSignal, &SinglePlanWindow::OnPlanDone);
+        planLoader->SetObjectLibraryId(target->libraryId());
+    }
+    void DrawContent() override {
+        planLoader->SetData(farm()->GetPlanModels());
+        planLoader->DrawLoader(targetPlan() ? targetPlan() : farm()->GetActivePlan());
+        const auto chances = target->useRandom();
+        useRandomView->Init(AbstractItemLoader::Data(chances.begin(), chances.end()));
+        DrawUpgradeButton(target->HasUpgrade());
+    }
+    void UpdateUI() override {
+        DrawUpgradeButton(target->HasUpgrade());
+        ShowTargetPlan();
+    }
+    void OnObjectStateChange() override {}
+
+    Ref<PlanLoader> planLoader;
+
+private:
+    PlanModelBase* targetPlan() const { return As<WindowModelWithPlans>(model)->targetPlan; }
+    void ShowTargetPlan() {
+        if (targetPlan()) planLoader->ShowPlan(targetPlan());
+    }
+    void FindProduction(int resourceId) { farm()->FindProduction(resourceId); }
+    void OnPlanDone() { Close(); }
+
+    Ref<SceneObject> planContent;
+    Ref<UseRandomView> useRandomView;
+    VIEW(SinglePlanWindow)
+};
+PARTS(SinglePlanWindow, UpgradableObjectWindow, planContent, planLoader, useRandomView)
+
+// Somebody stands by and comments on what the player does.
+class FarmWindow : public SinglePlanWindow {
+public:
+    void Init() override {
+        SinglePlanWindow::Init();
+        planLoader->targetItemChange.Add(this, &FarmWindow::OnTargetItemChange);
+        planLoader->butResourceSignal.Add(this, &FarmWindow::OnBuyIngredient);
+    }
 
 protected:
     void InitParameters() override {
-        farm()->GetTimer()->triggerSignal.Add(this, &FarmWindow::Close);
+        SinglePlanWindow::InitParameters();
         commentatorController->SetVisible(!farm()->commentatorsData().empty());
         commentatorController->SetCommentatorsData(farm()->commentatorsData());
-        commentatorController->DrawCommentators(false);
-        for (auto& commentator : commentatorController->commentators) {
-            commentator->node->SetAnchors({0.5f, 0}, {0.5f, 0});
-            commentator->node->SetPivot({0.5f, 0});
-            commentator->node->SetSizeDelta({150, 165});
-        }
-    }
-    void RemoveTargetListeners() override {
-        if (!farm() || !farm()->planController) return;
-        farm()->GetTimer()->triggerSignal.Remove(this, &FarmWindow::Close);
-        for (auto& plan : farm()->planController->planModels) plan->closeWindowSignal.Remove(this, &FarmWindow::Close);
+        commentatorController->DrawCommentators(true);
     }
     void DrawContent() override {
-        PlansWindow::DrawContent();
-        for (auto& plan : farm()->planController->planModels) plan->closeWindowSignal.Add(this, &FarmWindow::Close);
-        targetItemChangeCount = 0;
-        Comment("farm_model_open");
+        SinglePlanWindow::DrawContent();
+        ShowComment("farm_model_open");
     }
     void AfterRemovedFromStage() override {
-        PlansWindow::AfterRemovedFromStage();
+        SinglePlanWindow::AfterRemovedFromStage();
+        targetItemChangeCount = 0;
         commentatorController->ClearCommentators();
     }
 
 private:
-    void Comment(const char* action) { commentatorController->ShowActionComment(action); }
-    void OnTargetItemChange(PlanModelBase*) {
-        if (!farm() || ++targetItemChangeCount <= farm()->commentatorsChangeTargetCount()) return;
+    void ShowComment(const char* actionId) { commentatorController->ShowActionComment(actionId); }
+    void OnBuyIngredient() { ShowComment("farm_model_buy_ingredient"); }
+    void OnTargetItemChange() {
+        if (!target || ++targetItemChangeCount <= farm()->commentatorsChangeTargetCount()) return;
         targetItemChangeCount = 1;
-        Comment("farm_model_wheel");
+        ShowComment("farm_model_wheel");
     }
+
+    Ref<CommentatorViewController> commentatorController;
     int targetItemChangeCount = 0;
     VIEW(FarmWindow)
 };
-PARTS(FarmWindow, PlansWindow, commentatorController)
+PARTS(FarmWindow, SinglePlanWindow, commentatorController)
 TEMPLATE(FarmWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/FarmWindow")
 
-// Its worker is chosen while he is free.
-class LocalWorkerObjectWindow : public FarmWindow {
-protected:
-    LocalWorkerObjectModel* workshop() const { return As<LocalWorkerObjectModel>(target); }
-    void DrawContent() override {
-        if (workshop()->localWorker && workshop()->localWorker->canWork()) workshop()->AfterWorkerSelect();
-        FarmWindow::DrawContent();
-    }
-    void RemoveTargetListeners() override {
-        FarmWindow::RemoveTargetListeners();
-        if (workshop()) workshop()->ResetSelectedWorker();
-    }
-
-private:
-    VIEW(LocalWorkerObjectWindow)
-};
-PARTS(LocalWorkerObjectWindow, FarmWindow)
-TEMPLATE(LocalWorkerObjectWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/LocalWorkerObjectWindow")
-
-// With the workers: how many are chosen decides what a plan takes and gives.
-class FactoryWindow : public FarmWindow {
+// How many workers are chosen decides what a plan takes and gives.
+class FactoryWindow : public SinglePlanWindow {
 public:
     void Init() override {
-        FarmWindow::Init();
-        characterSelector->selectSignal.Add(this, &FactoryWindow::UpdatePlans);
-        characterSelector->removeCharacterSignal.Add(this, &FactoryWindow::UpdatePlans);
-        characterSelector->executeSlotWorkerHelperSignal.Add(this, &FactoryWindow::ExecuteSlotHelper);
+        SinglePlanWindow::Init();
+        characterSelector->Init();
+        workers = New<WorkerAssignment>(characterSelector);
+        workers->changeSignal.Add(this, &FactoryWindow::UpdatePlans);
         planLoader->changePlanSignal.Add(this, &FactoryWindow::OnChangePlan);
+        planLoader->rewardLoader->needWorkerSignal.Add(workers.get(), &WorkerAssignment::AskForWorker);
     }
-    Ref<WorkerSelector> characterSelector;
 
 protected:
-    FactoryModel* factory() const { return As<FactoryModel>(target); }
-    WorkersController* workerController() const { return target->userData->locationHandler()->workerController(); }
     void InitParameters() override {
-        FarmWindow::InitParameters();
-        workerController()->characterCountChangeSignal.Add(this, &FactoryWindow::ReloadWorkerLoader);
-    }
-    void RemoveTargetListeners() override {
-        if (!target) return;
-        if (auto* workers = workerController()) workers->characterCountChangeSignal.Remove(this, &FactoryWindow::ReloadWorkerLoader);
-        factory()->ResetPlansUpdate();
-        characterSelector->Clear();
-        FarmWindow::RemoveTargetListeners();
+        SinglePlanWindow::InitParameters();
+        workers->Open(target);
+        if (PlanModelBase* plan = factory()->GetActivePlan()) OnChangePlan(plan);
     }
     void DrawContent() override {
-        const bool busy = factory()->isBusy();
-        ReloadWorkerLoader();
-        characterSelector->DrawSlotLoader(busy ? factory()->GetWorkingCharacters() : WorkerSelector::Characters(), factory()->workerCapacity());
-        busy ? characterSelector->Lock() : characterSelector->Unlock();
-        if (!busy) factory()->UpdatePlansReward({});
-        FarmWindow::DrawContent();
-        PointOut();
+        workers->Draw(factory()->workerCapacity());
+        SinglePlanWindow::DrawContent();
+        PointOutCharacters();
     }
     void UpdateUI() override {
-        FarmWindow::UpdateUI();
-        PointOut();
+        SinglePlanWindow::UpdateUI();
+        PointOutCharacters();
     }
-    void StartPlan(PlanModelBase* plan) override {
-        if (plan->IsEnoughResourceToStart()) return FarmWindow::StartPlan(plan);
-        target->userData->resourcesHandler()->OpenPurchaseWindow(New<PurchaseResourceDefaultImpl>(plan->ingredients(), Translate("ui_buy_resource_farm_supply")));
+    void RemoveTargetListeners() override {
+        workers->Close();
+        if (target) factory()->ResetPlansUpdate();
     }
 
 private:
-    void PointOut() {
-        auto* people = As<CharacterWindowModel>(model);
-        characterSelector->ShowLibCharacters(people->charactersLibIds);
-        characterSelector->ShowConcreteCharacters(people->charactersIds);
+    FactoryModel* factory() const { return As<FactoryModel>(target); }
+    void PointOutCharacters() {
+        auto* wanted = As<CharacterWindowModel>(model);
+        characterSelector->ShowLibCharacters(wanted->charactersLibIds);
+        characterSelector->ShowConcreteCharacters(wanted->charactersIds);
     }
-    void ReloadWorkerLoader() { characterSelector->DrawCharacterLoader(workerController()); }
     void OnChangePlan(PlanModelBase* plan) { characterSelector->SetWorkCycleTime(plan->cycleTime()); }
-    void ExecuteSlotHelper() {
-        workerController()->ExecuteSlotWorkerHelper(target->GetRandomBottomInnerBorderPoint(), [self = Weak<FactoryWindow>(this)](auto& hired) { if (self && self->target) self->characterSelector->TrySelectWorkers(hired); });
-    }
     void UpdatePlans() {
+        if (!target || target->isBusy()) return;
         factory()->UpdatePlansReward(characterSelector->selectedWorkers);
-        planLoader->DrawLoader();
-        if (planLoader->selectedPlan) _ingredientsBlock->ReloadData(planLoader->selectedPlan);
+        planLoader->RedrawLoader();
     }
+
+    Ref<WorkerSelector> characterSelector;
+    Ref<WorkerAssignment> workers;
     VIEW(FactoryWindow)
 };
-PARTS(FactoryWindow, FarmWindow, characterSelector)
+PARTS(FactoryWindow, SinglePlanWindow, characterSelector)
 TEMPLATE(FactoryWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/FactoryWindow")
+
+// Nothing begins before its own worker has been put into his place.
+class LocalWorkerObjectWindow : public SinglePlanWindow {
+public:
+    void Init() override {
+        SinglePlanWindow::Init();
+        workerSelector->Init();
+        workerSelector->slotEngageSignal.Add(this, &LocalWorkerObjectWindow::OnSlotEngage);
+        workerSelector->slotReleaseSignal.Add(this, &LocalWorkerObjectWindow::OnSlotRelease);
+        planLoader->changePlanSignal.Add(this, &LocalWorkerObjectWindow::OnChangePlan);
+        planLoader->rewardLoader->needWorkerSignal.Add(this, &LocalWorkerObjectWindow::AskForWorker);
+    }
+
+protected:
+    void InitParameters() override {
+        SinglePlanWindow::InitParameters();
+        if (PlanModelBase* plan = workshop()->GetActivePlan()) OnChangePlan(plan);
+    }
+    void DrawContent() override {
+        workerSelector->DrawView(workshop());
+        SinglePlanWindow::DrawContent();
+    }
+    void RemoveTargetListeners() override {
+        if (target) workshop()->ResetSelectedWorker();
+    }
+
+private:
+    LocalWorkerObjectModel* workshop() const { return As<LocalWorkerObjectModel>(target); }
+    void OnChangePlan(PlanModelBase* plan) { workerSelector->SetWorkCycleTime(plan->cycleTime()); }
+    void AskForWorker() {
+        target->userData->uiModel()->ShowErrorNotification(Translate("ui_error_select_worker_first"));
+    }
+    void OnSlotEngage() {
+        if (!target) return;
+        workshop()->AfterWorkerSelect();
+        planLoader->RedrawLoader();
+    }
+    void OnSlotRelease() {
+        if (!target) return;
+        workshop()->ResetSelectedWorker();
+        planLoader->RedrawLoader();
+    }
+
+    Ref<LocalWorkerSelector> workerSelector;
+    VIEW(LocalWorkerObjectWindow)
+};
+PARTS(LocalWorkerObjectWindow, SinglePlanWindow, workerSelector)
+TEMPLATE(LocalWorkerObjectWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/LocalWorkerObjectWindow")
 }

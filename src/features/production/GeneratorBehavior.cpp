@@ -31,6 +31,7 @@ void GeneratorBehavior::Update(const RawGeneratorResponse& data) {
     timerBehavior->UpdateTime(data.time_left);
     if (isReadyToUse()) timerBehavior->ResetIntermediateSignal();
     if (data.fertilized && std::exchange(fertilized, *data.fertilized == 1) != fertilized && fertilized) fertilizedSignal.Invoke();
+    changeStateSignal.Invoke();
 }
 
 void GeneratorBehavior::Clear() {
@@ -73,7 +74,7 @@ Ref<IEntityAction> GeneratorBehavior::GetFertilizerGeneratorAction() {
     return New<ShowFertilizerGeneratorAction>(targetModel, userData, staticModel->fertilizeResourceIds());
 }
 
-Ref<IEntityAction> GeneratorBehavior::GetRecycleAction() { return New<GeneratorRecycleAction>(targetModel, userData, staticModel->startCosts()); }
+Ref<IEntityAction> GeneratorBehavior::GetRecycleAction() { return New<GeneratorRecycleAction>(targetModel, userData, *staticModel); }
 
 Ref<IEntityAction> GeneratorBehavior::GetFertilizeAction(int fertilizerResourceId) {
     auto* cost = isFertilizable() ? staticModel->GetFertilizeCost(fertilizerResourceId) : nullptr;

@@ -8,6 +8,7 @@ class CropStateRenderer;
 class CropWareModel;
 class GameResource;
 class RandomSetChoice;
+class IAction;
 class IEntityAction;
 class IUserData;
 struct RawCropResponse;
@@ -21,6 +22,7 @@ public:
     virtual std::vector<Ref<RandomSetChoice>> GetSocialUseRandom() = 0;  // what a neighbour may win by using it
     virtual Ref<IEntityAction> GetPlantAction(CropWareModel*) { return {}; }
     virtual Ref<IEntityAction> GetFertilizeAction(int /*fertilizerResourceId*/) { return {}; }
+    virtual Ref<IAction> GetProductionAction(const std::vector<GameResource*>&) { return {}; }
     virtual int objectId() const = 0;
     virtual int timeLeft() const { return std::numeric_limits<int>::max(); }
     virtual std::string GetName() const = 0;
@@ -59,6 +61,7 @@ public:
     GameResource* resultResource() const;
 
     Signal<> fertilizedSignal;
+    Signal<> changeStateSignal;                   // after each of the server's records
     const Ref<GeneratorObjectData> staticModel;
     const Ref<CycleTimerBehavior> timerBehavior;
     int amount = 0, cyclesLeft = 0;               // units that wait in it; cycles until the player has to look after it

@@ -1,5 +1,6 @@
 #include "features/production/GeneratorModel.h"
 #include "app/IUserData.h"
+#include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
 #include "data/ObjectUpgrades.h"
@@ -26,30 +27,38 @@ void FertilizableObjectModel::UpdateHint() {
     if (!work || !isConstructed()) return;
     if (GameResource* result = work->resultResource()) hint->SetResult({{result->iconUrl(), "x" + std::to_string(work->staticModel->collectReward().delta)}});
     if (work->isBusy()) hint->SetTimer(work->timerBehavior->GetTimer(), Translate("ui_time_left") + ":");
+    else if (work->isReadyToStartCycle()) hint->SetStaticTimerText(StringUtils::TimeInActiveFormat(work->GetCycleTime()));
 }
 
 void FertilizableObjectModel::ShowHint(bool rightPosition) {
     GeneratorBehavior* behavior = production();
-    if (!behavior || !behavior->isBusy()) return;
-    auto* hint = Templates::Create<GeneratorHint>("Prefabs/Hints/GeneratorHint");
-    userData->uiModel()->ShowHintView(hint);
-    hint->Init(this, behavior);
-    if (rightPosition) hint->SetRightPosition();
+    if (!behavior) return;
+    auto* shown = Templates::Create<GeneratorHint>("Prefabs/Hints/GeneratorHint");
+    OpenHint(shown);
+    shown->Follow(behavior);
+    shown->UpdateUpgradeButton(HasUpgrade());
+    shown->UpgradeSignal.Add(this, &FertilizableObjectModel::ShowUpgradeWindow);
+    if (rightPosition) shown->SetRightPosition();
+}
+
+void FertilizableObjectModel::ShowUpgradeWindow() {
+    userData->uiModel()->HideHintView();
+    if (auto action = GetShowUpgradeWindowAction()) action->Execute();
 }
 
 void FertilizableObjectModel::RestoreFertilizerMenu() {
     if (production()) production()->GetFertilizerGeneratorAction()->Execute();
 }
 
-void FertilizableObjectModel::OnBubbleClick() { isClickedOnBubble = true; }
-
 std::vector<int> FertilizableObjectModel::GetProductionResourceIds() const {
     return production() ? std::vector{production()->staticModel->collectReward().resourceId} : std::vector<int>();
 }
 
-Ref<IAction> FertilizableObjectModel::GetProductionAction(const std::vector<GameResource*>& resources) {
+GeneratorModel::~GeneratorModel() = default;
+
+Ref<IAction> GeneratorModel::GetProductionAction(const std::vector<GameResource*>&) {
     Ref<IEntityAction> show = GetShowBuildWindowAction();
-    if (!show) show = GetWindowOfResources(resources);
+    if (!show) show = GetMainAction();
     if (!As<ShowWindowAction>(show)) show = nullptr;
     return New<CustomAction>([self = Ref(this), show] {
         self->userData->uiModel()->CloseAllWindows();
@@ -59,39 +68,35 @@ Ref<IAction> FertilizableObjectModel::GetProductionAction(const std::vector<Game
 
 // The product over the object, once it can be collected
 
-bool FertilizableObjectModel::HasActiveRecharge() const {
-    auto* behavior = production();
-    return behavior && behavior->HasRechargeCosts() && !behavior->isFull() && !behavior->isFillingUp();
+bool GeneratorModel::HasActiveRecharge() const {
+    return generatorBehavior->HasRechargeCosts() && !isFull() && !generatorBehavior->isFillingUp();
 }
 
-bool FertilizableObjectModel::NeedToShowConstructedBubble() const {
-    return HasActiveRecharge() || (ObjectModel::NeedToShowConstructedBubble() && production() && production()->amount > 0);
+bool GeneratorModel::NeedToShowConstructedBubble() const {
+    if (!generatorBehavior->staticModel->Generator().needShowBubble) return false;
+    return HasActiveRecharge() || (ObjectModel::NeedToShowConstructedBubble() && generatorBehavior->amount > 0);
 }
 
-void FertilizableObjectModel::UpdateConstructedBubbleState() {
+void GeneratorModel::UpdateConstructedBubbleState() {
     if (NeedToShowBuildupOrUpgradeBubble() || NeedToShowConstructedBubble()) ShowBubble();
     else HideBubble();
 }
 
-ObjectBubble* FertilizableObjectModel::CreateConstructedBubbleInstance() {
+ObjectBubble* GeneratorModel::CreateConstructedBubbleInstance() {
     if (HasActiveRecharge()) return ObjectBubbleFactory::CreateBubbleWithIcon();
     return ObjectBubbleFactory::CreateBubbleWithIcons();
 }
 
-void FertilizableObjectModel::UpdateConstructedBubbleParams() {
+void GeneratorModel::UpdateConstructedBubbleParams() {
     ObjectBubble* bubble = bubbleView;
-    if (auto* recharge = As<ObjectBubbleWithIcon>(bubble)) return recharge->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconExclamationBlue);
+    if (auto* recharge = As<ObjectBubbleWithIcon>(bubble)) {
+        return recharge->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconExclamationBlue);
+    }
     auto* product = As<ObjectBubbleWithIcons>(bubble);
-    auto* behavior = production();
-    if (!product || !behavior) return;
-    if (auto* resource = behavior->resultResource()) product->SetIconsUrls({resource->iconUrl()}).Forget();
-    product->SetActiveMaxIcon(behavior->staticModel->Generator().showBubbleMaxIcon && behavior->isFull() && isConstructed());
-}
-
-GeneratorModel::~GeneratorModel() = default;
-
-bool GeneratorModel::NeedToShowConstructedBubble() const {
-    return generatorBehavior->staticModel->Generator().needShowBubble && FertilizableObjectModel::NeedToShowConstructedBubble();
+    if (!product) return;
+    if (auto* resource = generatorBehavior->resultResource()) product->SetIconsUrls({resource->iconUrl()}).Forget();
+    const bool marksMaximum = generatorBehavior->staticModel->Generator().showBubbleMaxIcon;
+    product->SetActiveMaxIcon(marksMaximum && isFull() && isConstructed());
 }
 
 bool GeneratorModel::NeedToShowBuildupOrUpgradeBubble() const {
@@ -100,7 +105,16 @@ bool GeneratorModel::NeedToShowBuildupOrUpgradeBubble() const {
     return asked && FertilizableObjectModel::NeedToShowBuildupOrUpgradeBubble();
 }
 
-Ref<IEntityAction> GeneratorModel::GetMainAction() { return std::exchange(isClickedOnBubble, false) ? generatorBehavior->GetBubbleClickedAction() : generatorBehavior->GetMainAction(); }
+void GeneratorModel::OnBubbleClick() {
+    FertilizableObjectModel::OnBubbleClick();
+    isClickedOnBubble = true;
+}
+
+Ref<IEntityAction> GeneratorModel::GetMainAction() {
+    if (!std::exchange(isClickedOnBubble, false)) return generatorBehavior->GetMainAction();
+    if (HasUpgrade() && !generatorBehavior->isReadyToUse()) return GetShowUpgradeWindowAction();
+    return generatorBehavior->GetBubbleClickedAction();
+}
 
 // Whoever recharges it has places of their own.
 ActionPointData* GeneratorModel::GetGoalActionPoint(float startX, float startY, bool engagePointRequired) {
@@ -128,9 +142,13 @@ void GeneratorModel::AfterNew() {
     auto* data = &StaticAs<GeneratorObjectData>();
     auto timer = New<CycleTimerBehavior>(this, userData->timerController(), data->halfCycleTime());
     timer->halfCycleSignal.Add(this, &GeneratorModel::OnHalfCycleTimeReached);
-    generatorBehavior = New<GeneratorBehavior>(timer, data, userData, this);
+    generatorBehavior = CreateBehavior(timer);
     generatorBehavior->fertilizedSignal.Add(this, &GeneratorModel::OnFertilize);
     FertilizableObjectModel::AfterNew();
+}
+
+Ref<GeneratorBehavior> GeneratorModel::CreateBehavior(CycleTimerBehavior* timer) {
+    return New<GeneratorBehavior>(timer, &StaticAs<GeneratorObjectData>(), userData, this);
 }
 
 void GeneratorModel::UpdateDomainProperties(const RawUserObjectData& record) {
@@ -158,3 +176,15 @@ void GeneratorModel::OnHalfCycleTimeReached() {
 }
 
 void GeneratorModel::OnFertilize() { entityEffectSignal.Invoke(GeneratorObjectData::EFFECT_GENERATOR_FERTILIZE_ID, this); }
+
+// A crop by itself
+
+Ref<GeneratorBehavior> CropModel::CreateBehavior(CycleTimerBehavior* timer) {
+    return New<CropBehavior>(timer, &StaticAs<CropObjectData>(), userData, this);
+}
+
+void CropModel::UpdateDomainProperties(const RawUserObjectData& record) {
+    auto* own = dynamic_cast<const RawCropUserObjectData*>(&record);
+    if (!own || !own->crop) throw std::runtime_error("CropModel. Crop property must be not null");
+    generatorBehavior->Update(*own->crop);
+}

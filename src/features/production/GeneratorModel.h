@@ -17,23 +17,17 @@ public:
     Ref<IEntityAction> GetFertilizeAction(int) override { return {}; }
     virtual bool CanUseFertilize(int /*resourceId*/) const { return false; }
     void RestoreFertilizerMenu();                                // the player has come back with some
-    void OnBubbleClick() override;
     std::vector<int> GetProductionResourceIds() const override;
     std::vector<int> FilledWithResourceIds() const override { return GetProductionResourceIds(); }
-    Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
     Ref<IEntityAction> GetBusyHintAction() override;
     void ShowHint(bool rightPosition);
 
 protected:
     virtual GeneratorBehavior* production() const = 0;  // none while nothing is produced
-    virtual Ref<IEntityAction> GetWindowOfResources(const std::vector<GameResource*>&) { return GetMainAction(); }
-    bool isClickedOnBubble = false;                     // the next main action has it
-    bool HasActiveRecharge() const;
     void UpdateHint() override;
-    bool NeedToShowConstructedBubble() const override;
-    ObjectBubble* CreateConstructedBubbleInstance() override;
-    void UpdateConstructedBubbleState() override;
-    void UpdateConstructedBubbleParams() override;
+
+private:
+    void ShowUpgradeWindow();
 };
 
 class GeneratorModel : public FertilizableObjectModel, public IGenerator, public IRecyclingObject {
@@ -51,6 +45,8 @@ public:
     bool isReadyToStartCycle() const override { return generatorBehavior->isReadyToStartCycle(); }
     Ref<IEntityAction> GetRecycleAction() override { return generatorBehavior->GetRecycleAction(); }
     Ref<IEntityAction> GetMainAction() override;
+    void OnBubbleClick() override;
+    Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
     std::vector<Ref<RandomSetChoice>> socialUseRandom() const override { return generatorBehavior->GetSocialUseRandom(); }
     ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) override;
     BaseTimer* GetTimer() const { return generatorBehavior->timerBehavior->GetTimer(); }
@@ -69,6 +65,10 @@ protected:
     GeneratorBehavior* production() const override { return generatorBehavior; }
     bool NeedToShowConstructedBubble() const override;
     bool NeedToShowBuildupOrUpgradeBubble() const override;
+    ObjectBubble* CreateConstructedBubbleInstance() override;
+    void UpdateConstructedBubbleState() override;
+    void UpdateConstructedBubbleParams() override;
+    virtual Ref<GeneratorBehavior> CreateBehavior(CycleTimerBehavior* timer);
     void AfterNew() override;
     void ClearBehaviors() override;
     GraphicStateData* GetConstructedState() override { return generatorBehavior->GetConstructedState(); }
@@ -78,5 +78,18 @@ protected:
 private:
     void OnHalfCycleTimeReached();
     void OnFertilize();
+    bool HasActiveRecharge() const;
+
     Ref<ActionPointStrategy> rechargeActionPointStrategy;
+    bool isClickedOnBubble = false;  // the next main action has it
+};
+
+// A crop that stands on the map by itself, without a plot.
+class CropModel : public GeneratorModel {
+public:
+    using GeneratorModel::GeneratorModel;
+
+protected:
+    Ref<GeneratorBehavior> CreateBehavior(CycleTimerBehavior* timer) override;
+    void UpdateDomainProperties(const RawUserObjectData& record) override;
 };

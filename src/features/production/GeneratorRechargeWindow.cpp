@@ -3,8 +3,9 @@
 #include "app/Translator.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
-#include "features/production/GeneratorModel.h"
 #include "features/characters/WorkerSelector.h"
+#include "features/production/GeneratorModel.h"
+#include "features/production/WorkerAssignment.h"
 #include "features/resources/Purchases.h"
 #include "features/resources/ResourcesHandler.h"
 #include "ui/Buttons.h"
@@ -12,8 +13,6 @@
 #include "ui/ItemLoaders.h"
 #include "ui/ObjectWindow.h"
 #include "ui/TimerViews.h"
-#include "world/characters/WorkersController.h"
-#include "world/locations/ILocationHandler.h"
 
 namespace {
 // A generator is spent: so many workers with these things make it work again.
@@ -25,13 +24,15 @@ public:
         skipButton->labelRepeatableText = Translate("ui_button_skip");
         costsLoader->Init("ingredient-cost-item");
         costsLoader->refreshSignal.Add(this, &GeneratorRechargeWindow::DrawBuildButton);
-        characterSelector->selectSignal.Add(this, &GeneratorRechargeWindow::DrawBuildButton);
-        characterSelector->removeCharacterSignal.Add(this, &GeneratorRechargeWindow::DrawBuildButton);
-        characterSelector->executeSlotWorkerHelperSignal.Add(this, &GeneratorRechargeWindow::ExecuteSlotHelper);
+        characterSelector->Init();
+        workers = New<WorkerAssignment>(characterSelector);
+        workers->changeSignal.Add(this, &GeneratorRechargeWindow::DrawBuildButton);
+        buildButton->onNonActiveButtonClick.Add(workers.get(), &WorkerAssignment::AskForWorker);
         buildButton->OnButtonClickSignal.Add(this, &GeneratorRechargeWindow::OnBuildButtonClick);
         skipButton->OnButtonClickSignal.Add(this, &GeneratorRechargeWindow::OnSkipButtonClick);
     }
 
+    Ref<SceneObject> rechargeContent;
     Ref<ImageLoader> objectPreview;
     Ref<ObjectTimerView> timerView, timeLeftView;  // how long it will take, and how long it still takes
     Ref<SimpleItemLoader> costsLoader;
@@ -41,34 +42,24 @@ public:
 
 protected:
     GeneratorModel* generatorModel() const { return As<GeneratorModel>(target); }
-    WorkersController* workerController() const { return target->userData->locationHandler()->workerController(); }
     int workerCount() const { return generatorModel()->generatorAttributes().rechargeWorkerCount(); }
 
     void InitParameters() override {
-        workerController()->characterCountChangeSignal.Add(this, &GeneratorRechargeWindow::OnWorkerCountChange);
-        generatorModel()->GetTimer()->tickSignal.Add(this, &GeneratorRechargeWindow::UpdateTimeLeft);
+        workers->Open(target);
+        Listen(generatorModel()->GetTimer(), &BaseTimer::tickSignal, &GeneratorRechargeWindow::UpdateTimeLeft);
         characterSelector->SetWorkCycleTime(generatorModel()->generatorAttributes().rechargeTime());
     }
-    void RemoveTargetListeners() override {
-        if (!target) return;
-        if (auto* workers = workerController()) workers->characterCountChangeSignal.Remove(this, &GeneratorRechargeWindow::OnWorkerCountChange);
-        generatorModel()->GetTimer()->tickSignal.Remove(this, &GeneratorRechargeWindow::UpdateTimeLeft);
-        characterSelector->Clear();
-    }
+    void RemoveTargetListeners() override { workers->Close(); }
     void OnObjectStateChange() override {}
 
     void DrawContent() override {
         const bool busy = generatorModel()->isBusy();
-        characterSelector->SetVisible(workerCount() > 0);
-        if (workerCount() > 0) {
-            characterSelector->DrawCharacterLoader(workerController());
-            characterSelector->DrawSlotLoader(generatorModel()->GetWorkingCharacters(), workerCount());
-            busy ? characterSelector->Lock() : characterSelector->Unlock();
-        }
+        workers->Draw(workerCount());
         objectPreview->LoadImage(generatorModel()->GetContextImageUrl()).Forget();
         buildButton->SetLabelText(Translate(generatorModel()->generatorAttributes().rechargeAlias()));
         costsLoader->SetData(busy ? std::vector<Ref<CostModel>>() : generatorModel()->generatorBehavior->rechargeCosts);
         costsLoader->DrawLoader();
+        costsLoader->SetVisible(!busy);
         const int time = generatorModel()->generatorAttributes().rechargeTime();
         timerView->SetVisible(!busy && time > 0);
         timerView->DrawView(Translate("ui_object_working_time") + ":", StringUtils::TimeInUSFormat(time, 3), false);
@@ -92,25 +83,27 @@ private:
         skipButton->SetInteractable(timer->canSkip() && !target->isProcessing());
         skipButton->SetPrice(generatorModel()->generatorBehavior->GetSkipPrice());
     }
-    void OnWorkerCountChange() { characterSelector->DrawCharacterLoader(workerController()); }
-    void ExecuteSlotHelper() {
-        workerController()->ExecuteSlotWorkerHelper(target->GetRandomBottomInnerBorderPoint(), [self = Weak<GeneratorRechargeWindow>(this)](auto& hired) { if (self && self->target) self->characterSelector->TrySelectWorkers(hired); });
-    }
     void OnBuildButtonClick() {
         Ref generator = generatorModel();
-        if (!generator->isEnoughResourcesToRecharge())
-            return generator->userData->resourcesHandler()->OpenPurchaseWindow(New<PurchaseResourceDefaultImpl>(generator->generatorBehavior->rechargeCosts, Translate("ui_window_confirm_buy_resource")));
-        const auto workers = characterSelector->GetSelectedWorkerIds();
+        if (!generator->isEnoughResourcesToRecharge()) {
+            const auto& costs = generator->generatorBehavior->rechargeCosts;
+            const auto missing = New<PurchaseResourceDefaultImpl>(costs, Translate("ui_window_confirm_buy_resource"));
+            return generator->userData->resourcesHandler()->OpenPurchaseWindow(missing);
+        }
+        const auto workerIds = characterSelector->GetSelectedWorkerIds();
         Close();
-        generator->StartRecharge(workers);
+        generator->StartRecharge(workerIds);
     }
     void OnSkipButtonClick() {
         Ref generator = generatorModel();
         Close();
         generator->generatorBehavior->Skip();
     }
+
+    Ref<WorkerAssignment> workers;
     VIEW(GeneratorRechargeWindow)
 };
-PARTS(GeneratorRechargeWindow, ObjectWindow, objectPreview, timerView, timeLeftView, costsLoader, characterSelector, skipButton, buildButton)
+PARTS(GeneratorRechargeWindow, ObjectWindow, rechargeContent, objectPreview, timerView, timeLeftView, costsLoader,
+      characterSelector, skipButton, buildButton)
 TEMPLATE(GeneratorRechargeWindow, "Prefabs/Windows/GeneratorRechargeWindow")
 }

@@ -91,7 +91,7 @@ void LocalWorkerObjectModel::ShowCharacterWorkObject() {
 }
 
 void LocalWorkerObjectModel::StartPlan(PlanModelBase* plan) {
-    if (!plan->alive() || isProcessing() || activePlanId > 0 || !localWorker) return;
+    if (!plan->alive() || isProcessing() || activePlanId > 0 || !localWorker || !CheckIngredients(plan)) return;
     ExecuteInTime(plan, New<LocalWorkerObjectPlanStartAction>(this, userData, localWorker->instanceId(), plan));
 }
 

@@ -2,7 +2,6 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/Resources.h"
-#include "features/production/GeneratorModel.h"
 #include "features/production/PlanCommands.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
@@ -12,8 +11,6 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationViewController.h"
 #include "world/locations/ILocationHandler.h"
-
-GeneratorRechargeWindowModel::GeneratorRechargeWindowModel(GeneratorModel* target) : ObjectWindowModel(target, "generator_recharge") {}
 
 // Windows
 

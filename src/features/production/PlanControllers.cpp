@@ -4,6 +4,7 @@
 #include "features/episodes/EpisodesHandler.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
+#include "features/quests/QuestActionHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "world/ObjectTimers.h"
 #include "world/characters/CharacterModel.h"
@@ -26,10 +27,12 @@ void PlanControllerBase::InitPlans(const std::vector<Ref<PlanData>>& value) {
 }
 
 PlanControllerBase::Plans PlanControllerBase::GetPlans() const {
+    const QuestActionHandler* quests = userData->questActionHandler();
     Plans available, locked;
     int nearest = std::numeric_limits<int>::max();
     for (auto& plan : planModels) {
-        if (!plan->alive() || !plan->isResearchStated() || plan->isActionPlan()) continue;  // quests open their own plans
+        if (!plan->alive() || !plan->isResearchStated()) continue;
+        if (plan->isActionPlan() && !(quests && quests->IsQuestActionPlanActive(plan->libraryId()))) continue;
         if (plan->isEnabledForLevel()) {
             available.push_back(plan);
             continue;

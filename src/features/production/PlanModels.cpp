@@ -14,7 +14,8 @@
 #include "world/characters/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 
-PlanModelBase::PlanModelBase(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior) : userData(userData), planData(planData), timerBehavior(timerBehavior) {}
+PlanModelBase::PlanModelBase(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior)
+    : userData(userData), planData(planData), timerBehavior(timerBehavior), _timer(timerBehavior->GetTimer()) {}
 PlanModelBase::~PlanModelBase() = default;
 
 void PlanModelBase::AfterNew() {
@@ -27,8 +28,7 @@ void PlanModelBase::AfterNew() {
 std::string PlanModelBase::GetStringCycleTime() const { return StringUtils::TimeInUSFormat(cycleTime(), 2); }
 bool PlanModelBase::HasIngredient(int resourceId) const { return std::ranges::any_of(_ingredients, [=](auto& cost) { return cost->resourceId() == resourceId; }); }
 bool PlanModelBase::IsEnoughResourceToStart() const { return userData->resourcesHandler()->CheckCostModels(_ingredients); }
-int PlanModelBase::GetSkipPrice() const { return timerBehavior->GetSkipPrice(); }
-BaseTimer* PlanModelBase::GetTimer() const { return timerBehavior->GetTimer(); }
+int PlanModelBase::GetSkipPrice() const { return timerBehavior->CalculateSkipPrice(_timer->time()); }
 
 bool PlanModelBase::isEnabledForLevel() const { return userData->resourcesHandler()->CheckLevel(level()); }
 bool PlanModelBase::isResearchStated() const {

@@ -3,6 +3,7 @@
 #include "features/resources/Purchases.h"
 #include "world/locations/UserLocationModel.h"
 
+class BaseTimer;
 class CharacterModel;
 class ObjectTimerBehavior;
 
@@ -34,7 +35,7 @@ public:
     bool HasIngredient(int resourceId) const;
     bool IsEnoughResourceToStart() const;
     int GetSkipPrice() const;
-    BaseTimer* GetTimer() const;
+    BaseTimer* GetTimer() const { return _timer; }
 
     // What may keep the player from it
     bool isEnabledForLevel() const;
@@ -81,6 +82,7 @@ protected:
     const Ref<ObjectTimerBehavior> timerBehavior;    // the object's
 
 private:
+    const Ref<BaseTimer> _timer;                     // a view of the plan may outlast the object
     Costs _ingredients;
     Ref<CostModel> _reward;
 };
@@ -108,7 +110,7 @@ public:
     void StartPlan();                                // or offers what is missing, and starts then
     void StartAnimation() { AnimationStarted.Invoke(); }
     bool HasSelectedWorkers() const { return !selectedWorkers.empty(); }
-    bool IsPossibleToStartWork(bool withNotify) const override { return !HasSelectedWorkers() || CanWork(selectedWorkers, withNotify); }
+    bool IsPossibleToStartWork(bool) const override { return !HasSelectedWorkers() || CanWork(selectedWorkers, true); }
     void Clear() override;
 
     Costs costs() const override { return ingredients(); }

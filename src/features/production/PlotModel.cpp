@@ -2,10 +2,17 @@
 #include "app/IUserData.h"
 #include "data/Library.h"
 #include "data/RandomSets.h"
+#include "data/Resources.h"
+#include "data/Wares.h"
 #include "data/objects/SingleStateObjects.h"
+#include "features/actions/WareActions.h"
 #include "features/hud/PanelActions.h"
+#include "features/production/GeneratorHint.h"
 #include "features/production/ProductionActions.h"
+#include "features/resources/GameResource.h"
+#include "foundation/Action.h"
 #include "net/UserObjectData.h"
+#include "ui/UserInterfaceModel.h"
 #include "world/StateRendererKinds.h"
 
 namespace {
@@ -18,6 +25,17 @@ public:
     std::vector<Ref<RandomSetChoice>> GetSocialUseRandom() override { return plot->staticModel->socialUseRandomChoices(); }
     int objectId() const override { return plot->staticModel->id; }
     std::string GetName() const override { return plot->staticModel->name; }
+
+    // The wares of whatever yields them.
+    Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override {
+        std::vector<int> wareIds;
+        for (GameResource* resource : resources) {
+            for (AbstractObjectData* producer : resource->staticModel->GetProductionLibObjects()) {
+                for (ObjectWareData* ware : producer->GetWares()) wareIds.push_back(ware->id);
+            }
+        }
+        return New<ShowWaresWindowAction>(userData, wareIds, true);
+    }
 
 private:
     PlotModel* const plot;
@@ -33,9 +51,16 @@ void PlotModel::AfterNew() {
     FertilizableObjectModel::AfterNew();
 }
 
-Ref<IEntityAction> PlotModel::GetMainAction() {
-    const bool onBubble = std::exchange(isClickedOnBubble, false) && cropBehavior && cropBehavior->isReadyToUse();
-    return onBubble ? cropBehavior->GetBubbleClickedAction() : behavior->GetMainAction();
+// The plain hint of the editing mode, in which it is moved, doesn't hold it.
+bool PlotModel::movable() const {
+    return FertilizableObjectModel::movable() && !(isShowHint && As<GeneratorHint>(static_cast<ObjectHintBase*>(hint)));
+}
+
+Ref<IAction> PlotModel::GetProductionAction(const std::vector<GameResource*>& resources) {
+    return New<CustomAction>([self = Ref(this), crops = behavior->GetProductionAction(resources)] {
+        self->userData->uiModel()->CloseAllWindows();
+        self->ShowObjectOnMap({}, true, crops);
+    });
 }
 
 void PlotModel::InitRenderer() { renderer = New<PlotStateRenderer>(); }
@@ -45,7 +70,6 @@ void PlotModel::UpdateDomainProperties(const RawUserObjectData& record) {
     auto* own = dynamic_cast<const RawCropUserObjectData*>(&record);
     if (own && own->crop) SetCropBehavior(*own->crop);
     else ClearCropBehavior();
-    UpdateBubble();
 }
 
 void PlotModel::SetCropBehavior(const RawCropResponse& crop) {

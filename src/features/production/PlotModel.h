@@ -15,7 +15,9 @@ public:
     bool isBusy() const override { return cropBehavior && cropBehavior->isBusy(); }
     bool isFull() const override { return cropBehavior && !cropBehavior->isBusy(); }
     bool canUse() const override { return isFull(); }
-    Ref<IEntityAction> GetMainAction() override;
+    bool movable() const override;
+    Ref<IEntityAction> GetMainAction() override { return behavior->GetMainAction(); }
+    Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
     std::vector<Ref<RandomSetChoice>> socialUseRandom() const override { return behavior ? behavior->GetSocialUseRandom() : std::vector<Ref<RandomSetChoice>>(); }
     Ref<IEntityAction> GetPlantAction(CropWareModel* crop) override { return isUnderConstruction() ? Ref<IEntityAction>() : behavior->GetPlantAction(crop); }
     Ref<IEntityAction> GetLongPressAction() override;

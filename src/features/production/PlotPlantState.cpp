@@ -55,3 +55,8 @@ bool PlotPlantState::PressEndHandler(Vec2 position) {
     if (wasPlantMode || !plantAction) SetMainModeAndCloseAllWindows();
     return false;
 }
+
+// Else a mouse that merely passes over empty fields would go on sowing them.
+void PlotPlantState::PressEndOverInterfaceHandler() {
+    if (isPlantMode()) SetMainModeAndCloseAllWindows();
+}

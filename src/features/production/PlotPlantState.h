@@ -14,6 +14,7 @@ public:
     void PressLongHandler(Vec2) override {}
     void MoveHandler(Vec2 position, bool isDrag) override;
     bool PressEndHandler(Vec2 position) override;
+    void PressEndOverInterfaceHandler() override;
     void PositionUpdateHandler(Vec2 position, bool isDrag) override;
     void HandleModelRollOver(IInteractiveEntity* model) override;
     void OnModelRollOut(bool isOnInterface) override;

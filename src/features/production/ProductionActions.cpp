@@ -16,7 +16,9 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
+#include "world/input/CursorModes.h"
 #include "world/input/LocationInputStateHandler.h"
+#include "world/locations/ILocationHandler.h"
 
 void ShowCropWaresAction::Execute() {
     userData->entityWaresHandler()->ShowCropPanel(target);
@@ -39,6 +41,10 @@ void CropPlantAction::AfterExecute() {
     VibrationController::Instance()->VibratePop();
 }
 
+void CropPlantAction::PlantMode() {
+    userData->cursorModesController()->SetModePlant(New<PlantCursorParams>(crop, nullptr));
+}
+
 bool IsCollecting(const IUserData* userData) {
     auto* modes = userData->cursorModesController();
     auto* input = modes ? modes->inputStateHandler() : nullptr;
@@ -52,10 +58,17 @@ void ShowBusyHintAction::BeforeExecute() {
 
 void ShowBusyHintAction::AfterExecute() {
     if (auto* object = As<FertilizableObjectModel>(target)) object->ShowHint(rightPosition);
-    if (auto* farm = As<FarmModel>(target)) farm->ShowHint();
+    else target->GetHint();
 }
 
 Ref<PanelModelBase> ShowFarmFeedMenuAction::CreatePanelModel() { return New<FarmFeedMenuModel>(As<FarmModel>(target)); }
+
+void ShowFarmFeedMenuAction::AfterExecute() {
+    target->GetHint();
+    if (!model) model = CreatePanelModel();
+    userData->uiModel()->ShowPanel(model);
+}
+
 Ref<PanelModelBase> ShowGeneratorAction::CreatePanelModel() { return New<GeneratorMenuModel>("generator", target); }
 Ref<PanelModelBase> ShowCropAction::CreatePanelModel() { return New<CropMenuModel>("crop-extract", target); }
 
@@ -78,6 +91,12 @@ Ref<PanelModelBase> ShowStartCycleMenuAction::CreatePanelModel() {
     return New<ResourcesMenuModel>("generator", target, std::move(resources));
 }
 
+void ShowStartCycleMenuAction::AfterExecute() {
+    userData->locationHandler()->HideLocationPointerArrow();
+    if (!model) model = CreatePanelModel();
+    userData->uiModel()->ShowPanel(model);
+}
+
 BoosterShowWindowAction::BoosterShowWindowAction(ObjectModel* target, IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds)
     : AbstractObjectAction(target, userData), windowParameters(New<BoosterWindowModel>(userData, target, Library::Instance().GetBoosterCategory(boosterTypes), resourceIds)) {}
 
@@ -96,8 +115,10 @@ void FertilizeAction::AfterExecute() {
     VibrationController::Instance()->VibratePop();
 }
 
-GeneratorRecycleAction::GeneratorRecycleAction(ObjectModel* target, IUserData* userData, const std::vector<CostData>& startCosts)
-    : AbstractObjectAction(target, userData), startCosts(userData->resourcesHandler()->CreateCostModels(startCosts, CostTarget::OBJECT_USE)) {}
+GeneratorRecycleAction::GeneratorRecycleAction(ObjectModel* target, IUserData* userData, const GeneratorObjectData& generator)
+    : AbstractObjectAction(target, userData),
+      startCosts(userData->resourcesHandler()->CreateCostModels(generator.startCosts(), CostTarget::OBJECT_USE)),
+      startCycleIcon(generator.startCycleIconTextureName()) {}
 
 std::string GeneratorRecycleAction::purchaseDescription() const { return Translator::Translate("ui_buy_resource_generator"); }
 std::string GeneratorRecycleAction::iconUrl() const { return target->iconUrl(); }
@@ -127,12 +148,30 @@ int GeneratorSkipAction::confirmAmount() const { return behavior->GetSkipPrice()
 void GeneratorSkipAction::AfterExecute() {
     Send(New<GeneratorSkipCommand>(target));
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
+    userData->uiModel()->HideHintView();
 }
 
-std::vector<std::string> CropSkipAction::iconUrls() const { return {static_cast<CropBehavior&>(*behavior).iconUrl()}; }
-std::string CropSkipAction::descriptionText() const { return Translator::Translate("ui_window_confirm_skip_crop") + "?"; }
+namespace {
+class ShowConfirmSpeedUdCropAction : public SpendPremiumAction {
+public:
+    ShowConfirmSpeedUdCropAction(ObjectModel* model, CropBehavior* cropBehavior)
+        : SpendPremiumAction(cropBehavior->GetSkipPrice()), model(model), cropBehavior(cropBehavior) {
+        userData = model->userData;
+    }
+    std::vector<std::string> iconUrls() const override { return {cropBehavior->iconUrl()}; }
+    std::string descriptionText() const override { return Translate("ui_window_confirm_skip_crop") + "?"; }
+    int confirmAmount() const override { return cropBehavior->timerBehavior->CalculateSkipPrice(cropBehavior->timeLeft()); }
 
-void CropSkipAction::AfterExecute() {
-    Send(New<CropSkipCommand>(target->instanceId(), behavior->objectId()));
-    Analytics().SkipCooldown(behavior->objectId(), confirmAmount());
+protected:
+    Ref<AbstractCommand> command() override { return New<CropSkipCommand>(model->instanceId(), cropBehavior->objectId()); }
+    void IsProcessing(bool value) override { model->SetProcessing(value); }
+    void LogFbEvent() override { Analytics().SkipCooldown(cropBehavior->objectId(), confirmAmount()); }
+
+private:
+    const Ref<ObjectModel> model;
+    const Ref<CropBehavior> cropBehavior;
+};
 }
+
+CropSkipAction::CropSkipAction(ObjectModel* target, CropBehavior* cropBehavior, IUserData* userData)
+    : AbstractObjectAction(target, userData), confirmAction(New<ShowConfirmSpeedUdCropAction>(target, cropBehavior)) {}

@@ -1,9 +1,12 @@
 #pragma once
 #include "features/resources/Purchases.h"
 #include "world/actions/ObjectOperations.h"
+#include "world/actions/WindowActions.h"
 
+class CropBehavior;
 class CropWareModel;
 class GeneratorBehavior;
+class GeneratorObjectData;
 
 // Offers what can be sown on an empty field.
 class ShowCropWaresAction : public AbstractObjectAction {
@@ -28,6 +31,7 @@ public:
     CropPlantAction(ObjectModel* target, IUserData* userData, CropWareModel* crop);
     ~CropPlantAction() override;
     std::string mouseDragGroup() const override { return "crop-plant"; }
+    void PlantMode();  // the player goes on sowing this crop
 
 protected:
     void AfterExecute() override;
@@ -59,6 +63,7 @@ public:
 
 protected:
     Ref<PanelModelBase> CreatePanelModel() override;
+    void AfterExecute() override;
 };
 
 class ShowGeneratorAction : public ShowPanelAction {
@@ -111,6 +116,7 @@ public:
 
 protected:
     Ref<PanelModelBase> CreatePanelModel() override;
+    void AfterExecute() override;
 
 private:
     const std::vector<CostData> startCosts;
@@ -139,7 +145,8 @@ protected:
 // Starts the next cycle of a generator that asks for something in return.
 class GeneratorRecycleAction : public AbstractObjectAction, public IPurchaseResource {
 public:
-    GeneratorRecycleAction(ObjectModel* target, IUserData* userData, const std::vector<CostData>& startCosts);
+    GeneratorRecycleAction(ObjectModel* target, IUserData* userData, const GeneratorObjectData& generator);
+    std::string cursorIconTextureName() const override { return startCycleIcon; }
     std::string mouseDragGroup() const override { return "object-use"; }
     void Execute() override;
 
@@ -154,6 +161,7 @@ protected:
 
 private:
     const std::vector<Ref<CostModel>> startCosts;
+    const std::string startCycleIcon;
 };
 
 class GeneratorRechargeAction : public AbstractObjectAction {
@@ -167,9 +175,9 @@ private:
     const std::vector<int> workerIds;
 };
 
-class GeneratorShowRechargeWindowAction : public ShowWindowAction {
+class GeneratorShowRechargeWindowAction : public ShowUpgradableObjectWindowAction {
 public:
-    using ShowWindowAction::ShowWindowAction;
+    using ShowUpgradableObjectWindowAction::ShowUpgradableObjectWindowAction;
 
 protected:
     Ref<WindowBaseModel> CreateWindowParameters() override;
@@ -188,13 +196,15 @@ protected:
     const Ref<GeneratorBehavior> behavior;
 };
 
-class CropSkipAction : public GeneratorSkipAction {
+class CropSkipAction : public AbstractObjectAction {
 public:
-    using GeneratorSkipAction::GeneratorSkipAction;
-    std::vector<std::string> iconUrls() const override;
-    std::string descriptionText() const override;
+    CropSkipAction(ObjectModel* target, CropBehavior* cropBehavior, IUserData* userData);
+    std::string cursorIconTextureName() const override { return "show_window"; }
 
 protected:
-    void BeforeExecute() override { AbstractObjectSkipAction::BeforeExecute(); }
-    void AfterExecute() override;
+    void BeforeExecute() override {}
+    void AfterExecute() override { confirmAction->Execute(); }
+
+private:
+    const Ref<SpendPremiumAction> confirmAction;
 };

@@ -2,8 +2,6 @@
 #include "features/production/QueueFactoryObjectModel.h"
 #include "ui/WindowModels.h"
 
-class GeneratorModel;
-
 class FarmWindowModel : public WindowModelWithPlans {
 public:
     explicit FarmWindowModel(FarmModel* target) : WindowModelWithPlans(target, "farm") {}
@@ -28,7 +26,8 @@ public:
     bool showBuySlotHelper = false;  // a hand points at the first locked slot
 };
 
-class GeneratorRechargeWindowModel : public ObjectWindowModel {
+class GeneratorRechargeWindowModel : public UpgradableObjectWindowModel {
 public:
-    explicit GeneratorRechargeWindowModel(GeneratorModel* target);
+    explicit GeneratorRechargeWindowModel(ObjectModel* target)
+        : UpgradableObjectWindowModel(target, "generator_recharge") {}
 };

@@ -2,8 +2,12 @@
 #include <stdexcept>
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "data/Modifiers.h"
 #include "data/Resources.h"
 #include "features/production/PlanActions.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/seasons/SeasonModel.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "foundation/Action.h"
 #include "foundation/VibrationController.h"
 #include "net/UserObjectData.h"
@@ -57,6 +61,8 @@ void QueueFactoryObjectModel::AfterUpgrade() {
     if (!slotQueue) return;
     planController->InitPlans(queueAttributes().plans);
     slotQueue->InitSlots();
+    UpdateTemporaryPlans();
+    UpdatePlansByWorkers(Workers(selectedWorkers));
 }
 
 void QueueFactoryObjectModel::ClearBehaviors() {
@@ -173,9 +179,14 @@ void QueueFactoryObjectModel::StartPlan(PlanModelBase* one) {
     auto* plan = static_cast<QueueFactoryPlanModel*>(one);
     if (!plan->alive() || isProcessing()) return;
     if (slotQueue->HasFreeSlot()) {
-        if (isRequireWorkers() && !plan->HasSelectedWorkers()) return OnStartPlanWithoutWorkersSignal.Invoke(plan);
-        if (slotQueue->EnqueueEnabled(plan, selectedWorkers)) return EnqueuePlan(plan);
-        return ExecuteInTime(plan, New<QueueFactoryStartAction>(this, userData, getSelectedWorkerIds(), plan));
+        if (slotQueue->HasActiveSlot()) {
+            if (slotQueue->EnqueueEnabled(plan, GetWorkingCharacters())) EnqueuePlan(plan);
+        } else if (std::ssize(selectedWorkers) < requiredCharacterCount()) {
+            OnStartPlanWithoutWorkersSignal.Invoke(plan);
+        } else {
+            ExecuteInTime(plan, New<QueueFactoryStartAction>(this, userData, getSelectedWorkerIds(), plan));
+        }
+        return;
     }
     if (HasLockedSlot()) return slotQueue->UnlockSlot(plan);
     userData->uiModel()->ShowErrorNotification(Translate("all_slots_are_busy"));
@@ -194,6 +205,29 @@ void QueueFactoryObjectModel::BuySlot(QueueFactorySlotModel* slot) {
 }
 Ref<IEntityAction> QueueFactoryObjectModel::GetTakeResultAction(int slotIndex) {
     return isProcessing() ? Ref<IEntityAction>() : New<QueueFactoryTakeResultAction>(this, userData, slotIndex);
+}
+
+// Perks
+
+std::vector<Ref<PerkGameResource>> QueueFactoryObjectModel::GetSeasonPerksForObject() const {
+    auto* seasons = userData->seasonsHandler();
+    auto perks = seasons ? seasons->GetPerksForReminding() : std::vector<Ref<PerkGameResource>>();
+    std::erase_if(perks, [this](auto& perk) {
+        AbstractModifierData* modifier = perk->GetModifierData();
+        if (auto* slots = As<QueueFactoryCharacterSlotModifierData>(modifier)) return !slots->IsForObject(libraryId());
+        return !modifier || modifier->type() != ModifierType::QUEUE_FACTORY_CANCEL;
+    });
+    return perks;
+}
+
+SeasonModel* QueueFactoryObjectModel::GetActiveSeason() const {
+    const auto perks = GetSeasonPerksForObject();
+    if (perks.empty()) return nullptr;
+    for (auto& season : userData->seasonsHandler()->activeSeasons) {
+        const auto isOfSeason = [&](auto& perk) { return perk->staticModel->seasonId == season->instanceId(); };
+        if (std::ranges::any_of(perks, isOfSeason)) return season;
+    }
+    return nullptr;
 }
 
 // Leading the player here

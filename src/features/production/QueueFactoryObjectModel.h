@@ -2,6 +2,9 @@
 #include "features/production/FarmModel.h"
 #include "features/production/SlotsQueueController.h"
 
+class PerkGameResource;
+class SeasonModel;
+
 // Works off a row of slots: finished products wait in the first ones, then comes the plan at work, then those in line.
 class QueueFactoryObjectModel : public FarmModel {
 public:
@@ -39,6 +42,8 @@ public:
     bool isRequireWorkers() const { return queueAttributes().isRequireWorkers(); }
     std::vector<int> getSelectedWorkerIds() const;
     void OnCharacterReachedTarget() override;
+    std::vector<Ref<PerkGameResource>> GetSeasonPerksForObject() const;  // of a pass that the player might buy
+    SeasonModel* GetActiveSeason() const;                                // the first that has such a perk
 
     Signal<> SlotClickSignal;                                     // a free slot was tapped
     Signal<const std::string&> CommandHandleCompleteSignal;       // by its name on the wire

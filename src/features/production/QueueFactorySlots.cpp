@@ -4,19 +4,21 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/hud/HelperController.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/VibrationController.h"
 #include "ui/Buttons.h"
 #include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"
+#include "ui/SmallViews.h"
 
 PARTS(QueueFactoryInQueueSlotItem, BaseRenderableItem, OPTIONAL, discardButton)
-PARTS(QueueFactoryReadySlotItem, QueueFactoryInQueueSlotItem, takeResultButton)
+PARTS(QueueFactoryReadySlotItem, QueueFactoryInQueueSlotItem, innerGlow, takeResultButton)
 PARTS(QueueFactoryActiveSlotView, QueueFactoryInQueueSlotItem, buttonSkip)
 PARTS(QueueFactorySlotIndexView, UIComponent, background, label)
 PARTS(QueueSlotLockedView, UIComponent, lockImage, buttonBuy)
 PARTS(QueueFactorySlotItem, BaseRenderableItem, plus, containerView, lockedView, slotIndexView)
-PARTS(QueueFactorySlotsLoader, ItemLoader::ScrollableItemLoader)
+PARTS(QueueFactorySlotsLoader, BaseItemLoader)
 TEMPLATE(QueueFactoryInQueueSlotItem, "Prefabs/Items/QueueFactory/QueueFactoryInQueueSlotItem")
 TEMPLATE(QueueFactoryReadySlotItem, "Prefabs/Items/QueueFactory/QueueFactoryReadySlotItem")
 TEMPLATE(QueueFactoryActiveSlotView, "Prefabs/Items/QueueFactory/QueueFactoryActiveSlotView")
@@ -35,11 +37,13 @@ void QueueFactoryInQueueSlotItem::Init(IRenderableItem* model) {
 }
 
 std::string QueueFactoryInQueueSlotItem::GetIconUrl() const { return plan->rewardResource()->iconUrl; }
+std::string QueueFactoryInQueueSlotItem::GetDescription() const { return Translate("ui_plan_in_queue"); }
 
 void QueueFactoryInQueueSlotItem::AnimateSlot() { AnimationUtil::Pulse(imageLoader->node, 1.2f, 0.42f, 1); }
 
 void QueueFactoryReadySlotItem::OnCreate() {
     QueueFactoryInQueueSlotItem::OnCreate();
+    innerGlow->DrawActiveView();
     takeResultButton->SetLabelText(Translate("take_plan_result"));
     takeResultButton->OnButtonClickSignal.Add(this, &QueueFactoryReadySlotItem::OnTakeResultButtonClick);
 }
@@ -105,7 +109,8 @@ void QueueFactorySlotItem::Init(IRenderableItem* model) {
 void QueueFactorySlotItem::DrawItem() {
     if (stateView) stateView->node->Destroy();
     stateView = nullptr;
-    const bool empty = !slot->isLocked() && (slot->CanBeEngaged() || slot->AnimationPlaying), ready = !slot->isLocked() && !empty && !slot->active && slot->hasResult();
+    const bool empty = !slot->isLocked() && (slot->CanBeEngaged() || slot->AnimationPlaying);
+    const bool ready = !slot->isLocked() && !empty && !slot->active && slot->hasResult();
     plus->SetActive(empty);
     lockedView->SetVisible(slot->isLocked());
     slotIndexView->SetLabelText(std::to_string(slot->index + 1));
@@ -149,17 +154,89 @@ void QueueFactorySlotItem::StartSlotPulsation() { AnimationUtil::Pulse(node, 1.1
 
 // The row
 
+namespace {
+class QueueFactoryPageButton : public RoundPageButton { VIEW(QueueFactoryPageButton) };
+PARTS(QueueFactoryPageButton, RoundPageButton)
+TEMPLATE(QueueFactoryPageButton, "Prefabs/Buttons/QueueFactoryPageButton")
+
+class QueueFactoryPagination : public RoundPagination {
+protected:
+    PageBtn* MakeButton(const std::string& name) override {
+        auto* button = Templates::Create<QueueFactoryPageButton>("Prefabs/Buttons/QueueFactoryPageButton", pageContainer);
+        button->node->name = name;
+        return button;
+    }
+    VIEW(QueueFactoryPagination)
+};
+PARTS(QueueFactoryPagination, RoundPagination)
+}
+
+void QueueFactorySlotsLoader::Init(const std::string&) {
+    rowsCount = 1;
+    columnCount = 4;
+    BaseItemLoader::Init("queue-factory-slot-item");
+}
+
+void QueueFactorySlotsLoader::CreatePagination() {
+    if (!pagination->pagination) {
+        pagination->pagination = Templates::Make<QueueFactoryPagination>("buttons", pagination->node);
+        pagination->pagination->node->Fill();
+    }
+    BaseItemLoader::CreatePagination();
+}
+
+void QueueFactorySlotsLoader::AddListeners(BaseRenderableItem* item) {
+    BaseItemLoader::AddListeners(item);
+    As<QueueFactorySlotItem>(item)->OnUnlockSlotSignal.Add(this, &QueueFactorySlotsLoader::HideBuySlotHelper);
+}
+
+QueueFactorySlotItem* QueueFactorySlotsLoader::FindItem(const std::function<bool(const QueueFactorySlotModel&)>& fits) const {
+    for (auto& drawn : itemArray) {
+        if (auto* item = As<QueueFactorySlotItem>(drawn); item && fits(*item->slot)) return item;
+    }
+    return nullptr;
+}
+
 QueueFactorySlotItem* QueueFactorySlotsLoader::GetTargetSlot(const QueueFactorySlotModel* slot) const {
-    for (auto& item : itemArray()) if (item->HasEqualData(slot)) return static_cast<QueueFactorySlotItem*>(item.get());
-    return nullptr;
+    return FindItem([slot](auto& one) { return &one == slot; });
 }
-QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstFreeSlot() const {
-    for (auto& item : itemArray()) if (auto* one = static_cast<QueueFactorySlotItem*>(item.get()); one->slot->CanBeEngaged()) return one;
-    return nullptr;
+
+QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstFreeSlot() const { return FindItem(&QueueFactorySlotModel::CanBeEngaged); }
+QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstLockedSlot() const { return FindItem(&QueueFactorySlotModel::isLocked); }
+
+void QueueFactorySlotsLoader::AfterAddedToStage() {
+    BaseItemLoader::AfterAddedToStage();
+    if (NeedBuySlotHelper) helperDelay = Tween::DelayedCall([this] { TurnToLockedSlot(); }, 0.3f)->SetTarget(this);
 }
-QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstLockedSlot() const {
-    for (auto& item : itemArray()) if (auto* one = static_cast<QueueFactorySlotItem*>(item.get()); one->slot->isLocked()) return one;
-    return nullptr;
+
+void QueueFactorySlotsLoader::AfterRemovedFromStage() {
+    HideBuySlotHelper();
+    BaseItemLoader::AfterRemovedFromStage();
+}
+
+// The hand waits until the slot's page has come.
+void QueueFactorySlotsLoader::TurnToLockedSlot() {
+    QueueFactorySlotItem* locked = GetFirstLockedSlot();
+    const int page = locked ? locked->dataIndex / itemCountPerPage() + 1 : currentPageNumber();
+    if (page == currentPageNumber()) return ShowTapSlotHelper();
+    ShowPageByPagination(page);
+    helperDelay = Tween::DelayedCall([this] { ShowTapSlotHelper(); }, 0.5f)->SetTarget(this);
+}
+
+void QueueFactorySlotsLoader::ShowTapSlotHelper() {
+    QueueFactorySlotItem* locked = GetFirstLockedSlot();
+    if (!locked) return;
+    auto help = New<HelperData>(locked->node);
+    help->Id = "slotTarget";
+    help->ShowHelper = [self = Weak<QueueFactorySlotsLoader>(this)] {
+        if (self) self->ShowTapSlotHelper();
+    };
+    HelperController::ShowHelper(help);
+}
+
+void QueueFactorySlotsLoader::HideBuySlotHelper() {
+    if (helperDelay) std::exchange(helperDelay, nullptr)->Kill();
+    if (std::exchange(NeedBuySlotHelper, false)) HelperController::HideHelper(true);
 }
 
 void QueueFactorySlotsLoader::StartSlotPulsating() {

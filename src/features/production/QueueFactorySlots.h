@@ -1,9 +1,10 @@
 #pragma once
 #include "features/production/SlotsQueueController.h"
-#include "ui/lists/ItemLoader.h"
+#include "ui/lists/PagedItemLoader.h"
 
 class ButtonSimplePremium;
 class ButtonSimpleWithLabel;
+class SelectedItemView;
 
 // A slot's plan that waits for its turn.
 class QueueFactoryInQueueSlotItem : public BaseRenderableItem {
@@ -11,6 +12,7 @@ public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* plan) override;
     std::string GetTitle() const override { return plan->GetStringCycleTime(); }
+    std::string GetDescription() const override;
     std::string GetIconUrl() const override;
     void OnCreate() override;
     void AnimateSlot();
@@ -27,9 +29,11 @@ private:
 class QueueFactoryReadySlotItem : public QueueFactoryInQueueSlotItem {
 public:
     std::string GetTitle() const override { return "x" + std::to_string(plan->rewardAmount()); }
+    std::string GetDescription() const override { return ""; }
     void OnCreate() override;
 
     Signal<> takeResultSignal;
+    Ref<SelectedItemView> innerGlow;
     Ref<ButtonSimpleWithLabel> takeResultButton;
 
 private:
@@ -112,14 +116,33 @@ private:
     VIEW(QueueFactorySlotItem)
 };
 
-class QueueFactorySlotsLoader : public ItemLoader::ScrollableItemLoader {
+// The row of slots, in pages of four.
+class QueueFactorySlotsLoader : public BaseItemLoader {
 public:
+    void Init() override { Init("queue-factory-slot-item"); }
+    void Init(const std::string& itemType) override;
     QueueFactorySlotItem* GetTargetSlot(const QueueFactorySlotModel* slot) const;
     QueueFactorySlotItem* GetFirstFreeSlot() const;
     QueueFactorySlotItem* GetFirstLockedSlot() const;
-    void StartSlotPulsating();                   // where a dragged recipe can go
+    void StartSlotPulsating();       // where a dragged recipe can go
     void StopSlotPulsating();
+    void ShowTapSlotHelper();
+    void HideBuySlotHelper();
+    void AfterAddedToStage() override;
+    void AfterRemovedFromStage() override;
+
+    bool NeedBuySlotHelper = false;  // a hand points at the first locked slot
+
+protected:
+    std::string GetPaginationType() const override { return Pagination::ROUND_TYPE; }
+    void MakeParts() override { content = scrollRect->content; }
+    void CreatePagination() override;
+    void AddListeners(BaseRenderableItem* item) override;
 
 private:
+    QueueFactorySlotItem* FindItem(const std::function<bool(const QueueFactorySlotModel&)>& fits) const;
+    void TurnToLockedSlot();
+
+    Ref<Tween> helperDelay;
     VIEW(QueueFactorySlotsLoader)
 };

@@ -1,247 +1,311 @@
+#include <fmt/format.h>
 #include "app/IUserData.h"
 #include "app/Translator.h"
-#include "engine/Layout.h"
+#include "data/RandomSets.h"
+#include "data/WindowConfigs.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
-#include "engine/ScrollArea.h"
 #include "engine/Templates.h"
-#include "features/production/FarmWindows.h"
-#include "features/production/QueueFactorySlots.h"
 #include "features/characters/WorkerSelector.h"
+#include "features/hud/HelperController.h"
+#include "features/orders/OrderSetItems.h"
+#include "features/production/ProductionWindowModels.h"
+#include "features/production/QueueFactoryIngredientsBlock.h"
+#include "features/production/QueueFactoryRecipesLoader.h"
+#include "features/production/QueueFactorySlots.h"
+#include "features/production/WorkerAssignment.h"
 #include "net/CommandTypes.h"
-#include "ui/DefaultLayout.h"
 #include "ui/ImageLoader.h"
+#include "ui/SmallViews.h"
 #include "ui/TextField.h"
 #include "world/LocationCameraController.h"
-#include "world/characters/WorkersController.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
-#include "world/locations/ILocationHandler.h"
+#include "world/windows/UpgradeWindow.h"
 
 namespace {
-class QueueFactoryPlanRewardItem;
-
-// What the recipes tell their window.
-class IRecipeTarget {
-public:
-    virtual void OnItemDragStarted(PlanRewardItem* item) = 0;
-    virtual void OnItemDragEnded(PlanRewardItem* item, Vec2 position) = 0;
-    virtual void AnimatePlanResource(PlanRewardItem* item) = 0;
-};
-
-// A recipe: a drag carries its product to a slot.
-class QueueFactoryPlanRewardItem : public PlanRewardItem, public IDrag {
-public:
-    void OnBeginDrag(PointerEvent& event) override {
-        const Vec2 way = event.position - event.pressPosition;
-        list = Input::Above<IDrag>(node);
-        if (list) list->OnBeginDrag(event);
-        if (!IsEnabledForLevel() || std::abs(way.y) <= 0.4f * way.length()) return;  // sideways the list scrolls
-        draggedIcon = CloneIcon(Canvas::Of(node)->node);
-        draggedIcon->SetHitAreaEnabled(false);
-        node->GetAbove<IRecipeTarget>()->OnItemDragStarted(this);
-        OnDrag(event);
-    }
-    void OnDrag(PointerEvent& event) override {
-        if (draggedIcon) draggedIcon->node->SetWorldPosition(event.position);
-        else if (list) list->OnDrag(event);
-    }
-    void OnEndDrag(PointerEvent& event) override {
-        if (list) std::exchange(list, nullptr)->OnEndDrag(event);
-        if (!draggedIcon) return;
-        DropIcon();
-        node->GetAbove<IRecipeTarget>()->OnItemDragEnded(this, event.position);
-    }
-    void OnDisable() override {
-        PlanRewardItem::OnDisable();
-        DropIcon();
-    }
-    void AfterAddedToStage() override { recipe()->AnimationStarted.Add(this, &QueueFactoryPlanRewardItem::StartAnimation); }
-    void AfterRemovedFromStage() override {
-        recipe()->AnimationStarted.Remove(this, &QueueFactoryPlanRewardItem::StartAnimation);
-        PlanRewardItem::AfterRemovedFromStage();
-    }
-    QueueFactoryPlanModel* recipe() const { return static_cast<QueueFactoryPlanModel*>(Plan.get()); }
-
-private:
-    void StartAnimation() { node->GetAbove<IRecipeTarget>()->AnimatePlanResource(this); }
-    void DropIcon() {
-        if (draggedIcon) draggedIcon->node->Destroy();
-        draggedIcon = nullptr;
-    }
-    Ref<ImageLoader> draggedIcon;
-    IDrag* list = nullptr;
-    VIEW(QueueFactoryPlanRewardItem)
-};
-PARTS(QueueFactoryPlanRewardItem, PlanRewardItem)
-TEMPLATE(QueueFactoryPlanRewardItem, "Prefabs/Items/QueueFactory/QueueFactoryPlanRewardItem")
-
-// The recipes, the row of slots, and what the chosen recipe needs.
-class QueueFarmWindow : public PlansWindow, public IRecipeTarget {
+// The slots above, the recipes below. A recipe is chosen by a tap, and started by a second one, by a tap on a free
+// slot or by a drag out of its list.
+class QueueFarmWindow : public UpgradableObjectWindow {
 public:
     void Init() override {
-        PlansWindow::Init();
-        planLoader->PlanSelected.Add(this, &QueueFarmWindow::OnPlanSelected);
-        queueSlotLoader->Init("queue-factory-slot-item");
-        queueSlotLoader->SetChips(220);
+        UpgradableObjectWindow::Init();
+        queueSlotLoader->Init();
+        _ingredientsBlock->Init();
+        recipes()->PlanSelected.Add(this, &QueueFarmWindow::OnPlanSelected);
+        recipes()->ItemDragStarted.Add(queueSlotLoader.get(), &QueueFactorySlotsLoader::StartSlotPulsating);
+        recipes()->ItemDragEnded.Add(queueSlotLoader.get(), &QueueFactorySlotsLoader::StopSlotPulsating);
     }
-    void AfterAddedToStage() override {
-        PlansWindow::AfterAddedToStage();
-        factory()->CommandHandleCompleteSignal.Add(this, &QueueFarmWindow::UpdateWindowViewHandler);
-        factory()->SlotClickSignal.Add(this, &QueueFarmWindow::OnEmptySlotClick);
+    void OnAnimationEnd() override {
+        UpgradableObjectWindow::OnAnimationEnd();
+        ShowTargetPlan();
     }
-
-    void OnItemDragStarted(PlanRewardItem* item) override {
-        planLoader->SelectPlan(item->Plan);
-        queueSlotLoader->StartSlotPulsating();
-    }
-    void OnItemDragEnded(PlanRewardItem* item, Vec2 position) override {
-        queueSlotLoader->StopSlotPulsating();
-        const bool onSlots = queueSlotLoader->node->worldRect().Contains(position), outside = !frame->transformContent->worldRect().Contains(position);
-        if (onSlots || outside) StartPlan(item->Plan);
-    }
-
-    // The product flies to the slot that it got.
-    void AnimatePlanResource(PlanRewardItem* item) override {
-        auto* slot = factory()->GetLastEngagedSlot();
-        if (!slot) return DrawQueueSlotLoader();
-        slot->AnimationPlaying = true;
-        ImageLoader* icon = item->CloneIcon(node);
-        icon->SetHitAreaEnabled(false);
-        icon->node->ToLast();
-        flights.emplace_back(icon);
-        queueSlotLoader->SetData(factory()->GetSlots());
-        if (!queueSlotLoader->ShowConcreteItem(slot, [this, slot = Ref(slot), icon = Weak(icon)] { Fly(slot, icon); }, false)) OnIconLanded(slot, icon);
-    }
-
-    static constexpr float SCALE_RATIO = 0.55f;
-    Ref<TextField> freeSlotLabel;
-    Ref<QueueFactorySlotsLoader> queueSlotLoader;
 
 protected:
     QueueFactoryObjectModel* factory() const { return As<QueueFactoryObjectModel>(target); }
-    const char* planItemType() const override { return "queue-factory-plan-reward-item"; }
     QueueFactoryWindowModel* queueModel() const { return As<QueueFactoryWindowModel>(model); }
 
-    virtual void OnQueueFactoryUpdate() {}
-    void DrawContent() override {
-        PlansWindow::DrawContent();
-        DrawQueueSlotLoader();
-        UpdateFreeSlotCount();
+    void InitParameters() override {
+        Listen(factory(), &QueueFactoryObjectModel::CommandHandleCompleteSignal,
+               &QueueFarmWindow::UpdateWindowViewHandler);
+        Listen(factory(), &QueueFactoryObjectModel::SlotClickSignal, &QueueFarmWindow::OnEmptySlotClick);
+        _ingredientsBlock->SetVisible(false);
     }
-    void StartPlan(PlanModelBase* plan) override { static_cast<QueueFactoryPlanModel*>(plan)->StartPlan(); }
+    void DrawContent() override {
+        DrawQueueSlotLoader();
+        queueSlotLoader->ShowPageByPagination(1);
+        DrawPlanLoader();
+        DrawUpgradeButton(target->HasUpgrade());
+        UpdateFreeSlotCount();
+        DrawUseRandomView();
+        if (queueModel()->showBuySlotHelper) {
+            HelperController::HideHelper(true);
+            queueSlotLoader->NeedBuySlotHelper = true;
+        }
+    }
+    void UpdateUI() override { ShowTargetPlan(); }
+
+    // An upgrade makes the plans anew, and may bring slots.
+    void OnObjectStateChange() override {
+        if (factory()->GetPlanModels() == drawnPlans) return;
+        ClearChoice();
+        _ingredientsBlock->SetVisible(false);
+        DrawWindow();
+    }
     void AfterRemovedFromStage() override {
-        for (auto& icon : std::exchange(flights, {})) if (icon) Tween::KillAll(icon->node), icon->node->Destroy();
-        for (auto& slot : factory()->GetSlots()) slot->AnimationPlaying = false;
-        factory()->CommandHandleCompleteSignal.Remove(this, &QueueFarmWindow::UpdateWindowViewHandler);
-        if (!target) return;
-        factory()->SlotClickSignal.Remove(this, &QueueFarmWindow::OnEmptySlotClick);
+        RemoveAllIcons();
+        ClearChoice();
+        drawnPlans.clear();
         queueModel()->showBuySlotHelper = false;
-        PlansWindow::AfterRemovedFromStage();
+        UpgradableObjectWindow::AfterRemovedFromStage();
+    }
+    virtual void OnQueueFactoryUpdate() {}
+
+    void ShowSwipeHelper() {
+        const bool canStart = SelectedPlanModel && SelectedPlanModel->canStart && SelectedPlanModel->isEnabled();
+        auto* item = canStart ? recipes()->GetItemByModel(SelectedPlanModel) : nullptr;
+        if (!item) return;
+        const Vec2 middle = HelperController::GetScreenCenterPoint();
+        auto help = New<HelperData>(item->node->worldRect().center() + Vec2{20, 10});
+        help->SetPositionB(Vec2{middle.x, 1.2f * middle.y});
+        help->Type = HelperData::Swipe;
+        help->Id = "planItemHelper";
+        help->HasRestart = true;
+        help->ShowHelper = [self = Weak<QueueFarmWindow>(this)] {
+            if (self) self->ShowSwipeHelper();
+        };
+        HelperController::ShowHelper(help);
     }
 
 private:
+    static constexpr float SCALE_RATIO = 0.55f, flightTime = 0.5f;
+
+    QueueFactoryRecipesLoader* recipes() const { return queueFactoryPlansPanelView->PlansItemLoader; }
+
     void DrawQueueSlotLoader() {
+        const int page = queueSlotLoader->currentPageNumber();
         queueSlotLoader->SetData(factory()->GetSlots());
+        const int lastPage = std::max(1, queueSlotLoader->pagination->totalPageCount());
+        queueSlotLoader->SetCurrentPageNumber(std::clamp(page, 1, lastPage));
         queueSlotLoader->DrawLoader();
     }
-    void UpdateFreeSlotCount() {
-        freeSlotLabel->SetText(Translate("ui_queue_factory_free_slot") + " " + std::to_string(factory()->GetFreeSlotCount()) + "/" + std::to_string(factory()->GetUnlockedSlotCount()));
+    void DrawPlanLoader() {
+        drawnPlans = factory()->GetPlanModels();
+        for (auto& plan : drawnPlans) {
+            auto* recipe = As<QueueFactoryPlanModel>(plan);
+            Listen(recipe, &QueueFactoryPlanModel::AnimationStarted, &QueueFarmWindow::AnimatePlanResource);
+        }
+        queueFactoryPlansPanelView->DrawPlans(drawnPlans);
     }
+    void UpdateFreeSlotCount() {
+        freeSlotLabel->SetText(fmt::format("{} {}/{}", Translate("ui_queue_factory_free_slot"),
+                                           factory()->GetFreeSlotCount(), factory()->GetUnlockedSlotCount()));
+    }
+    void DrawUseRandomView() {
+        auto* windowConfig = CastWindowConfig<QueueFarmWindowConfigData>();
+        if (!useRandomView || !windowConfig || !windowConfig->useRandomViewEnabled) return;
+        const auto chances = target->useRandom();
+        useRandomViewDecor->SetVisible(chances.empty());
+        useRandomView->Init(AbstractItemLoader::Data(chances.begin(), chances.end()));
+    }
+
+    // The slot of a new plan is drawn when its product lands there.
     void UpdateWindowViewHandler(const std::string& command) {
-        if (command != CommonCommandTypes::QUEUE_FACTORY_START && command != CommonCommandTypes::QUEUE_FACTORY_ENQUEUE) DrawQueueSlotLoader();
+        const bool begins = command == CommonCommandTypes::QUEUE_FACTORY_START
+            || command == CommonCommandTypes::QUEUE_FACTORY_ENQUEUE;
+        if (!begins) DrawQueueSlotLoader();
         UpdateFreeSlotCount();
         OnQueueFactoryUpdate();
-        if (planLoader->selectedPlan) _ingredientsBlock->ReloadData(planLoader->selectedPlan);
+        if (detailedPlan) _ingredientsBlock->ReloadData(detailedPlan);  // its stock may have changed
     }
-    void OnEmptySlotClick() { if (planLoader->selectedPlan) StartPlan(planLoader->selectedPlan); }
-    void OnPlanSelected(PlanRewardItem* item) { if (item->Plan == planLoader->selectedPlan) StartPlan(item->Plan); }
-    void Fly(QueueFactorySlotModel* slot, ImageLoader* icon) {
-        auto* place = queueSlotLoader->GetTargetSlot(slot);
-        if (!icon || !place) return OnIconLanded(slot, icon);
-        Animate::Scale(icon->node, SCALE_RATIO, 0.5f)->SetDelay(0.3f);
-        Animate::Move(icon->node, place->node->worldRect().center(), 0.5f, Space::World)->OnComplete([this, slot = Ref(slot), icon = Ref(icon)] { OnIconLanded(slot, icon); });
+
+    // Choosing
+
+    void ShowTargetPlan() {
+        PlanModelBase* plan = queueModel()->targetPlan;
+        if (!plan || !std::ranges::count(drawnPlans, Ref(plan))) return;
+        SelectedPlanModel = plan;
+        ReloadIngredientsBlock(plan);
+        recipes()->ShowPlan(plan, [self = Weak<QueueFarmWindow>(this)] {
+            if (self) self->ShowSwipeHelper();
+        });
     }
-    void OnIconLanded(QueueFactorySlotModel* slot, ImageLoader* icon) {
-        slot->AnimationPlaying = false;
-        if (icon) Tween::KillAll(icon->node), icon->node->Destroy();
-        if (!target) return;
-        queueSlotLoader->SetData(factory()->GetSlots());
+    void OnPlanSelected(QueueFactoryPlanRewardItem* item) {
+        if (item->Plan == SelectedPlanModel) {
+            SelectedPlanModel = nullptr;
+            return item->StartPlan();
+        }
+        SelectedPlanModel = item->Plan;
+        HelperController::HideHelper(true);
+        ShowSwipeHelper();
+        ReloadIngredientsBlock(item->Plan);
+    }
+    void OnEmptySlotClick() { recipes()->StartActivePlan(); }
+    void ReloadIngredientsBlock(PlanModelBase* plan) {
+        if (std::exchange(detailedPlan, plan) == plan) return;
+        if (_ingredientsBlock->visible()) return _ingredientsBlock->ReloadDataWithAnimation(plan);
+        _ingredientsBlock->SetVisible(true);
+        _ingredientsBlock->InitData(plan);
+    }
+    void ClearChoice() {
+        recipes()->ClearSelectedItem();
+        SelectedPlanModel = nullptr;
+        detailedPlan = nullptr;
+    }
+
+    // The product flies to the slot that it got, whose page may still be coming.
+
+    void AnimatePlanResource() {
+        const Ref<QueueFactorySlotModel> slot = factory()->GetLastEngagedSlot();
+        auto* item = slot ? recipes()->GetItemByModel(slot->planModel) : nullptr;
+        if (!item) return DrawQueueSlotLoader();
+        slot->AnimationPlaying = true;
+        RedrawSlotLoader(slot);
+        const Ref<ImageLoader> icon = item->CloneIcon(frame->transformContent);
+        icon->SetHitAreaEnabled(false);
+        flights.push_back({icon, slot});
+        const auto fly = [this, icon, slot, start = icon->node->worldRect().center()](float share) {
+            if (auto* place = queueSlotLoader->GetTargetSlot(slot)) {
+                icon->node->SetWorldPosition(start + (place->node->worldRect().center() - start) * share);
+            }
+        };
+        Animate::Scale(icon->node, SCALE_RATIO, flightTime)->SetDelay(0.3f);
+        Tween::Run(flightTime, {}, fly)->SetTarget(icon->node)->OnComplete([this] { OnIconLanded(); });
+    }
+    void OnIconLanded() {
+        const Flight landed = flights.front();
+        flights.erase(flights.begin());
+        RemoveIcon(landed);
+        if (!factory()->GetSlots().empty()) RedrawSlotLoader(landed.slot);
+    }
+    void RedrawSlotLoader(QueueFactorySlotModel* slot) {
+        DrawQueueSlotLoader();
         queueSlotLoader->ShowConcreteItem(slot);
     }
 
-    std::vector<Weak<ImageLoader>> flights;
+    struct Flight {
+        Ref<ImageLoader> icon;
+        Ref<QueueFactorySlotModel> slot;
+    };
+    static void RemoveIcon(const Flight& flight) {
+        flight.slot->AnimationPlaying = false;
+        if (!flight.icon) return;
+        Tween::KillAll(flight.icon->node);
+        flight.icon->node->Destroy();
+    }
+    void RemoveAllIcons() {
+        for (auto& flight : std::exchange(flights, {})) RemoveIcon(flight);
+    }
+
+    Ref<QueueFactoryPlansPanelView> queueFactoryPlansPanelView;
+    Ref<QueueFactorySlotsLoader> queueSlotLoader;
+    Ref<TextField> freeSlotLabel;
+    Ref<QueueFactoryIngredientsBlock> _ingredientsBlock;
+    Ref<UseRandomView> useRandomView;        // none in the window with workers
+    Ref<PatternShirt> useRandomViewDecor;
+    std::vector<Ref<PlanModelBase>> drawnPlans;
+    Ref<PlanModelBase> SelectedPlanModel;    // a tap on it starts it
+    Ref<PlanModelBase> detailedPlan;         // stays in the block after it was started
+    std::vector<Flight> flights;             // the oldest first
     VIEW(QueueFarmWindow)
 };
-PARTS(QueueFarmWindow, PlansWindow, freeSlotLabel, queueSlotLoader)
+PARTS(QueueFarmWindow, UpgradableObjectWindow, queueFactoryPlansPanelView, queueSlotLoader, freeSlotLabel,
+      _ingredientsBlock, OPTIONAL, useRandomView, useRandomViewDecor)
 TEMPLATE(QueueFarmWindow, "Prefabs/Windows/QueueFarm/QueueFarmWindow")
 
-// With those who do the work. The map shows the place meanwhile.
+// With those who do the work. The object is seen through the middle of the window.
 class QueueFactoryWindow : public QueueFarmWindow {
 public:
     void Init() override {
         QueueFarmWindow::Init();
-        characterSelector->selectSignal.Add(this, &QueueFactoryWindow::UpdatePlans);
-        characterSelector->removeCharacterSignal.Add(this, &QueueFactoryWindow::UpdatePlans);
-        characterSelector->executeSlotWorkerHelperSignal.Add(this, &QueueFactoryWindow::ExecuteSlotHelper);
+        HasHoledBackground = true;
+        characterSelector->Init();
+        workers = New<WorkerAssignment>(characterSelector);
+        workers->changeSignal.Add(this, &QueueFactoryWindow::UpdatePlans);
     }
-    Ref<WorkerSelector> characterSelector;
 
 protected:
-    WorkersController* workerController() const { return target->userData->locationHandler()->workerController(); }
-    LocationCameraController* camera() const { return target->userData->cursorModesController()->inputStateHandler()->dependenceLinks->cameraController(); }
-
-    void AfterSetTarget() override {
-        QueueFarmWindow::AfterSetTarget();
+    void InitParameters() override {
+        QueueFarmWindow::InitParameters();
+        Listen(factory(), &QueueFactoryObjectModel::OnStartPlanWithoutWorkersSignal,
+               &QueueFactoryWindow::OnStartPlanWithoutWorkers);
+        workers->Open(target);
         auto& look = factory()->queueAttributes();
-        factory()->OnStartPlanWithoutWorkersSignal.Add(this, &QueueFactoryWindow::OnStartPlanWithoutWorkers);
-        factory()->ShowObjectOnMap({static_cast<float>(look.ZoomOffsetX), static_cast<float>(look.ZoomOffsetY)}, false, nullptr);
-        camera()->SetZoomSmooth(static_cast<float>(look.InterfaceZoom), 0.5f);
-        workerController()->characterCountChangeSignal.Add(this, &QueueFactoryWindow::ReloadWorkerLoader);
+        const Vec2 offset{static_cast<float>(look.ZoomOffsetX), static_cast<float>(look.ZoomOffsetY)};
+        target->ShowObjectOnMap(offset, false, nullptr);
+        camera = target->userData->cursorModesController()->inputStateHandler()->dependenceLinks->cameraController();
+        camera->SetZoomSmooth(static_cast<float>(look.InterfaceZoom), 0.5f);
     }
     void RemoveTargetListeners() override {
-        if (!target) return;
-        if (auto* workers = workerController()) workers->characterCountChangeSignal.Remove(this, &QueueFactoryWindow::ReloadWorkerLoader);
-        factory()->OnStartPlanWithoutWorkersSignal.Remove(this, &QueueFactoryWindow::OnStartPlanWithoutWorkers);
-        factory()->ResetPlans();
-        camera()->RestoreZoom(0.5f);
-        characterSelector->Clear();
+        workers->Close();
         waitingPlan = nullptr;
-        QueueFarmWindow::RemoveTargetListeners();
+        if (target) factory()->ResetPlans();
+        if (camera) camera->RestoreZoom(0.5f);
+        camera = nullptr;
     }
     void DrawContent() override {
-        ReloadWorkerLoader();
-        DrawCharacterSelector();
         QueueFarmWindow::DrawContent();
-        auto* people = queueModel();
-        characterSelector->ShowLibCharacters(people->charactersLibIds);
-        characterSelector->ShowConcreteCharacters(people->charactersIds);
+        if (queueModel()->showBuySlotHelper) characterSelector->DisableNativeHelper();
+        DrawCharacterSelector();
+        PointOutCharacters();
     }
-    void OnQueueFactoryUpdate() override { DrawCharacterSelector(); }
+    void UpdateUI() override {
+        QueueFarmWindow::UpdateUI();
+        PointOutCharacters();
+    }
+    void OnQueueFactoryUpdate() override {
+        if (wasBusy != target->isBusy()) DrawCharacterSelector();
+    }
 
 private:
-    void ReloadWorkerLoader() { characterSelector->DrawCharacterLoader(workerController()); }
     void DrawCharacterSelector() {
-        const bool busy = factory()->isBusy();
-        characterSelector->DrawSlotLoader(busy ? factory()->GetWorkingCharacters() : factory()->selectedWorkers, factory()->requiredCharacterCount());
-        busy ? characterSelector->Lock() : characterSelector->Unlock();
-        factory()->UpdatePlansByWorkers(characterSelector->selectedWorkers);
+        wasBusy = target->isBusy();
+        workers->Draw(factory()->requiredCharacterCount());
+        factory()->UpdatePlansByWorkers(target->GetWorkingCharacters());
+    }
+    void PointOutCharacters() {
+        characterSelector->ShowLibCharacters(queueModel()->charactersLibIds);
+        characterSelector->ShowConcreteCharacters(queueModel()->charactersIds);
     }
     void UpdatePlans() {
+        if (!target || target->isBusy()) return;
+        const bool more = characterSelector->selectedWorkers.size() > factory()->selectedWorkers.size();
         factory()->UpdatePlansByWorkers(characterSelector->selectedWorkers);
-        if (auto plan = waitingPlan; plan && characterSelector->HasSelectedWorkers()) {
-            waitingPlan = nullptr;
-            plan->StartPlan();
-        }
-    }
-    void ExecuteSlotHelper() {
-        workerController()->ExecuteSlotWorkerHelper(target->GetRandomBottomInnerBorderPoint(), [self = Weak<QueueFactoryWindow>(this)](auto& hired) { if (self && self->target) self->characterSelector->TrySelectWorkers(hired); });
+        const auto plan = std::exchange(waitingPlan, nullptr);
+        if (!plan || !more) return ShowSwipeHelper();
+        HelperController::HideHelper(true);
+        plan->StartPlan();  // asks for the next worker, until they are enough
     }
     void OnStartPlanWithoutWorkers(PlanModelBase* plan) {
-        waitingPlan = static_cast<QueueFactoryPlanModel*>(plan);
+        waitingPlan = As<QueueFactoryPlanModel>(plan);
         characterSelector->SelectWorkerByPriority();
     }
+
+    Ref<WorkerSelector> characterSelector;
+    Ref<WorkerAssignment> workers;
     Ref<QueueFactoryPlanModel> waitingPlan;  // it starts as soon as somebody is chosen
+    Weak<LocationCameraController> camera;
+    bool wasBusy = false;
     VIEW(QueueFactoryWindow)
 };
 PARTS(QueueFactoryWindow, QueueFarmWindow, characterSelector)

@@ -7,6 +7,7 @@
 #include "ui/Buttons.h"
 #include "ui/HintContents.h"
 #include "ui/ImageLoader.h"
+#include "ui/ItemLoaders.h"
 #include "ui/TextField.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
@@ -64,7 +65,13 @@ public:
     }
     void OnCreate() override {
         RadialMenuItem::OnCreate();
-        ShowAmount();
+        ingredientsLoader->Init("small-cost-item");
+        ingredientsLoader->SetHitAreaEnabled(false);
+    }
+    void DrawItem() override {
+        RadialMenuItem::DrawItem();
+        ingredientsLoader->SetData(plan()->ingredients());
+        ingredientsLoader->DrawLoader();
     }
 
 protected:
@@ -89,12 +96,13 @@ protected:
     }
 
 private:
+    Ref<SimpleItemLoader> ingredientsLoader;
     VIEW(FarmRadialMenuItem)
 };
 
 PARTS(GeneratorMenuItem, RadialMenuItem)
 PARTS(FertilizerMenuItem, GeneratorMenuItem)
-PARTS(FarmRadialMenuItem, RadialMenuItem)
+PARTS(FarmRadialMenuItem, RadialMenuItem, ingredientsLoader)
 TEMPLATE(GeneratorMenuItem, "Prefabs/Items/GeneratorMenuItem")
 TEMPLATE(GeneratorMenuItem, "Prefabs/Items/CropMenuItem")
 TEMPLATE(FertilizerMenuItem, "Prefabs/Items/FertilizerMenuItem")

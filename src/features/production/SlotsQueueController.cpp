@@ -65,10 +65,7 @@ std::string ConfirmUnlockSlotModel::descriptionText() const { return Translate("
 
 void ConfirmUnlockSlotModel::ConfirmAction() {
     slotModel->ConfirmAction();
-    slotModel->OnBuySlotCompleteSignal.Add(controller, [controller = controller.get(), plan = plan] {
-        if (controller->HasActiveSlot()) controller->objectModel->EnqueuePlan(plan);
-        else plan->StartPlan();
-    }, 0, true);
+    slotModel->OnBuySlotCompleteSignal.Add(controller, [plan = plan] { plan->StartPlan(); }, 0, true);
 }
 
 // The row
@@ -76,6 +73,10 @@ void ConfirmUnlockSlotModel::ConfirmAction() {
 SlotsQueueController::~SlotsQueueController() = default;
 
 void SlotsQueueController::InitSlots() {
+    for (auto& slot : Engaged()) {  // the plans have been made anew
+        PlanModelBase* plan = objectModel->planController->GetPlanByPlanId(slot->planModel->libraryId());
+        if (plan) slot->planModel = static_cast<QueueFactoryPlanModel*>(plan);
+    }
     auto& costs = objectModel->queueAttributes().slotCosts;
     for (size_t i = slotModels.size(); i < costs.size(); ++i)
         slotModels.push_back(New<QueueFactorySlotModel>(this, static_cast<int>(i), userData->resourcesHandler()->CreateCostModels(costs[i], CostTarget::QUEUE_FACTORY_SLOT)));

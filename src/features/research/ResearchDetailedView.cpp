@@ -4,6 +4,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/characters/WorkerSelector.h"
+#include "features/hud/HelperController.h"
 #include "ui/ArrowPointer.h"
 #include "ui/CostButtons.h"
 #include "ui/TimerViews.h"
@@ -31,8 +32,31 @@ void ResearchCenterDetailedView::Init() {
 WorkersController* ResearchCenterDetailedView::workerController() const { return objectModel->userData->locationHandler()->workerController(); }
 
 void ResearchCenterDetailedView::DrawView(ResearchCenterObjectModel* centre, ResearchModel* research, bool showArrowPointer) {
-    if (activeResearch == research) return;
-    const bool replaces = activeResearch;
+    if (std::exchange(wantedResearch, research) == research) return;
+    StopAnimation();
+    if (!activeResearch) return Show(centre, research, showArrowPointer);
+    SceneObject* middle = containerForAnimation->node;
+    FadeGroup* fading = containerForAnimation->canvasGroup();
+    containerForAnimation->SetHitAreaEnabled(false);
+    drawAnimationSequence = New<Sequence>();
+    drawAnimationSequence->Append(Animate::Scale(middle, 0.f, 0.2f))->Join(Animate::Fade(fading, 0, 0.2f));
+    drawAnimationSequence->Call([this, centre = Ref(centre), research = Ref(research), showArrowPointer] {
+        HelperController::HideHelper(true);
+        containerForAnimation->SetHitAreaEnabled(true);
+        Show(centre, research, showArrowPointer);
+    });
+    drawAnimationSequence->Append(Animate::Fade(fading, 1, 0.2f))->Join(Animate::Scale(middle, 0.6f, 0.2f));
+    for (float scale : {1.05f, 0.97f, 1.f}) drawAnimationSequence->Append(Animate::Scale(middle, scale, 0.2f));
+}
+
+void ResearchCenterDetailedView::StopAnimation() {
+    if (drawAnimationSequence) std::exchange(drawAnimationSequence, nullptr)->Kill();
+    containerForAnimation->node->SetScale(1);
+    containerForAnimation->SetAlpha(1);
+    containerForAnimation->SetHitAreaEnabled(true);
+}
+
+void ResearchCenterDetailedView::Show(ResearchCenterObjectModel* centre, ResearchModel* research, bool showArrowPointer) {
     StopListening();
     objectModel = centre;
     activeResearch = research;
@@ -42,10 +66,6 @@ void ResearchCenterDetailedView::DrawView(ResearchCenterObjectModel* centre, Res
     MainDraw();
     TrySelectWorkers();
     if (showArrowPointer && buttonSpend->visible()) PanelArrowPointer::ShowArrowPointerAt(buttonSpend.get(), 0, 0, 6);
-    if (!replaces) return;
-    Tween::KillAll(containerForAnimation->node, true);
-    containerForAnimation->node->SetScale(0.6f);
-    Animate::Scale(containerForAnimation->node, 1, 0.4f)->SetEase(Ease::OutBack);
 }
 
 void ResearchCenterDetailedView::StopListening() {
@@ -58,7 +78,9 @@ void ResearchCenterDetailedView::StopListening() {
 
 void ResearchCenterDetailedView::AfterRemovedFromStage() {
     StopListening();
+    StopAnimation();
     characterSelector->Clear();
+    wantedResearch = nullptr;
     activeResearch = nullptr;
     objectModel = nullptr;
 }

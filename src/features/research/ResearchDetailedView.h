@@ -6,6 +6,7 @@
 class ButtonSimplePremium;
 class ButtonSpend;
 class ObjectTimerView;
+class Sequence;
 class WorkerSelector;
 class WorkersController;
 
@@ -30,6 +31,8 @@ public:
 private:
     bool isCurrentResearchActive() const { return objectModel->activeResearch() == activeResearch.get() && objectModel->isBusy(); }
     WorkersController* workerController() const;
+    void Show(ResearchCenterObjectModel* centre, ResearchModel* research, bool showArrowPointer);
+    void StopAnimation();
     void MainDraw();
     void DrawWorkerLoader();
     void DrawSlotLoader();
@@ -53,5 +56,7 @@ private:
     Ref<SceneObject> headerRibbon;
     Ref<ResearchCenterObjectModel> objectModel;
     Ref<ResearchModel> activeResearch;
+    Ref<ResearchModel> wantedResearch;  // it is shown once the one before has shrunk away
+    Ref<Sequence> drawAnimationSequence;
     VIEW(ResearchCenterDetailedView)
 };

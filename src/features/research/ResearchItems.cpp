@@ -60,6 +60,10 @@ private:
 };
 PARTS(ResearchCompleteUnlockedItem, BaseRenderableItem, title, imageLoader)
 TEMPLATE(ResearchCompleteUnlockedItem, "Prefabs/Items/ResearchCenter/ResearchCompleteUnlockedItem")
+
+class ResearchCompleteUnlockedBigItem : public ResearchCompleteUnlockedItem { VIEW(ResearchCompleteUnlockedBigItem) };
+PARTS(ResearchCompleteUnlockedBigItem, ResearchCompleteUnlockedItem)
+TEMPLATE(ResearchCompleteUnlockedBigItem, "Prefabs/Items/ResearchCenter/ResearchCompleteUnlockedBigItem")
 }
 
 // The bar
@@ -118,6 +122,7 @@ void ScrollResearchItem::DrawItem() {
 void ScrollResearchItem::Redraw() {
     const PlateState rest = researchModel->isLocked() ? PlateState::Locked : researchModel->completed ? PlateState::Done : PlateState::Rest;
     if (auto* card = As<PlateView>(background)) card->SetState(active() ? PlateState::Chosen : rest);
+    if (content) content->SetScale(active() ? 1 : 0.8f);  // in the column
 }
 
 void ScrollResearchItem::OnMouseClickHandler() {

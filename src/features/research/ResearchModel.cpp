@@ -118,7 +118,8 @@ BaseRenderableItem* ResearchRewardModel::Render(const std::string& itemType) { r
 BaseRenderableItem* ResearchRewardModel::ReRender(const std::string&, BaseRenderableItem* item) { return Reuse(this, item); }
 
 std::string ResearchRewardModel::GetViewType(const std::string& itemType) {
-    return itemType == "research_reward_item" ? "ResearchRewardItem" : "ResearchCompleteUnlockedItem";
+    if (itemType == "research_reward_item") return "ResearchRewardItem";
+    return itemType == "research_unlocked-item-big" ? "ResearchCompleteUnlockedBigItem" : "ResearchCompleteUnlockedItem";
 }
 
 // The player's own

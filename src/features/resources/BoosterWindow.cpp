@@ -73,7 +73,9 @@ private:
     void ReloadLoaderData() {
         auto* category = As<BoosterCategoryModel>(categoryLoader->GetActiveCategory());
         titleText->SetText(category ? Translate(boosters()->GetTitleAliasForCategory(category->name())) : "");
-        boosterLoader->Fill("booster-window-item", boosters()->GetResources(category));
+        boosterLoader->Init("booster-window-item");
+        boosterLoader->SetData(boosters()->GetResources(category));
+        boosterLoader->Redraw();
     }
     VIEW(BoosterWindow)
 };

@@ -92,7 +92,8 @@ void LocationInputStateHandler::ZoomHandler(float delta) {
 
 void LocationInputStateHandler::PressEndHandler(Vec2 position) {
     dependenceLinks->cameraController()->ResetCameraStartDragPosition();
-    if (!isInterfaceHovered() && Ref(currentState)->PressEndHandler(position)) SetDefaultState();
+    if (isInterfaceHovered()) Ref(currentState)->PressEndOverInterfaceHandler();
+    else if (Ref(currentState)->PressEndHandler(position)) SetDefaultState();
 }
 
 void LocationInputStateHandler::EscapeHandler() { dependenceLinks->userData->uiModel()->ShowEscapeWindow(); }

@@ -43,6 +43,7 @@ public:
     virtual void OnMouseLeave();
     virtual void PressStartHandler(Vec2 position, bool regularPress);
     virtual bool PressEndHandler(Vec2) { return true; }  // the default state follows
+    virtual void PressEndOverInterfaceHandler() {}
     virtual void PressHandler(Vec2) {}
     virtual void PositionUpdateHandler(Vec2, bool) {}
     virtual void PressLongHandler(Vec2 position);

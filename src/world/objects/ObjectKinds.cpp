@@ -43,6 +43,7 @@ constexpr ObjectKind kinds[] = {
     Kind<COBungalowObjectModel>(ObjectType::TYPE_CO_BUNGALOW),
     Kind<COReceptionObjectModel>(ObjectType::TYPE_CO_RECEPTION),
     Kind<CharacterUnlockModel>(ObjectType::TYPE_CHARACTER_UNLOCK),
+    Kind<CropModel>(ObjectType::TYPE_CROP),
     Kind<CinemaObjectModel>(ObjectType::TYPE_REWARD_ADS),
     Kind<ComingSoonModel>(ObjectType::TYPE_COMING_SOON),
     Kind<CustomDecorationModel>(ObjectType::TYPE_CUSTOM_DECORATION),

@@ -1,0 +1,69 @@
+#include "features/production/FarmHint.h"
+#include "app/PlayerPreferences.h"
+#include "data/characters/AbstractCharacterData.h"
+#include "engine/NodeTweens.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/Buttons.h"
+#include "ui/TextField.h"
+#include "world/characters/CharacterModel.h"
+
+PARTS(FarmHint, ResultProductionHint, hintHelp, randomWrapper)
+PARTS(FactoryHint, FarmHint)
+TEMPLATE(FarmHint, "Prefabs/Hints/FarmHint")
+TEMPLATE(FactoryHint, "Prefabs/Hints/FactoryHint")
+
+static constexpr float rollUpTime = 0.2f, chanceRowHeight = 80;
+static constexpr size_t chancesInRow = 5;
+
+void FarmHint::OnCreate() {
+    ResultProductionHint::OnCreate();
+    hintHelp->OnButtonClickSignal.Add(this, &FarmHint::OnHelpClick);
+}
+
+void FarmHint::SetUseRandoms(const HintIcons::Choices& choices, Chances chances) {
+    ObjectHintBase::SetUseRandoms(choices);
+    useRandomsField->labelTB->ChangeTextAlignment(Align::Center);
+    const size_t rows = (choices.size() + chancesInRow - 1) / chancesInRow + 1;  // and the caption's
+    randomWrapperLayoutPreferredHeight = static_cast<float>(rows) * chanceRowHeight;
+    randomWrapper->SetVisible(!choices.empty());
+    hintHelp->SetVisible(!choices.empty() && chances == Chances::RollUp && preferences);
+    if (hintHelp->visible()) SetRollUp(false);
+    else SetWrapperHeight(randomWrapperLayoutPreferredHeight);
+}
+
+void FarmHint::SetRollUp(bool animate) {
+    const bool rolledUp = preferences->hintsRolleUpEnabled();
+    const float height = rolledUp ? 0 : randomWrapperLayoutPreferredHeight;
+    const float alpha = rolledUp ? 0 : 1;
+    hintHelp->SetSymbol(rolledUp ? "Down" : "Up");
+    Tween::KillAll(randomWrapper->node);
+    Tween::KillAll(randomWrapper->canvasGroup());
+    if (!animate) {
+        SetWrapperHeight(height);
+        randomWrapper->SetAlpha(alpha);
+        return;
+    }
+    const auto now = [this] { return randomWrapper->node->Need<SizeHint>()->preferred.y; };
+    Tween::To(now, [this](float value) { SetWrapperHeight(value); }, height, rollUpTime)
+        ->SetEase(Ease::Linear)
+        ->SetTarget(randomWrapper->node);
+    Animate::Fade(randomWrapper->canvasGroup(), alpha, rollUpTime * alpha)->SetEase(Ease::Linear)->SetDelay(rollUpTime);
+}
+
+void FarmHint::SetWrapperHeight(float height) {
+    randomWrapper->node->Need<SizeHint>()->preferred.y = height;
+    randomWrapper->node->MarkChanged(true);
+}
+
+void FarmHint::OnHelpClick() {
+    preferences->SetHintsRolleUpEnabled(!preferences->hintsRolleUpEnabled());
+    SetRollUp(true);
+}
+
+void FactoryHint::SetCharacters(const std::vector<Ref<CharacterModel>>& characters) {
+    std::vector<HintIcon> portraits;
+    for (auto& character : characters) portraits.push_back({character->staticModel->iconUrl(), ""});
+    if (!portraits.empty()) portraits.back().text = "x" + std::to_string(characters.size());
+    characterIcons->Show("", portraits);
+}

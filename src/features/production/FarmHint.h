@@ -1,0 +1,31 @@
+#pragma once
+#include "features/production/ResultProductionHint.h"
+
+class BaseButtonSimple;
+class PlayerPreferences;
+
+// Its list of chances rolls up under a small button, and stays so in every farm's hint.
+class FarmHint : public ResultProductionHint {
+public:
+    enum class Chances { Open, RollUp };
+    void SetUseRandoms(const HintIcons::Choices& choices, Chances chances);
+    void OnCreate() override;
+
+    PlayerPreferences* preferences = nullptr;  // none at a neighbour's
+    Ref<BaseButtonSimple> hintHelp;
+    Ref<UIContainer> randomWrapper;
+
+private:
+    void SetRollUp(bool animate);
+    void SetWrapperHeight(float height);
+    void OnHelpClick();
+
+    float randomWrapperLayoutPreferredHeight = 0;
+    VIEW(FarmHint)
+};
+
+class FactoryHint : public FarmHint {
+public:
+    void SetCharacters(const std::vector<Ref<CharacterModel>>& characters);
+    VIEW(FactoryHint)
+};

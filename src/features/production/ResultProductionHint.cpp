@@ -1,0 +1,55 @@
+#include "features/production/ResultProductionHint.h"
+#include "app/Translator.h"
+#include "engine/Device.h"
+#include "engine/Parts.h"
+#include "engine/World.h"
+#include "ui/Buttons.h"
+#include "world/ObjectModel.h"
+
+PARTS(ResultProductionHint, ObjectHintBase, resourceAmount, skipButton)
+
+void ResultProductionHint::OnCreate() {
+    ObjectHintBase::OnCreate();
+    resourceAmount->SetVisible(false);
+    skipButton->labelRepeatableText = Translate("ui_button_skip");
+    skipButton->OnButtonClickSignal.Add(this, &ResultProductionHint::OnSkip);
+}
+
+void ResultProductionHint::SetGuaranteedResource(const std::string& iconUrl, int amount) {
+    SetResult({{iconUrl, "x" + std::to_string(amount)}});
+}
+
+void ResultProductionHint::SetStorageResourceAmount(int amount) {
+    resourceAmount->SetVisible(true);
+    SetWrapped(resourceAmount, Translate("ui_hint_storage_resource_amount") + ": " + std::to_string(amount));
+}
+
+void ResultProductionHint::SetPrice(int price) { skipButton->SetPrice(price); }
+void ResultProductionHint::SetButtonVisibility(bool value) { skipButton->SetVisible(value); }
+
+void ResultProductionHint::OnLateFrame() {
+    ObjectModel* object = target;
+    skipButton->SetInteractable(object && !object->isProcessing());
+    if (!isBeside) return ObjectHintBase::OnLateFrame();
+    if (object && object->HasObjectTarget() && Camera::main()) PlaceBeside(*object);
+}
+
+// On the right of the object, or on its left near the screen's edge; below the menu's things in any case.
+void ResultProductionHint::PlaceBeside(ObjectModel& object) {
+    const float scale = node->worldMatrix().scale();
+    const float margin = 12 * scale;
+    const float aside = 150 * scale;
+    const Vec2 size = node->size() * scale;
+    const Vec2 top = Camera::main()->worldToScreen(object.GetTopCenterObjectPoint());
+    const Vec2 middle = Camera::main()->worldToScreen(object.GetCenterObjectPoint());
+    const bool right = top.x + aside + size.x + margin < Device::screenSize.x;
+    if (node->pivot() != Vec2{right ? 0.f : 1.f, 0.5f}) right ? DrawRight() : DrawLeft();
+    const float lowest = size.y / 2 + margin;
+    const float wanted = std::min(middle.y, top.y + 80 * scale - size.y / 2);
+    const float y = std::clamp(wanted, lowest, std::max(lowest, Device::screenSize.y - lowest));
+    node->SetWorldPosition({top.x + (right ? aside : -aside), y});
+    const float reach = std::max(0.f, node->size().y / 2 - 50);
+    const float tip = std::clamp((middle.y - y) / scale, -reach, reach);
+    arrow->node->SetAnchoredPosition({arrow->node->anchoredPosition().x, tip});
+    SetAlpha(1);
+}
