@@ -285,8 +285,7 @@ void Game::Settle() {
         state["user"]["level"] = reached;
         Happened("get_next_level");
         ChangeUser();
-        if (auto& rewards = List(record, "rewards"); !rewards.empty()) Apply("level_up", rewards);
-        else Apply("level_up", Config("main_resources", "premium", 2), 1);
+        Apply("level_up", List(record, "rewards"));
         const int energy = Config("main_resources", "energy", 4);
         if (auto* kept = Look("resources", energy))
             if (const int missing = Int(*kept, "capacity") - Amount(energy); missing > 0) Apply("level_up_energy_renew", energy, missing);

@@ -28,10 +28,10 @@ protected:
     void UpdateResources(AppliedCostData* appliedCosts) override {
         userData->UpdateResourceCosts(appliedCosts->negativeCosts);
         const bool piggyBank = appliedCosts->positiveCosts.contains("piggy_bank_bought");
-        loots = appliedCosts->SplitPositiveCosts("order_complete");
+        loots = appliedCosts->SplitPositiveCosts(piggyBank ? "piggy_bank_bought" : "order_complete");
         vipRewards = appliedCosts->SplitPositiveCosts("order_vip_rewards");
-        if (piggyBank) loots = appliedCosts->SplitPositiveCosts("piggy_bank_bought");
         userData->UpdateUser(updatedUserData ? &*updatedUserData : nullptr, appliedCosts);
+        userData->UpdateResourceCosts(appliedCosts->positiveCosts);  // what no window will show
     }
 
 private:

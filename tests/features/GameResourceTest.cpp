@@ -15,7 +15,7 @@ Ref<GameResource> Own(int id, int amount) {
 
 TEST(GameResource, AmountsMoveByDeltas) {
     struct { int owned, held, delta, amount, shown; const char* heard; } cases[] = {
-        {3, 0, 0, 3, 3, ""}, {3, 0, 2, 5, 5, "2 shown "}, {3, 0, -5, 0, 3, "0 shown "}, {10, 2, 5, 15, 13, "5 shown "}};
+        {3, 0, 0, 3, 3, ""}, {3, 0, 2, 5, 5, "2 shown "}, {3, 0, -5, 0, 0, "-3 shown "}, {10, 2, 5, 15, 13, "5 shown "}};
     for (auto& one : cases) {
         auto coins = Own(1, one.owned);
         coins->SetFakeAmount(one.owned - one.held);

@@ -96,6 +96,7 @@ TEST_F(GiftsTest, LettersAreTakenOneByOneAndEachOnce) {
         Do("wait 0.3");
         return amount(coins) == before + 1111;
     })) << amount(coins) - before;
+    EXPECT_EQ(std::ranges::count(server->Heard(), "inbox-resource-accept"), 5) << "each once";
     InboxResourceHandler& inbox = *hub().resourcesHandler()->inboxHandler;
     EXPECT_TRUE(inbox.seasonInbox().empty());
     ASSERT_EQ(inbox.groupRequestInbox().size(), 1u) << "a request is told again and again, and waits for the player";

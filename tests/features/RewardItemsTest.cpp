@@ -40,7 +40,9 @@ TEST(RewardItems, ShowTheirMultipliedAmountAndFollowIt) {
 
     cost->SetDeltaMultiplier(1);
     auto* big = As<ResourceRewardBig>(items[0]);
+    big->ChangeAmount(3);
     big->RunChangeAmountAnimation(3);
+    EXPECT_EQ(big->delta, 3);
     stage.Frames(0.1f);
     big->node->SetParent(nullptr);
     big->node->Destroy();  // in the middle of it

@@ -41,8 +41,8 @@ public:
 
 protected:
     void ProcessUpdate(ServerResponse& response) override {
-        userData->UpdateInboxResources(response.inbox_resources);
         TriggerCommand::ProcessUpdate(response);
+        if (!response.inbox_resources.empty()) userData->UpdateInboxResources(response.inbox_resources);
     }
 };
 

@@ -1,5 +1,6 @@
 #include "features/gifts/InboxCommands.h"
 #include "app/IUserData.h"
+#include "features/gifts/InboxResourceHandler.h"
 #include "features/gifts/InboxResourceModels.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/ResourcesHandler.h"
@@ -28,6 +29,7 @@ void InboxResourceAcceptCommand::UpdateResources(AppliedCostData* appliedCosts) 
 }
 
 void InboxResourceAcceptCommand::ProcessUpdate(ServerResponse& response) {
+    for (auto& model : resourceInboxModels) userData->resourcesHandler()->inboxHandler->OnAccepted(model->id);
     DropLootCommand::ProcessUpdate(response);
     auto goOn = [hub = userData, inbox = std::move(response.inbox_resources)] { hub->UpdateInboxResources(inbox); };
     if (rewardWindow) rewardWindow->closeSignal.Add(userData->resourcesHandler(), std::move(goOn), 0, true);

@@ -21,7 +21,8 @@ void InboxResourceHandler::Init(const Block& inboxResources) {
             continue;
         }
         RemoveInbox(record.id);
-        if (record.state != "accepted" && !IsUnderWay(record.id)) Add(record);
+        const bool taken = record.state == "accepted" || std::ranges::count(accepted, record.id);
+        if (!taken && !IsUnderWay(record.id)) Add(record);
     }
     if (_groupRequestInbox != requestsBefore) updateResourceRequestInboxSignal.Invoke();
 }

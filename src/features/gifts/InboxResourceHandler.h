@@ -18,6 +18,7 @@ public:
 
     void Init(const Block& inboxResources);  // keeps them, and takes nothing yet
     void UpdateInboxResources(const Block& data);
+    void OnAccepted(const std::string& id) { accepted.push_back(id); }
     void ShowResourceInbox();
     void AcceptAllResourceRequestInboxes();
 
@@ -34,4 +35,5 @@ private:
     Entries inbox, _seasonInbox;
     Requests _groupRequestInbox;
     std::vector<Weak<InboxResourceModel>> underWay;  // each lives as long as its window or its command
+    std::vector<std::string> accepted;               // an older block may still call them new
 };

@@ -10,6 +10,7 @@
 #include "features/quests/StateConditions.h"
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/CostModel.h"
+#include "net/ServerResponse.h"
 
 DialogViewCommand::DialogViewCommand(const DialogData* dialog) : QuestReport(CommonCommandTypes::DIALOG_VIEW, "quest_id", dialog->questId()) { payload["event"] = dialog->on_event; }
 
@@ -70,4 +71,9 @@ void DailyTaskGetDayRewardCommand::UpdateResources(AppliedCostData* appliedCosts
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);
     auto bonus = appliedCosts->SplitPositiveCosts("daily_task_rewards");
     model->OnGetReward(appliedCosts->MergePositiveCosts(), bonus);
+}
+
+void QuestTriggerCommand::ProcessUpdate(ServerResponse& response) {
+    QuestReport::ProcessUpdate(response);
+    userData->UpdateInboxResources(response.inbox_resources);
 }

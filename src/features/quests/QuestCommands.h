@@ -21,7 +21,6 @@ public:
 };
 
 class QuestTakeCommand : public QuestReport { public: explicit QuestTakeCommand(int questId) : QuestReport(CommonCommandTypes::QUEST_TAKE, "quest_id", questId) {} };
-class QuestTriggerCommand : public QuestReport { public: explicit QuestTriggerCommand(int questId) : QuestReport(CommonCommandTypes::TRIGGER_QUEST, "id", questId) {} };
 class DeveloperQuestSkipCommand : public QuestReport { public: explicit DeveloperQuestSkipCommand(int questId) : QuestReport(CommonCommandTypes::DEVELOPER_QUEST_SKIP, "quest_id", questId) {} };
 class ConditionTimeWaitTriggerCommand : public QuestReport { public: ConditionTimeWaitTriggerCommand() : QuestReport(CommonCommandTypes::TRIGGER_TIME_WAIT_QUEST) {} };
 class DailyTaskTrigger : public QuestReport { public: DailyTaskTrigger() : QuestReport(CommonCommandTypes::DAILY_TASK_TRIGGER) {} };
@@ -35,6 +34,15 @@ class WareShowCommand : public QuestReport { public: explicit WareShowCommand(in
 class QuestStoryRecordViewCommand : public QuestReport { public: explicit QuestStoryRecordViewCommand(int recordId) : QuestReport(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, "quest_story_record_id", recordId) {} };
 class DialogViewCommand : public QuestReport { public: explicit DialogViewCommand(const DialogData* dialog); };
 class ResourceGiveCommand : public QuestReport { public: explicit ResourceGiveCommand(ConditionResourceGiveModel* condition); };
+
+// What an expired quest leaves to the player comes to the inbox.
+class QuestTriggerCommand : public QuestReport {
+public:
+    explicit QuestTriggerCommand(int questId) : QuestReport(CommonCommandTypes::TRIGGER_QUEST, "id", questId) {}
+
+protected:
+    void ProcessUpdate(ServerResponse& response) override;
+};
 
 // Buys what is left of a condition.
 class QuestConditionSkipCommand : public BaseCommand {

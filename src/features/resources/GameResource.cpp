@@ -36,7 +36,7 @@ ILocationHost* GameResource::temporaryModel() const {
 void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {
     if (delta == 0) return;
     if (collectWindowRequired && delta > 0 && staticModel->collectWindowRequired && handler) handler->ShowResourceCollectWindow(this, delta);
-    if (static_cast<int64_t>(_amount) + delta < 0) _amount = delta = 0;
+    delta = std::max(delta, -_amount);
     _amount += delta;
     _fakeAmount += delta;
     OnAmountChange(delta);
@@ -190,6 +190,11 @@ void RenewableResource::UpdateDomainProperties(const CommonResourceParam& data) 
 void RenewableResource::OnAmountChange(int delta) {
     GameResource::OnAmountChange(delta);
     UpdateRenewableCompleteState();
+}
+
+int RenewableResource::GetTimeToRenewableComplete(int timeLeft) const {
+    const int missing = capacity() - amount();
+    return missing < 1 ? 0 : timeLeft + (missing - 1) * Cycle();
 }
 
 void RenewableResource::UpdateRenewableCompleteState() {

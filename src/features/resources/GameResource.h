@@ -103,7 +103,7 @@ public:
     int Cycle() const;                               // seconds for a unit
     BaseTimer* GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
     void UpdateTimerBehavior(std::optional<int> time) { if (timerBehavior) timerBehavior->UpdateTime(time); }
-    int GetTimeToRenewableComplete(int timeLeft) const { return std::max(0, capacity() - amount()) * timeLeft; }
+    int GetTimeToRenewableComplete(int timeLeft) const;  // given the seconds until the next unit
     void UpdateRenewableCompleteState();
     void FillToCapacity();                           // buys what is missing
 

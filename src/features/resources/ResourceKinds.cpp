@@ -8,6 +8,7 @@
 #include "features/modifiers/ModifierModel.h"
 #include "features/resources/IFindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/IEntityWaresHandler.h"
 #include "foundation/Action.h"
 #include "foundation/PrefabUtil.h"
 #include "net/commands/ResourceCommands.h"
@@ -44,6 +45,13 @@ void LootBoxResource::OpenFromStorageHandler() { handler->SendCommand(New<LootBo
 void LootBoxResource::OpenFromRewardHandler() {
     handler->CollectResourceLoot(this, 1, true);
     handler->SendCommand(New<LootBoxOpenCommand>(this, true));
+}
+
+// The build menu made way for the reward; the storage's window stayed below it, and would be closed by the menu.
+void LootBoxResource::AfterStorageLootCollected() {
+    const bool inStorageWindow = refreshStorageSignal.numListeners() > 0;
+    refreshStorageSignal.Invoke();
+    if (!inStorageWindow) IUserData::current->entityWaresHandler()->OnShowBuildPanelRequest();
 }
 
 GameResource* MergeMiniGameChipResource::targetResource() const { return handler->GetResource(data<MergeMiniGameChipResourceData>().target_resource_id); }

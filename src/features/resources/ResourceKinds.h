@@ -36,7 +36,7 @@ public:
     using GameResource::GameResource;
     void OpenFromStorageHandler();
     void OpenFromRewardHandler();        // takes the box first
-    void AfterStorageLootCollected() { refreshStorageSignal.Invoke(); }
+    void AfterStorageLootCollected();
     std::string splashImageUrl() const { return data<LootBoxResourceData>().splashImageUrl(); }
     const std::string& AnimationPath() const { return data<LootBoxResourceData>().AnimationPath(); }
     bool NeedAnimation() const { return !AnimationPath().empty(); }

@@ -71,6 +71,7 @@ void RewardLootBoxItem::OnIconLoadHandle() {
 
 void RewardLootBoxItem::AfterRemovedFromStage() {
     if (wobble) wobble->Kill();
+    StopWaiting();
     imageLoader->onLoadComplete.Remove(this, &RewardLootBoxItem::OnIconLoadHandle);
     ResourceRewardBig::AfterRemovedFromStage();
 }
@@ -97,12 +98,20 @@ Task<std::vector<Ref<LootModel>>> RewardLootBoxItem::SendOpenLootBoxCommand() {
     if (_sendLootBoxPromise) throw std::logic_error("Loot box is opened");
     _sendLootBoxPromise = std::make_unique<Promise>();
     auto loot = _sendLootBoxPromise->task();
-    box()->animateOpenSignal.Add(this, [this](const std::vector<Ref<LootModel>>& found) {
-        auto promise = std::move(_sendLootBoxPromise);
-        if (promise) promise->Set(found);
-    }, 0, true);
+    box()->animateOpenSignal.AddOnce(this, &RewardLootBoxItem::OnLootFound);
     box()->OpenFromRewardHandler();
     return loot;
+}
+
+void RewardLootBoxItem::OnLootFound(const std::vector<Ref<LootModel>>& found) {
+    lootFoundSignal.Invoke(found);
+    if (auto promise = std::move(_sendLootBoxPromise)) promise->Set(found);
+}
+
+void RewardLootBoxItem::StopWaiting() {
+    if (!_sendLootBoxPromise) return;
+    box()->animateOpenSignal.Remove(this, &RewardLootBoxItem::OnLootFound);
+    _sendLootBoxPromise.reset();
 }
 
 Task<> RewardLootBoxItem::AnimateSplash() {
@@ -156,19 +165,26 @@ ResourceRewardBig* FramelessRewardLoader::DrawItem(LootModel* loot) {
 void FramelessRewardLoader::AddListeners(BaseRenderableItem* item) {
     item->refreshSignal.Add(this, &FramelessRewardLoader::DispatchRefreshSignal);
     item->closeSignal.Add(this, &FramelessRewardLoader::DispatchCloseSignal);
-    if (auto* box = As<RewardLootBoxItem>(item)) box->onItemClickSignal.Add(this, &FramelessRewardLoader::OnLootBoxClickHandler);
+    if (auto* box = As<RewardLootBoxItem>(item)) {
+        box->onItemClickSignal.Add(this, &FramelessRewardLoader::OnLootBoxClickHandler);
+        box->lootFoundSignal.Add(this, &FramelessRewardLoader::OnLootFound);
+    }
 }
 
 void FramelessRewardLoader::RemoveListeners(BaseRenderableItem* item) {
     item->refreshSignal.Remove(this, &FramelessRewardLoader::DispatchRefreshSignal);
     item->closeSignal.Remove(this, &FramelessRewardLoader::DispatchCloseSignal);
-    if (auto* box = As<RewardLootBoxItem>(item)) box->onItemClickSignal.Remove(this, &FramelessRewardLoader::OnLootBoxClickHandler);
+    if (auto* box = As<RewardLootBoxItem>(item)) {
+        box->onItemClickSignal.Remove(this, &FramelessRewardLoader::OnLootBoxClickHandler);
+        box->lootFoundSignal.Remove(this, &FramelessRewardLoader::OnLootFound);
+    }
 }
 
 void FramelessRewardLoader::RemoveItems() {
     AbstractItemLoader::RemoveItems();
     shadowPane->node->SetActive(false);
     Rows.clear();
+    credited = false;
 }
 
 // Two full rows, one after the other; what is more joins both in turn and spreads to both ends.
@@ -226,16 +242,36 @@ ResourceRewardBig* FramelessRewardLoader::GetItemForLoot(const LootModel* loot) 
     return nullptr;
 }
 
+LootModel* FramelessRewardLoader::FindLoot(const GameResource* resource) const {
+    for (auto& one : _data)
+        if (auto* loot = As<LootModel>(one); loot->resource() == resource) return loot;
+    return nullptr;
+}
+
+// Boxes that have all been opened come back when they are doubled.
 void FramelessRewardLoader::AnimateAdsReward(const Loot& lootModels) {
-    for (auto& loot : lootModels)
-        if (auto* item = GetItemForLoot(loot)) item->RunChangeAmountAnimation(loot->delta());
+    for (auto& loot : lootModels) {
+        if (!FindLoot(loot->resource())) {
+            _data.push_back(loot.get());
+            PlaceReward(DrawItem(loot), nullptr);
+            AlignItems(true).Forget();
+        } else if (auto* item = GetItemForLoot(loot)) {
+            item->RunChangeAmountAnimation(loot->delta());
+        }
+    }
+}
+
+void FramelessRewardLoader::StopOpening() {
+    credited = true;
+    for (auto& item : itemArray)
+        if (auto* box = As<RewardLootBoxItem>(item)) box->StopWaiting();
 }
 
 // ---- Opening a box ----
 
 void FramelessRewardLoader::OnLootBoxClickHandler(RewardLootBoxItem* box) {
     std::erase_if(animations, [](auto& one) { return !one->active(); });
-    if (!animations.empty() || busy) return;
+    if (!animations.empty() || busy || credited) return;
     busy = true;
     Start(&FramelessRewardLoader::Open, Ref(box));
 }
@@ -244,13 +280,20 @@ Task<> FramelessRewardLoader::Open(Ref<RewardLootBoxItem> box) {
     auto opening = box->OnOpenLootBox();
     co_await box->AnimateSplash();
     const Loot found = co_await opening;
-    for (auto& loot : found) {
-        const bool known = std::ranges::any_of(_data, [&](auto& one) { return As<LootModel>(one)->resource() == loot->resource(); });
-        if (known) continue;
-        _data.push_back(loot.get());
-        lootAddedSignal.Invoke(loot);
-    }
     co_await Burst(found, box);
+}
+
+void FramelessRewardLoader::OnLootFound(const Loot& found) {
+    for (auto& loot : found) {
+        LootModel* known = FindLoot(loot->resource());
+        if (!known) {
+            _data.push_back(loot.get());
+            lootAddedSignal.Invoke(loot);
+            continue;
+        }
+        if (auto* item = GetItemForLoot(loot)) item->HoldBack(loot->delta());
+        known->ChangeDelta(loot->delta());
+    }
 }
 
 void FramelessRewardLoader::OnOpenLootBox(const Loot& lootModels, RewardLootBoxItem* lootBoxItem) {
@@ -260,7 +303,7 @@ void FramelessRewardLoader::OnOpenLootBox(const Loot& lootModels, RewardLootBoxI
 
 Task<> FramelessRewardLoader::Burst(Loot lootModels, Ref<RewardLootBoxItem> box) {
     Cover();
-    if (box && box->delta < 1) TakeAway(box);
+    if (box && box->cost->delta() < 1) TakeAway(box);
     std::vector<Task<>> flights;
     const float middle = static_cast<float>(lootModels.size() - 1) / 2;
     for (size_t k = 0; k < lootModels.size(); ++k)
@@ -291,7 +334,7 @@ Task<> FramelessRewardLoader::AnimateLootBoxReward(Ref<LootModel> loot, float x,
     Ref<ResourceRewardBig> view = DrawItem(loot);
     if (box) view->node->SetPosition(box->node->position());
     view->node->SetScale(0.3f);
-    const bool flies = target && (target.get() != static_cast<ResourceRewardBig*>(box.get()) || box->delta >= 1);
+    const bool flies = target && (target.get() != static_cast<ResourceRewardBig*>(box.get()) || box->cost->delta() >= 1);
     auto sequence = New<Sequence>();
     sequence->Append(Animate::Move(view->node, {x, 200}, 0.2f))->Join(Animate::Scale(view->node, 1.1f, 0.2f))
         ->Append(Animate::Scale(view->node, 1.4f, 0.1f))->Append(Animate::Scale(view->node, 1, 0.5f))->AppendPause(0.5f);
@@ -306,7 +349,7 @@ Task<> FramelessRewardLoader::AnimateLootBoxReward(Ref<LootModel> loot, float x,
     if (!flies) co_return;
     target->node->ToLast();
     loot->ShowNotification(target->node->worldPosition(), loot->delta());
-    target->ChangeAmount(loot->delta());
+    target->HoldBack(-loot->delta());
     std::erase_if(rewardsToTarget, [&](auto& one) { return one == view; });
     RemoveListeners(view);
     view->node->Destroy();
@@ -314,7 +357,7 @@ Task<> FramelessRewardLoader::AnimateLootBoxReward(Ref<LootModel> loot, float x,
 
 // The first thing out of the last box takes its place, the others join the shortest row.
 void FramelessRewardLoader::PlaceReward(ResourceRewardBig* view, RewardLootBoxItem* box) {
-    if (box && box->delta == 0) {
+    if (box && box->cost->delta() == 0) {
         box->DecreaseAmount();
         for (auto& row : Rows)
             if (auto place = std::ranges::find_if(row, [&](auto& one) { return one.get() == box; }); place != row.end()) {

@@ -19,9 +19,11 @@ public:
     Task<std::vector<Ref<LootModel>>> OnOpenLootBox();  // what was in it
     Task<> AnimateSplash();
     void DecreaseAmount() { ChangeAmount(-1); }
+    void StopWaiting();                                 // what is in it will then come in a window of its own
     void OnCreate() override;
 
     Signal<RewardLootBoxItem*> onItemClickSignal;
+    Signal<const std::vector<Ref<LootModel>>&> lootFoundSignal;
     Ref<SceneObject> animationLight;
     Ref<ImageLoader> splashImage;
     Ref<UISpineAnimationComponent> animationComponent;
@@ -35,6 +37,7 @@ protected:
 private:
     LootBoxResource* box() const;
     Task<std::vector<Ref<LootModel>>> SendOpenLootBoxCommand();
+    void OnLootFound(const std::vector<Ref<LootModel>>& found);
     void OnIconLoadHandle();
     void OnClickHandler();
     void OnOpenAnimationComplete();
@@ -58,7 +61,8 @@ public:
     void RemoveItems() override;
     bool isMaxRowReached() const { return Rows.size() > 1; }
     ResourceRewardBig* GetItemForLoot(const LootModel* loot) const;
-    void AnimateAdsReward(const Loot& lootModels);
+    void AnimateAdsReward(const Loot& lootModels);  // which the rewards contain already
+    void StopOpening();                             // the rewards have been credited
     void OnOpenLootBox(const Loot& lootModels, RewardLootBoxItem* lootBoxItem);  // none: out of the window's own box
     void OnCreate() override;
     void OnRectChanged() override { FitToRoom(); }
@@ -74,6 +78,8 @@ protected:
 
 private:
     void RenderItems();
+    LootModel* FindLoot(const GameResource* resource) const;
+    void OnLootFound(const Loot& found);
     ResourceRewardBig* DrawItem(LootModel* loot);
     std::vector<Ref<ResourceRewardBig>>& RowFor(int index);
     void Put(ResourceRewardBig* item, std::vector<Ref<ResourceRewardBig>>& row, int index);
@@ -94,5 +100,6 @@ private:
     std::vector<Ref<ResourceRewardBig>> rewardsToTarget;
     Ref<Button> coverButton;
     bool busy = false;
+    bool credited = false;
     VIEW(FramelessRewardLoader)
 };

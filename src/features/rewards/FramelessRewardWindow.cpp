@@ -28,6 +28,7 @@ void FramelessRewardWindow::Init() {
 }
 
 void FramelessRewardWindow::AfterModelSet() {
+    if (model) model->closeSignal.AddOnce(rewardLoader.get(), &FramelessRewardLoader::StopOpening);
     if (auto* own = rewards()) own->OnDoubleRewardReceivedSignal.AddOnce(this, &FramelessRewardWindow::OnAdsRewardsReceived);
 }
 

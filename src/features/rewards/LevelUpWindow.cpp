@@ -71,6 +71,9 @@ protected:
         itemsUnlockedShowed = false;
         SetRewardTitleText("ui_window_reward");
         actionButton->SetLabelText(Translate("ui_button_get_reward"));
+        if (!levelUp()->rewards.empty()) return;
+        AnnounceUnlocked();
+        ShowUnlocked();
     }
 
 private:
@@ -89,10 +92,15 @@ private:
 
     void OnActionButtonClick() {
         if (levelUp()->unlockedWares.empty() || itemsUnlockedShowed) return Close();
-        itemsUnlockedShowed = true;
-        SetRewardTitleText("ui_window_discovered");
-        actionButton->SetLabelText(Translate("ui_window_level_up_button_confirm"));
+        AnnounceUnlocked();
         Animate::Fade(itemsCanvasGroup.get(), 0, itemsFadeTransitionTime)->OnComplete([this] { ShowUnlocked(); });
+    }
+
+    void AnnounceUnlocked() {
+        itemsUnlockedShowed = true;
+        if (levelUp()->unlockedWares.empty()) rewardTitle->SetText("");
+        else SetRewardTitleText("ui_window_discovered");
+        actionButton->SetLabelText(Translate("ui_window_level_up_button_confirm"));
     }
 
     void ShowUnlocked() {

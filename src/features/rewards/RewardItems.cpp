@@ -48,6 +48,7 @@ void ResourceRewardBig::Init(IRenderableItem* renderedModel) {
     cost = loot ? static_cast<CostModel*>(loot->cost) : As<CostModel>(renderedModel);
     ResourceItem::Init(cost ? static_cast<GameResource*>(cost->resource) : nullptr);
     cost->changeDeltaSignal.Add(this, &ResourceRewardBig::OnChangeDeltaSignal);
+    heldBack = 0;
     delta = cost->GetDelta();
 }
 
@@ -64,8 +65,13 @@ void ResourceRewardBig::Clear() {
 Texture* ResourceRewardBig::texture() const { return imageLoader ? imageLoader->texture() : nullptr; }
 
 void ResourceRewardBig::OnChangeDeltaSignal() {
-    delta = cost->GetDelta();
+    delta = cost->GetDelta() - heldBack;
     RefreshAmount();
+}
+
+void ResourceRewardBig::HoldBack(int amount) {
+    heldBack += amount;
+    OnChangeDeltaSignal();
 }
 
 // The count ends at its full amount, seen or not.
@@ -76,7 +82,9 @@ void ResourceRewardBig::AfterRemovedFromStage() {
 
 void ResourceRewardBig::RunChangeAmountAnimation(int more) {
     if (doubleAmountAnimation) doubleAmountAnimation->Kill(true);
-    doubleAmountAnimation = Tween::To([this] { return cost->delta(); }, [this](int value) { cost->SetDelta(value); }, cost->delta() + more, 0.5f)->SetTarget(this);
+    HoldBack(more);
+    auto count = [this, shown = std::make_shared<int>(0)](int value) { HoldBack(std::exchange(*shown, value) - value); };
+    doubleAmountAnimation = Tween::To([] { return 0; }, count, more, 0.5f)->SetTarget(this);
     doubleAmountAnimation->OnComplete([this] { if (description) AnimationUtil::Pulse(description->node, 1.3f, 0.2f, 3); });
 }
 

@@ -16,11 +16,12 @@ public:
     void Clear() override;
     Texture* texture() const;
 
-    void ChangeAmount(int value) { cost->SetDelta(cost->delta() + value); }  // loot that flew here
-    void RunChangeAmountAnimation(int more);                                 // counts up and shows it off
+    void ChangeAmount(int value) { cost->SetDelta(cost->delta() + value); }
+    void HoldBack(int amount);                // of the cost, but not in the number yet; below 0: now it is
+    void RunChangeAmountAnimation(int more);  // the cost has grown by so much: counts up and shows it off
 
     Ref<CostModel> cost;
-    int delta = 0;
+    int delta = 0;                            // as shown
 
 protected:
     void AfterRemovedFromStage() override;
@@ -29,6 +30,7 @@ protected:
 private:
     void OnChangeDeltaSignal();
     Ref<Tween> doubleAmountAnimation;
+    int heldBack = 0;
     VIEW(ResourceRewardBig)
 };
 

@@ -40,13 +40,21 @@ void FramelessRewardWindowModel::OnAdsFailed() {
 }
 
 void FramelessRewardWindowModel::ReceiveAsdReward(const std::vector<Ref<LootModel>>& loot) {
+    for (auto& more : loot) {
+        auto same = std::ranges::find(Rewards, more->resource(), [](auto& one) { return one->resource(); });
+        if (same == Rewards.end()) Rewards.push_back(more);
+        else (*same)->ChangeDelta(more->delta());
+    }
     canClose = true;
     if (!loot.empty()) OnDoubleRewardReceivedSignal.Invoke(loot);
 }
 
-void GetRewardsCommand::GetRewards(const std::vector<Ref<LootModel>>& rewards) { receiver->DropInterfaceLoot(rewards); }
+void GetRewardsCommand::GetRewards(const std::vector<Ref<LootModel>>& rewards) {
+    if (!std::exchange(given, true) && !rewards.empty()) receiver->DropInterfaceLoot(rewards);
+}
 
 LevelUpWindowModel::LevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards, std::vector<Ref<IRenderableItem>> unlockedWares, GetRewardsCommand* getRewardsCommand)
     : WindowBaseModel("level_up"), level(level), rewards(std::move(rewards)), unlockedWares(std::move(unlockedWares)), getRewardsCommand(getRewardsCommand) {
     _headerText = Translate("ui_window_header_levelup");
+    closeSignal.Add(this, [this] { this->getRewardsCommand->GetRewards(this->rewards); });  // also if it never showed
 }

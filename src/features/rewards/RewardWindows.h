@@ -28,6 +28,7 @@ struct FramelessRewardContentData {
 };
 
 // The player's gains. Whoever opens it credits Rewards when it closes.
+// They are right as soon as a reply is here: only the numbers on the screen wait for an animation.
 class FramelessRewardWindowModel : public FramelessWindowModel, public IAdsRewardReceiver {
 public:
     FramelessRewardWindowModel(std::vector<Ref<LootModel>> rewards, const FramelessRewardContentData& content, std::string type = "frameless_reward");
@@ -64,7 +65,7 @@ public:
     const int LevelNumber;
 };
 
-// Lets rewards fly once the player has seen them.
+// Lets rewards fly once the player has seen them, and only once.
 class GetRewardsCommand : public Object {
 public:
     explicit GetRewardsCommand(ResourcesHandler* receiver) : receiver(receiver) {}
@@ -72,6 +73,7 @@ public:
 
 private:
     ResourcesHandler* receiver;
+    bool given = false;
 };
 
 class LevelUpWindowModel : public WindowBaseModel {

@@ -130,9 +130,9 @@ void PiggyBankHandler::ShowPiggyBankWindow(PiggyBankModel* bank) {
 void PiggyBankHandler::OnPiggyBankOrderUpdate(const std::vector<Cost>& rewards, const std::vector<Cost>& vipRewards) {
     ResourcesHandler* resources = userData->resourcesHandler();
     auto window = New<PiggyBankRewardWindowModel>(resources->CreateLootModels(rewards));
-    window->closeSignal.Add(this, [resources, vip = resources->CreateLootModels(vipRewards), loot = window->Rewards] {
-        for (auto* gains : {&vip, &loot})
-            for (auto& one : *gains) resources->CollectResourceLoot(one->resource(), one->delta(), false);
+    window->closeSignal.Add(this, [resources, vip = resources->CreateLootModels(vipRewards), shown = window.get()] {
+        for (auto& gains : {vip, shown->Rewards})
+            for (auto& one : gains) resources->CollectResourceLoot(one->resource(), one->delta(), false);
     }, 0, true);
     userData->uiModel()->ShowWindow(window);
 }

@@ -53,11 +53,13 @@ void PlayerModel::UpdateVipLevel(int value, AppliedCostData* appliedCosts) {
     while (vipLevel < value) vipLevelChange.Invoke(++vipLevel, appliedCosts);
 }
 
+// The gains of all levels come in one list, and go with the last of them. Without a new level they stay in the reply.
 void PlayerModel::UpdateLevel(std::optional<int> value, AppliedCostData* appliedCosts) {
-    const std::vector<Cost> gains = appliedCosts ? appliedCosts->SplitPositiveCosts("level_up") : std::vector<Cost>();
     if (!value) return;
-    if (!gains.empty())
-        while (_level < *value) levelUpSignal.Invoke(++_level, gains);
+    while (_level < *value) {
+        const bool brings = ++_level == *value && appliedCosts;
+        levelUpSignal.Invoke(_level, brings ? appliedCosts->SplitPositiveCosts("level_up") : std::vector<Cost>());
+    }
     _level = *value;
 }
 

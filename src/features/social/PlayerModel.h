@@ -68,7 +68,7 @@ public:
     bool hasPet() const { return petId > 0; }
     bool hasFavourites() const { return !favourites.empty(); }
 
-    Signal<int, const std::vector<Cost>&> levelUpSignal;  // once a level, with all that was gained
+    Signal<int, const std::vector<Cost>&> levelUpSignal;  // once a level; the last one has the gains
     Signal<int, AppliedCostData*> vipLevelChange;
     Signal<> changeWishlistSignal, changePetSignal, changeEventSignal, changeAvatarIconSignal, changeAvatarLockIconSignal;
     Signal<const std::string&> changeAvatarNameSignal;

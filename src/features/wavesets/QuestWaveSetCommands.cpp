@@ -6,19 +6,19 @@
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 
-QuestWaveSetTrigger::QuestWaveSetTrigger(const char* name, int setId, const char* timerType) : TriggerCommand(name, setId, timerType) {
+QuestWaveSetTrigger::QuestWaveSetTrigger(int setId)
+    : TriggerCommand(CommonCommandTypes::QUEST_WAVE_SET_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET) {
     payload["quest_wave_set_id"] = setId;
 }
 
-QuestWaveSetTrigger::QuestWaveSetTrigger(int setId)
-    : QuestWaveSetTrigger(CommonCommandTypes::QUEST_WAVE_SET_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET) {}
-
 QuestWaveSetWaveTrigger::QuestWaveSetWaveTrigger(int setId)
-    : QuestWaveSetTrigger(CommonCommandTypes::QUEST_WAVE_SET_WAVE_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET_WAVE) {}
+    : TriggerCommand(CommonCommandTypes::QUEST_WAVE_SET_WAVE_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET_WAVE) {
+    payload["quest_wave_set_id"] = setId;
+}
 
 void QuestWaveSetTrigger::ProcessUpdate(ServerResponse& response) {
-    userData->UpdateInboxResources(response.inbox_resources);
     TriggerCommand::ProcessUpdate(response);
+    userData->UpdateInboxResources(response.inbox_resources);
 }
 
 QuestWaveSetRewardCommand::QuestWaveSetRewardCommand(const char* name, const char* reason, QuestWaveSetModel* target)

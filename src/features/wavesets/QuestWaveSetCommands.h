@@ -10,11 +10,10 @@ public:
     explicit QuestWaveSetTrigger(int setId);
 
 protected:
-    QuestWaveSetTrigger(const char* name, int setId, const char* timerType);
     void ProcessUpdate(ServerResponse& response) override;
 };
 
-class QuestWaveSetWaveTrigger : public QuestWaveSetTrigger {
+class QuestWaveSetWaveTrigger : public TriggerCommand {
 public:
     explicit QuestWaveSetWaveTrigger(int setId);
 };

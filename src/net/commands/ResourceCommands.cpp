@@ -5,6 +5,7 @@
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/CommandTypes.h"
+#include "ui/WindowBaseModel.h"
 
 ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, const std::vector<CostPurchasePayload>& payloadData, std::function<void()> purchaseCompleteHandler)
     : BaseCommand(CommonCommandTypes::RESOURCES_BUY), costs(std::move(costs)), purchaseCompleteHandler(std::move(purchaseCompleteHandler)) {
@@ -49,9 +50,8 @@ void LootBoxOpenCommand::UpdateResources(AppliedCostData* appliedCosts) {
     const std::vector<Cost> gains = ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts);
     if (fromReward && lootBox->animateOpenSignal.numListeners()) {
         lootBox->animateOpenSignal.Invoke(resources->GetLootModelsForLoot(gains, false));
-    } else {
-        resources->DropWindowLoot(gains);
-        if (!fromReward && !gains.empty()) lootBox->AfterStorageLootCollected();
+    } else if (auto window = resources->DropWindowLoot(gains); window && !fromReward) {
+        window->closeSignal.AddOnce(lootBox.get(), &LootBoxResource::AfterStorageLootCollected);
     }
     resources->UpdateResourceCosts(appliedCosts->negativeCosts);
 }

@@ -68,4 +68,5 @@ PlaytimeGetRewardCommand::~PlaytimeGetRewardCommand() = default;
 void PlaytimeGetRewardCommand::OnUpdateResources(AppliedCostData* appliedCosts) {
     userData->resourcesHandler()->UpdateResourceCosts(appliedCosts->negativeCosts);
     target->OnGetReward(appliedCosts->SplitPositiveCosts("playtime_reward_milestone_get_reward"));
+    userData->resourcesHandler()->UpdateResourceCosts(appliedCosts->positiveCosts);
 }
