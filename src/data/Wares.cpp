@@ -25,6 +25,8 @@ void AbstractWareData::Init(const RawWareData& raw) {
     seasonStageIndex = raw.season_stage_index.value_or(0);
     categories = raw.categories;
     index = raw.index;
+    for (const std::string& category : categories)
+        if (!index.contains(category)) throw DataError("Index for category '" + category + "' must be set");
     levelLimits = CreateLevelLimits(raw.level_limits);
     iconFileId = raw.file_id.value_or(0);
     placeMode = raw.place_mode;

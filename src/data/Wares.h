@@ -115,7 +115,7 @@ public:
     bool isImmediateCollect() const { return collectType == COLLECT_TYPE_IMMEDIATE; }
     const std::vector<CostData>& GetResourceCosts() const { return _resourceCosts; }
     bool ContainsResource(int resourceId) const;
-    int GetResourceCount() const { return _resourceCosts.at(0).GetAbsoluteDelta(); }
+    int GetResourceCount() const { return _resourceCosts.empty() ? 0 : _resourceCosts.front().GetAbsoluteDelta(); }
     ResourceWareLevelLimit* GetLevelLimit(int playerLevel, int builtCount) const;
 
     void InitAttributes(const RawWareAttribute& raw);

@@ -7,6 +7,7 @@
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestModel.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/shop/VipLevelHandler.h"
 #include "features/storage/StorageHandler.h"
 #include "features/wares/CharacterWareModel.h"
 #include "net/commands/ProfileCommands.h"
@@ -45,6 +46,10 @@ void ShowStorageHudButtonAction::Execute() { Panels(userData).RightBottomPanel->
 void ShowShopWindowAction::Execute() {
     userData->uiModel()->CloseAllWindowsAndPanels();
     Panels(userData).topPanelModel->DelegateShowShopWindow();
+}
+
+void ShowVipLevelHelperWindowAction::Execute() {
+    userData->resourcesHandler()->vipLevelHandler->ShowVipLevelsWindow(helperLevelIndex);
 }
 
 void ShowStorageResourceSellWindowAction::Execute() {

@@ -94,6 +94,17 @@ private:
 
 class ShowShopWindowAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
 
+// The VIP levels, opened at one of them.
+class ShowVipLevelHelperWindowAction : public HubAction {
+public:
+    ShowVipLevelHelperWindowAction(IUserData* userData, std::optional<int> helperLevelIndex)
+        : HubAction(userData), helperLevelIndex(helperLevelIndex) {}
+    void Execute() override;
+
+private:
+    const std::optional<int> helperLevelIndex;
+};
+
 // The main storage, where something can be sold, or with an arrow at its upgrade.
 class ShowStorageResourceSellWindowAction : public HubAction {
 public:

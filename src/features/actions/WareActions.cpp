@@ -27,7 +27,14 @@ void ShowWaresWindowAction::SetWares(const Wares& wares) {
 
 const ShowWaresWindowAction::Wares& ShowWaresWindowAction::current() const { return userData->cursorModesController()->isVisiting() ? socialWares : commonWares; }
 bool ShowWaresWindowAction::canExecute() const { return !current().empty(); }
-void ShowWaresWindowAction::Execute() { if (canExecute()) userData->entityWaresHandler()->ShowWaresStaticCategories({}, current(), ignoreLocation); }
+
+void ShowWaresWindowAction::Execute() {
+    if (!canExecute()) return;
+    IEntityWaresHandler* handler = userData->entityWaresHandler();
+    if (userData->cursorModesController()->isVisiting()) handler->ShowSocialWaresStaticCategories({}, socialWares, ignoreLocation);
+    else handler->ShowWaresStaticCategories({}, commonWares, ignoreLocation);
+}
+
 void ShowWaresWindowAction::ShowNotAvailableWareNotification() const {
     userData->uiModel()->ShowErrorNotification(Translator::Translate("ui_notification_ware_not_available"));
 }
@@ -62,7 +69,6 @@ ShowWaresWindowAction::Wares ShowStoredResourceWaresWindowAction::GetWares(const
 ShowCategoryWares::ShowCategoryWares(IUserData* userData, const std::vector<std::string>& categoryNames, const std::vector<int>& wareIds, bool ignoreLocation)
     : _userData(userData), _ignoreLocation(ignoreLocation) {
     EntityWaresHandler* handler = Handler(userData);
-    Library& library = Library::Instance();
     if (categoryNames.empty()) {
         if (wareIds.empty()) return;
         std::vector<std::string> names;
@@ -72,10 +78,11 @@ ShowCategoryWares::ShowCategoryWares(IUserData* userData, const std::vector<std:
             for (const std::string& name : ware->categories())
                 if (name != WareCategory::ALL && name != WareCategory::SOCIAL && std::ranges::find(names, name) == names.end()) names.push_back(name);
         }
-        categories = library.GetBuildMenuCategoriesByNames(names);
+        SetCategories(names);
         return;
     }
-    for (auto& category : library.GetBuildMenuCategoriesByNames(categoryNames)) {
+    SetCategories(categoryNames);
+    for (auto& category : std::exchange(categories, {})) {
         const auto found = handler->GetWaresByCategory(*category->wareStrategy(), ignoreLocation);
         if (found.empty()) continue;
         categories.push_back(category);
@@ -84,8 +91,16 @@ ShowCategoryWares::ShowCategoryWares(IUserData* userData, const std::vector<std:
     if (!wareIds.empty()) std::erase_if(wares, [&](auto& ware) { return std::ranges::find(wareIds, ware->libraryId()) == wareIds.end(); });
 }
 
+void ShowCategoryWares::SetCategories(const std::vector<std::string>& names) {
+    categories = Library::Instance().GetBuildMenuCategoriesByNames(names);
+    const auto social = Library::Instance().GetSocialBuildMenuCategoriesByNames(names);
+    _isSocial = categories.empty() && !social.empty();
+    categories.insert(categories.end(), social.begin(), social.end());
+}
+
 void ShowCategoryWares::Execute() {
     if (!canExecute()) return;
+    if (_isSocial) return _userData->entityWaresHandler()->ShowSocialWaresWindow(categories, {}, wares, _ignoreLocation);
     if (wares.size() == 1) return wares.front()->NavigateToWarePanel();
     _userData->entityWaresHandler()->ShowWaresPanel(categories, {}, wares, _ignoreLocation);
 }

@@ -58,8 +58,11 @@ public:
     void Execute() override;
 
 private:
+    void SetCategories(const std::vector<std::string>& names);
+
     IUserData* const _userData;
     IEntityWaresHandler::Categories categories;
     IEntityWaresHandler::Wares wares;
     const bool _ignoreLocation;
+    bool _isSocial = false;
 };

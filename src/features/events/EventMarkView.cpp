@@ -27,7 +27,12 @@ void EventMarkView::Mark(SceneObject* item, AbstractResourceData* resource) {
 }
 
 IHintView* EventMarkView::CreateHint() { return PrefabUtil::GetPrefabInstance<ResourceExtraInfoHintWithHelper>("Prefabs/Hints/ResourceExtraInfoHintWithHelper"); }
-void EventMarkView::InitHint() { As<HintBaseView>(hint)->Init(Translate(resource->alias), Translate("event_resource"), -20, 0); }
+
+void EventMarkView::InitHint() {
+    auto* info = As<ResourceExtraInfoHintWithHelper>(hint);
+    info->Init(Translate(resource->alias), "", -20, 0);
+    info->ChangeExtraInfoContainerVisibility(true);
+}
 
 void EventMarkView::OnMouseClickHandler() {
     InteractiveUIComponent::OnMouseClickHandler();

@@ -6,6 +6,7 @@
 #include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/StoredResourceWareModel.h"
 #include "world/actions/ObjectOperations.h"
+#include "world/characters/CharacterActions.h"
 
 EditPanelModel::~EditPanelModel() = default;
 ObjectModel* EditPanelModel::target() const { return _target; }
@@ -41,6 +42,7 @@ void EditPanelModel::ShowLockedLocationError() {
 void ModeBuildModel::SetWareOf(IEntityAction* action) {
     if (auto* build = As<ObjectBuildAction>(action)) wareModel = dynamic_cast<WareModel*>(build->builtWare());
     else if (auto* restore = As<ObjectRestoreAction>(action)) wareModel = New<StoredResourceWareData>(restore->restored())->CreateWareModel(IUserData::current);
+    else if (auto* buy = As<CharacterBuyAction>(action)) wareModel = dynamic_cast<WareModel*>(buy->boughtWare());
     else wareModel = nullptr;
 }
 

@@ -50,6 +50,11 @@ void HintRewardWithRandom::Init(const std::string& title, const std::string& des
     randomsLoader->ShowRandoms(randoms);
 }
 
+void WareHint::Init(const std::string& title, const std::string& description, float verticalOffset,
+    float horizontalOffset) {
+    HintBaseView::Init(showsTitle() || description.empty() ? title : "", description, verticalOffset, horizontalOffset);
+}
+
 void GeneratorWareHint::OnCreate() {
     WareHint::OnCreate();
     for (TextField* line : {timerView.get(), resourceAmountLabel.get()}) {

@@ -52,7 +52,13 @@ class GraphicOfferHintView : public HintRewardWithRandom { VIEW(GraphicOfferHint
 // A card of the build menu: how long it takes, what it gives and what it needs.
 class WareHint : public HintBaseView {
 public:
+    using HintBaseView::Init;
+    void Init(const std::string& title, const std::string& description, float verticalOffset = 0,
+        float horizontalOffset = 0) override;
     float verticalOffset() const override { return HintBaseView::verticalOffset() + 30; }
+
+protected:
+    virtual bool showsTitle() const { return false; }  // its card does
     VIEW(WareHint)
 };
 class GeneratorWareHint : public WareHint {
@@ -64,6 +70,9 @@ public:
 
     Ref<TextField> timerView, resourceAmountLabel;
     Ref<HintIcons> costLoader;
+
+protected:
+    bool showsTitle() const override { return true; }
     VIEW(GeneratorWareHint)
 };
 

@@ -30,7 +30,7 @@
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
 
-PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView, warePanelView, cropWarePanelView,
+PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView, cropWarePanelView,
     radialMenuPanelView)
 
 void PanelController::Init(UserData* value, NotificationController* notifications) {
@@ -58,6 +58,8 @@ void PanelController::Init(UserData* value, NotificationController* notification
     radialMenuPanelView->closeSignal.Add(this, &PanelController::CloseAllActivePanel);
     panelModel->openRadialPanelSignal.Add(this, &PanelController::ChangeVisibleRadialPanel);
 
+    warePanelView = Templates::Create<WarePanelView>("Prefabs/Panels/WarePanelView", node);
+    wareSocialPanelView = Templates::Create<WarePanelView>("Prefabs/Panels/WareSocialPanelView", node);
     neighbourPanelView = Templates::Create<NeighbourPanelView>("Prefabs/Panels/NeighbourPanelView", node);
     neighbourPanelView->Init();
     neighbourPanelView->closeSignal.Add(this, &PanelController::CloseAllActivePanel);
@@ -67,6 +69,7 @@ void PanelController::Init(UserData* value, NotificationController* notification
     panelModel->openEditModePanelSignal.Add(this, &PanelController::ChangeVisibleEditingPanel);
     panelModel->openMoveModePanelSignal.Add(this, &PanelController::OnOpenMovePanel);
     panelModel->openWarePanelSignal.Add(this, &PanelController::OnOpenWarePanel);
+    panelModel->openWareSocialPanelSignal.Add(this, &PanelController::OnOpenWareSocialPanel);
     panelModel->openCropWarePanelSignal.Add(this, &PanelController::ChangeVisibleCropWarePanel);
     panelModel->openBuildPanelSignal.Add(this, &PanelController::OnOpenBuildPanel);
     panelModel->closeAllActivePanelSignal.Add(this, &PanelController::CloseAllActivePanel);
@@ -114,7 +117,7 @@ void PanelController::ShowDefaultPanel() {
 
 void PanelController::ClosePanel(const std::string& name) {
     const std::pair<const char*, BasePanel*> panels[] = {{"top", topPanel.get()}, {"left", leftPanelView.get()}, {"right", rightBottomPanel.get()}, {"settings", rightPanelView.get()},
-        {"settings", leftMiddleHudPanel.get()}, {"ware", warePanelView.get()}};
+        {"settings", leftMiddleHudPanel.get()}, {"ware", warePanelView.get()}, {"ware", wareSocialPanelView.get()}};
     for (auto& [panelName, panel] : panels) if (name == panelName) panel->Hide(false);
     if (name == "edit_mode") ChangeVisibleEditingPanel(false);
     if (name == "crop") ChangeVisibleCropWarePanel(false);
@@ -138,6 +141,10 @@ void PanelController::OnOpenMovePanel(bool visible) { ChangeVisible(movePanelVie
 void PanelController::OnOpenWarePanel(bool visible) {
     if (visible) warePanelView->SetModel(panelModel->warePanelModel);
     ChangeVisible(warePanelView, visible, {"top", "settings", "right", "left"});
+}
+void PanelController::OnOpenWareSocialPanel(bool visible) {
+    if (visible) wareSocialPanelView->SetModel(panelModel->wareSocialPanelModel);
+    ChangeVisible(wareSocialPanelView, visible, {"top", "settings", "right", "left"});
 }
 void PanelController::ChangeVisibleCropWarePanel(bool visible) {
     if (visible && uiModel->HasAnyWindow()) return;
@@ -176,6 +183,7 @@ void PanelController::CloseAllActivePanel() {
     ChangeVisibleCropWarePanel(false);
     ChangeVisibleRadialPanel(false);
     OnOpenWarePanel(false);
+    OnOpenWareSocialPanel(false);
     ChangeVisibleNeighbourPanel(false);
     rightPanelView->HideFastAccessDropDown();
 }

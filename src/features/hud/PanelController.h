@@ -38,7 +38,7 @@ public:
     Ref<RightBottomPanelView> rightBottomPanel;
     Ref<EditPanelView> editPanelView;
     Ref<MovePanelView> movePanelView;
-    Ref<WarePanelView> warePanelView;
+    Ref<WarePanelView> warePanelView, wareSocialPanelView;
     Ref<CropWarePanelView> cropWarePanelView;
     Ref<RadialMenuView> radialMenuPanelView;
     Ref<NeighbourPanelView> neighbourPanelView;
@@ -54,6 +54,7 @@ private:
     void BringRadialMenuIntoView();
     void OnOpenMovePanel(bool visible);
     void OnOpenWarePanel(bool visible);
+    void OnOpenWareSocialPanel(bool visible);
     void OnOpenBuildPanel(bool visible);
     void ShowTextOnDecreasingResources(const std::string& text, Vec2 point);
     void OnTakeSurveyClick();

@@ -33,7 +33,6 @@ bool PanelModelController::isMovePanelOpen() const { return movePanelModel->isOp
 
 void PanelModelController::ShowPanel(PanelModelBase* model, bool) {
     PlaySoundByModel(model, "open");
-    HelperController::HideHelper(true);
     struct Slot { const char* type; Ref<PanelModelBase>* last; Signal<bool>* open; };
     const Slot slots[] = {{"generator", &radialPanelModel, &openRadialPanelSignal}, {"crop-extract", &radialPanelModel, &openRadialPanelSignal}, {"ware", &warePanelModel, &openWarePanelSignal},
         {"ware_social", &wareSocialPanelModel, &openWareSocialPanelSignal}, {"edit_mode", nullptr, &openEditModePanelSignal}, {"extract", nullptr, nullptr},

@@ -53,7 +53,7 @@ GameResource* TopPanelModel::water() const { return mainResourcesProvider->water
 GameResource* TopPanelModel::social() const { return mainResourcesProvider->social; }
 RenewableResource* TopPanelModel::energy() const { return mainResourcesProvider->energy; }
 LevelModel* TopPanelModel::levelModel() const { return mainResourcesProvider->levelModel; }
-void TopPanelModel::OnShowWaterResource() { New<ShowResourceWaresWindowAction>(IUserData::current, water())->Execute(); }
+void TopPanelModel::OnShowWaterResource() { New<ShowResourceWaresWindowAction>(IUserData::current, water(), true)->Execute(); }
 
 TopPanelModel::TopPanelModel(UIResourcePoint* animationPoints) : animationPoints(animationPoints) {}
 

@@ -270,3 +270,7 @@ BaseRenderableItem* OrderSetObjectModel::ReRender(const std::string& itemType, B
     return card;
 }
 std::string OrderSetObjectModel::GetViewType(const std::string& itemType) { return NeedType("object-card-item", itemType), "ObjectCardItem"; }
+
+bool OrderSetObjectModel::IsModifiedBy(const ModifierModel& modifier) const {
+    return modifier.Type() == ModifierType::ORDER_SET_RANDOM && isConstructed();
+}

@@ -99,7 +99,7 @@ public:
     bool CanUpgrade() const override { return !isProcessing() && isOnActiveLocation() && !engaged(); }
     bool isFull() const override { return isFullState(); }
     int libraryId() const override { return FakeWorkTargetModel::libraryId(); }
-    bool IsModifiedBy(const ModifierModel&) const override { return false; }  // those of its own kind name their sets
+    bool IsModifiedBy(const ModifierModel& modifier) const override;
     void OnModifierChange(const std::string& type) override;
     bool HasCompleteNotification() const override { return isFullState() || (isActiveState() && HasReadyOrdersToComplete()); }
 

@@ -254,7 +254,9 @@ void OrderboardModel::OnModifiersInit() {
     _randomProbabilityBonus = _modifierController->GetModifiersValue(strategy);
 }
 
-bool OrderboardModel::IsModifiedBy(const ModifierModel&) const { return false; }  // those of its own kind name their boards
+bool OrderboardModel::IsModifiedBy(const ModifierModel& modifier) const {
+    return modifier.Type() == ModifierType::ORDERBOARD_RANDOM && isConstructed();
+}
 void OrderboardModel::OnModifierChange(const std::string&) {
     if (!_modifierController) return;
     OnModifiersInit();

@@ -36,9 +36,7 @@ public:
     explicit WareReward(WareModel* ware) : ware(ware) {}
     std::string title() const override { return ware->title(); }
     std::string iconUrl() const override { return ware->iconUrl(); }
-    void ExecuteResearchHelper(IUserData* userData) override {
-        userData->uiModel()->CloseAllWindows([show = New<ShowWaresWindowAction>(userData, std::vector{ware->libraryId()})] { show->Execute(); });
-    }
+    void ExecuteResearchHelper(IUserData*) override { ware->ExecuteResearchHelper(); }
 
 private:
     const Ref<WareModel> ware;

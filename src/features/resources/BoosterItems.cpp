@@ -65,8 +65,19 @@ void EnergeticBoosterItem::UseBooster() { if (resourceModel->amount() > 0) As<En
 
 void FertilizerBoosterItem::UseBooster() { if (resourceModel->amount() > 0) onUseBoosterSignal.Invoke(this); }
 void StockDestroyerBoosterItem::UseBooster() {
-    if (As<StockDestroyerResource>(resourceModel)->IsAvailableOnLocation(true)) As<StockDestroyerResource>(resourceModel)->ShowStoredResourceWares();
+    auto* destroyer = As<StockDestroyerResource>(resourceModel);
+    if (destroyer->IsAvailableOnLocation(false)) destroyer->ShowStoredResourceWares();
+    else changeLocationSignal.Invoke({destroyer->GetObjectLocationId()}, destroyer);
 }
 
-void BoosterItemLoader::AddListeners(BaseRenderableItem* item) { As<BoosterItem>(item)->onUseBoosterSignal.Add(this, &BoosterItemLoader::OnUseBooster); }
-void BoosterItemLoader::RemoveListeners(BaseRenderableItem* item) { As<BoosterItem>(item)->onUseBoosterSignal.Remove(this, &BoosterItemLoader::OnUseBooster); }
+void BoosterItemLoader::AddListeners(BaseRenderableItem* item) {
+    As<BoosterItem>(item)->onUseBoosterSignal.Add(this, &BoosterItemLoader::OnUseBooster);
+    if (auto* destroyer = As<StockDestroyerBoosterItem>(item))
+        destroyer->changeLocationSignal.Add(this, &BoosterItemLoader::OnChangeLocation);
+}
+
+void BoosterItemLoader::RemoveListeners(BaseRenderableItem* item) {
+    As<BoosterItem>(item)->onUseBoosterSignal.Remove(this, &BoosterItemLoader::OnUseBooster);
+    if (auto* destroyer = As<StockDestroyerBoosterItem>(item))
+        destroyer->changeLocationSignal.Remove(this, &BoosterItemLoader::OnChangeLocation);
+}

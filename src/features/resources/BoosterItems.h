@@ -20,6 +20,7 @@ public:
 protected:
     void OnChangeAmount(int delta) override;
     bool needDisplayHelperButton() const override { return false; }
+    bool hasEventMark() const override { return true; }
     virtual void DrawButtons();
     virtual const char* useButtonAlias() const { return "ui_use"; }
     virtual const char* costTarget() const { return CostTarget::BOOSTER; }
@@ -50,6 +51,8 @@ class StockDestroyerBoosterItem : public BoosterItem {
 public:
     void UseBooster() override;
 
+    Signal<const std::vector<int>&, IRenderableItem*> changeLocationSignal;  // it is of no use here
+
 protected:
     const char* useButtonAlias() const override { return "ui_place"; }
     const char* costTarget() const override { return CostTarget::STOCK_DESTROYER; }
@@ -61,6 +64,7 @@ private:
 class BoosterItemLoader : public ItemLoader::ScrollableItemLoader {
 public:
     Signal<BoosterItem*> onUseBoosterSignal;  // of all its items
+    Signal<const std::vector<int>&, IRenderableItem*> changeLocationSignal;
 
 protected:
     void AddListeners(BaseRenderableItem* item) override;
@@ -68,5 +72,6 @@ protected:
 
 private:
     void OnUseBooster(BoosterItem* item) { onUseBoosterSignal.Invoke(item); }
+    void OnChangeLocation(const std::vector<int>& ids, IRenderableItem* model) { changeLocationSignal.Invoke(ids, model); }
     VIEW(BoosterItemLoader)
 };

@@ -4,6 +4,7 @@
 #include "data/Library.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/actions/LocationActions.h"
 #include "features/production/GeneratorModel.h"
 #include "features/resources/BoosterItems.h"
 #include "features/resources/BoosterWindowModel.h"
@@ -53,6 +54,7 @@ public:
         boosterLoader->refreshSignal.Add(this, &BoosterWindow::ReloadLoaderData);
         boosterLoader->closeSignal.Add(this, &BoosterWindow::Close);
         boosterLoader->onUseBoosterSignal.Add(this, &BoosterWindow::OnUseBooster);
+        boosterLoader->changeLocationSignal.Add(this, &BoosterWindow::OnChangeLocation);
     }
 
     Ref<CategoryLoader> categoryLoader;
@@ -70,6 +72,16 @@ private:
     BoosterWindowModel* boosters() const { return As<BoosterWindowModel>(model); }
     void OnTypeChange(CategoryModelBase*) { ReloadLoaderData(); }
     void OnUseBooster(BoosterItem* item) { boosters()->OnUseBoosterHandler(item->resourceModel); }
+
+    // Where nobody can travel, the resource says why it is of no use here.
+    void OnChangeLocation(const std::vector<int>& locationIds, IRenderableItem* item) {
+        Ref<StockDestroyerResource> destroyer = As<StockDestroyerResource>(item);
+        auto place = [destroyer] { destroyer->ShowStoredResourceWares(); };
+        auto popup = New<ShowUserLocationPopupAction>(locationIds, IUserData::current, place);
+        if (popup->canExecute() && destroyer->handler->useStorableResourceEnabled) popup->Execute();
+        else destroyer->IsAvailableOnLocation(true);
+    }
+
     void ReloadLoaderData() {
         auto* category = As<BoosterCategoryModel>(categoryLoader->GetActiveCategory());
         titleText->SetText(category ? Translate(boosters()->GetTitleAliasForCategory(category->name())) : "");

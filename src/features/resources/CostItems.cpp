@@ -1,7 +1,9 @@
 #include "features/resources/CostItems.h"
 #include <stdexcept>
+#include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/events/EventMarkView.h"
 #include "features/storage/StorageHints.h"
 #include "foundation/Action.h"
 #include "foundation/AnimationUtil.h"
@@ -28,7 +30,7 @@ TEMPLATE(CostItemWithAmount, "Prefabs/Items/Resource/Cost/CostItemWithAmount")
 TEMPLATE(CostItemGive, "Prefabs/Items/Resource/Cost/CostItemGive")
 TEMPLATE(CostItemWithOutline, "Prefabs/Items/Resource/Cost/CostItemWithOutline")
 TEMPLATE(SmallCostItem, "Prefabs/Items/Resource/Cost/SmallCostItem")
-TEMPLATE(SmallCostItem, "Prefabs/Items/Resource/Cost/SmallCostItemWhite")
+TEMPLATE(SmallCostItemVertical, "Prefabs/Items/Resource/Cost/SmallCostItemWhite")
 TEMPLATE(SmallCostItemVertical, "Prefabs/Items/Resource/Cost/SmallCostItemVertical")
 
 void ResourceItem::Init(IRenderableItem* renderedModel) {
@@ -58,6 +60,7 @@ void ResourceItem::DrawItem() {
     SetTitleText(GetTitle());
     RefreshAmount();
     SetIconUrl(GetIconUrl());
+    if (hasEventMark()) EventMarkView::Mark(node, resourceModel->staticModel);
 }
 
 void ResourceItem::OnChangeAmount(int) {
@@ -146,4 +149,37 @@ void CostItem::Clear() {
 void CostItem::OnChangeAmount(int delta) {
     CostItemBase::OnChangeAmount(delta);
     AnimateChangeAmount(delta);
+}
+
+void SmallCostItem::SetDescriptionText(const std::string& text) {
+    CostItemBase::SetDescriptionText(text);
+    const Vec2 size{imageLoader->maxWidth() + description->preferredWidth() + 5, node->size().y};
+    node->SetSize(size);
+    auto* wish = node->Need<SizeHint>();
+    wish->least = wish->preferred = size;
+}
+
+void SmallCostItem::ShowHint() {
+    if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this, imageLoader->node);
+}
+
+namespace {
+// A resource's picture, whatever the player has of it.
+class SmallResourceItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        resource = As<AbstractResourceData>(renderedModel);
+        if (!resource) throw std::invalid_argument("BaseAbstractResourceItem. Data must be not null");
+        BaseRenderableItem::Init(renderedModel);
+    }
+    std::string GetIconUrl() const override { return resource->iconUrl; }
+
+private:
+    Ref<AbstractResourceData> resource;
+    VIEW(SmallResourceItem)
+};
+PARTS(SmallResourceItem, BaseRenderableItem)
+TEMPLATE(SmallResourceItem, "Prefabs/Items/SmallResourceItem")
+TEMPLATE(SmallResourceItem, "Prefabs/Items/SmallResourceItemVertical")
 }

@@ -25,6 +25,7 @@ protected:
     virtual void OnChangeAmount(int delta);
     virtual Tween* AnimateChangeAmount(int delta);
     virtual bool needDisplayHelperButton() const { return true; }
+    virtual bool hasEventMark() const { return false; }  // it needs room in a corner
     IHintView* CreateHint() override;
     void InitHint() override;
     void OnMouseClickHandler() override;
@@ -67,6 +68,8 @@ public:
 
 protected:
     void OnChangeAmount(int delta) override;
+    bool hasEventMark() const override { return true; }
+    void DrawInactiveView() override { SetDescriptionText(""); }
 
 private:
     VIEW(CostItem)
@@ -108,6 +111,14 @@ class SmallCostItem : public CostItemBase {
 public:
     std::string GetTitle() const override { return ""; }
     std::string GetDescription() const override { return cost->GetAbstractDeltaWithAbbreviation(); }
+    void SetDescriptionText(const std::string& text) override;  // it is as wide as its picture and its number
+    void ShowHint() override;
     VIEW(SmallCostItem)
 };
-class SmallCostItemVertical : public SmallCostItem { VIEW(SmallCostItemVertical) };
+
+// The number lies on the picture.
+class SmallCostItemVertical : public SmallCostItem {
+public:
+    void SetDescriptionText(const std::string& text) override { CostItemBase::SetDescriptionText(text); }
+    VIEW(SmallCostItemVertical)
+};

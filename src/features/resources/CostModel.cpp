@@ -57,7 +57,7 @@ constexpr CostView views[] = {
     {"resource-reward-without-text", "ResourceRewardWithoutText", nullptr},
     {"user-random-reward-small", "ResourceRewardWithoutText", nullptr},
     {"resource-reward-big", "ResourceRewardBig", "ResourceRewardBig"},
-    {"resource-reward-LARGE", "ResourceRewardBig", "LootBoxEquipmentStorageItem"},
+    {"resource-reward-LARGE", "ResourceRewardBig", "ResourceRewardBig"},
     {"purchase-cost-item", "Cost/PurchaseCostItem", "PurchaseCostItem"},
     {"graphic-bundle-resource-reward", "ResourceGraphicBundleReward", "ResourceGraphicBundleReward"},
     {"graphic-offer-product-resource-reward", "ResourceGraphicOfferProductReward", nullptr},
@@ -71,26 +71,30 @@ const CostView& ViewOf(const std::string& itemType) {
     for (auto& view : views) if (itemType == view.itemType) return view;
     throw std::invalid_argument("CostModel. Item renderer type " + itemType + " is not supported");
 }
+
+bool IsBoxToOpen(const CostView& view, GameResource* resource) {
+    return view.prefab == std::string_view("ResourceRewardBig") && As<LootBoxResource>(resource);
+}
 }
 
 BaseRenderableItem* CostModel::Render(const std::string& itemType) {
     if (!resource) throw std::invalid_argument("CostModel. User resource model must be not null");
-    std::string prefab = ViewOf(itemType).prefab;
-    if (prefab == "ResourceRewardBig" && As<LootBoxResource>(resource)) prefab = "RewardLootBoxItem";
+    const CostView& view = ViewOf(itemType);
+    const std::string prefab = IsBoxToOpen(view, resource) ? "RewardLootBoxItem" : view.prefab;
     auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(folder + prefab);
+    if (itemType == "resource-reward-LARGE") item->node->SetSize({180, 180});
     item->Init(this);
     return item;
 }
 
 BaseRenderableItem* CostModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    const char* viewType = ViewOf(itemType).viewType;
-    if (!viewType) throw std::logic_error("a " + itemType + " serves one cost only");
+    const std::string viewType = GetViewType(itemType);
     if (item && static_cast<Component*>(item)->viewClass().Is(viewType)) item->Init(this);
     return item;
 }
 
 std::string CostModel::GetViewType(const std::string& itemType) {
-    const char* viewType = ViewOf(itemType).viewType;
-    if (!viewType) throw std::logic_error("a " + itemType + " serves one cost only");
-    return viewType;
+    const CostView& view = ViewOf(itemType);
+    if (!view.viewType) throw std::logic_error("a " + itemType + " serves one cost only");
+    return IsBoxToOpen(view, resource) ? "RewardLootBoxItem" : view.viewType;
 }

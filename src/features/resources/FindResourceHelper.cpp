@@ -17,14 +17,17 @@
 #include "features/orders/OrderboardModel.h"
 #include "features/production/IProduction.h"
 #include "features/production/PlotModel.h"
-#include "features/resources/BoosterWindowModel.h"
+#include "features/production/ProductionActions.h"
+#include "features/quests/helpers/FindObjectHelper.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/resources/SpendUnits.h"
+#include "features/shop/VipLevelHandler.h"
 #include "features/stocks/StockModel.h"
 #include "features/visit/VisitActions.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/ResourceWareModel.h"
+#include "ui/Hints.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/ILocationHandler.h"
@@ -73,8 +76,12 @@ FindResourceHelper::Definitions FindResourceHelper::GetProductionLibObjects(Game
     return here;
 }
 
+Ref<IAction> FindResourceHelper::CloseWindowsAnd(Ref<IAction> action) const {
+    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), action});
+}
+
 Ref<IAction> FindResourceHelper::GetShowOnMapAction(ObjectModel* object, Ref<IAction> after) const {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), New<ShowObjectOnMapAction>(object, true, after.get()).get()});
+    return CloseWindowsAnd(New<ShowObjectOnMapAction>(object, true, after.get()));
 }
 
 Ref<IAction> FindResourceHelper::GetTravelAction(std::vector<int> locationIds, std::function<Ref<IAction>()> search) const {
@@ -93,13 +100,14 @@ Ref<IAction> FindResourceHelper::GetProductionAction(GameResource* resource) {
     if (!found) found = GetShowBoosterWindowAction({resource});
     auto* resources = userData->resourcesHandler();
     if (!found && (resources->IsSocial(resource) || resources->IsSocialReward(resource))) found = GetShowFriendPanelAction();
-    if (!found) found = GetProducerAction({resource});
+    if (!found && resource->isAvailable()) found = GetProducerAction({resource});
     const Definitions definitions = GetProductionLibObjects(resource);
     if (!found) found = GetCropPlantAction(definitions);
     if (!found) found = GetBuildProductionAction(definitions);
     if (!found) found = GetRandomProductionAction(resource);
     if (!found) found = GetShowResourceWaresAction(resource);
     if (!found) found = GetOtherLocationsAction(resource);
+    if (!found) found = GetVipLevelAction(resource);
     if (!found) found = GetLockedAreaAction(resource);
     searched.pop_back();
     return found;
@@ -127,7 +135,7 @@ Ref<IAction> FindResourceHelper::GetShowBoosterWindowAction(const Resources& res
         else if (userData->resourcesHandler()->IsEnergy(resource)) AddOnce(types, std::string(BoosterTypes::ENERGETIC));
     }
     if (types.empty()) return nullptr;
-    return New<CustomAction>([data = userData, types, ids] { BoosterWindowModel::Show(data, types, ids); });
+    return New<BoosterShowWindowAction>(nullptr, userData, types, ids);
 }
 
 Ref<IAction> FindResourceHelper::GetShowFriendPanelAction() {
@@ -148,38 +156,46 @@ Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
     if (locations->IsActiveLocation(best->locationId())) {
         std::vector<GameResource*> wanted;
         for (auto& resource : resources) wanted.push_back(resource);
-        return As<IProduction>(best)->GetProductionAction(wanted);
+        Ref<IAction> way = As<IProduction>(best)->GetProductionAction(wanted);
+        if (!way) return nullptr;
+        return New<CustomAction>([way] {
+            HintController::Instance()->RemoveHint(true);
+            way->Execute();
+        });
     }
     std::vector<int> places;
     for (auto& producer : producers) AddOnce(places, producer->locationId());
     return GetTravelAction(places, [this, self = Ref(this), resources] { return resources.size() == 1 ? GetProductionAction(resources.front()) : GetMultiProductionAction(resources); });
 }
 
-// An empty bed, or one that will be empty soon.
 Ref<IAction> FindResourceHelper::GetCropPlantAction(const Definitions& definitions) {
-    if (std::ranges::none_of(definitions, [](auto* definition) { return definition->type() == ObjectType::TYPE_CROP; })) return nullptr;
-    Objects beds = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_PLOT, true, true);
-    if (beds.empty()) return nullptr;
-    auto* best = Best(beds, [this](ObjectModel* bed) { return std::tuple(As<PlotModel>(bed)->isPlanted(), !bed->isFull(), Distance(userData, bed)); });
-    return GetShowOnMapAction(best, As<PlotModel>(best)->isPlanted() ? Ref<IAction>() : Ref<IAction>(best->GetMainAction().get()));
+    std::vector<int> crops;
+    for (auto* definition : definitions)
+        if (definition->type() == ObjectType::TYPE_CROP) crops.push_back(definition->id);
+    if (crops.empty()) return nullptr;
+    cropHelper = New<CropPlantHelper>(crops, Tags(), userData);
+    cropHelper->UpdateAction();
+    return cropHelper->GetAction();
 }
 
 Ref<IAction> FindResourceHelper::GetBuildProductionAction(const Definitions& definitions) {
     if (definitions.empty()) return nullptr;
-    if (Objects placed = GetObjectsOnMap(definitions); !placed.empty()) {
-        auto* nearest = Best(placed, [this](ObjectModel* object) { return Distance(userData, object); });
+    if (const Objects placed = FindObjectsOnMap(definitions); !placed.empty()) {
+        ObjectModel* nearest = placed.front();
         return GetShowOnMapAction(nearest, nearest->isConstructed() ? Ref<IAction>() : Ref<IAction>(nearest->GetShowBuildWindowAction().get()));
     }
     Resources stored;
+    GameResource* firstStorable = nullptr;
     std::vector<int> ids;
     for (auto* definition : definitions) {
         ids.push_back(definition->id);
         auto* resource = definition->storableResource ? As<StoredObjectResource>(userData->resourcesHandler()->GetResource(definition->storableResource->id)) : nullptr;
+        if (!firstStorable) firstStorable = resource;
         if (resource && resource->restorable()) stored.push_back(resource);
     }
     if (auto found = GetShowStoredResourceWaresAction(stored)) return found;
     if (auto wares = New<ShowObjectWaresWindowAction>(userData, ids); wares->canExecute()) return wares;
-    return stored.empty() ? nullptr : GetProductionAction(stored.front());
+    return firstStorable ? GetProductionAction(firstStorable) : nullptr;
 }
 
 Ref<IAction> FindResourceHelper::GetShowStoredResourceWaresAction(const Resources& resources) {
@@ -196,7 +212,7 @@ Ref<IAction> FindResourceHelper::GetRandomProductionAction(GameResource* resourc
     auto* best = Best(givers, [&](ObjectModel* object) {
         return std::tuple(!locations->IsActiveLocation(object->locationId()), !object->isConstructed(), object->isUnderConstruction(), !object->isFull(), Distance(userData, object));
     });
-    if (locations->IsActiveLocation(best->locationId())) return GetShowOnMapAction(best);
+    if (locations->IsActiveLocation(best->locationId())) return CloseWindowsAnd(best->GetRandomProductionObjectAction());
     std::vector<int> places;
     for (auto& giver : givers) AddOnce(places, giver->locationId());
     return GetTravelAction(places, [this, self = Ref(this), kept = Ref(resource)] { return GetRandomProductionAction(kept); });
@@ -217,17 +233,30 @@ Ref<IAction> FindResourceHelper::GetOtherLocationsAction(GameResource* resource)
     return GetTravelAction(places, [this, self = Ref(this), kept = Ref(resource)] { return GetProductionAction(kept); });
 }
 
-// What makes it stands behind a fence.
+Ref<IAction> FindResourceHelper::GetVipLevelAction(GameResource* resource) {
+    const auto index = userData->resourcesHandler()->vipLevelHandler->GetVipLevelIndexByRewardId(resource->instanceId());
+    if (!index) return nullptr;
+    return New<ShowVipLevelHelperWindowAction>(userData, index);
+}
+
+// What makes it stands behind a fence, or in a place that is still closed.
 Ref<IAction> FindResourceHelper::GetLockedAreaAction(GameResource* resource) {
     auto* locations = userData->locationHandler();
     const auto& definitions = resource->staticModel->GetProductionLibObjects();
-    if (definitions.empty() || !locations->IsActiveLocation(definitions.front()->locationId) || !locations->areasHandler()) return nullptr;
+    if (definitions.empty()) return nullptr;
+    if (!locations->IsActiveLocation(definitions.front()->locationId)) {
+        std::vector<int> places;
+        for (auto* definition : definitions) AddOnce(places, definition->locationId);
+        auto popup = New<ShowUserLocationPopupAction>(places, userData);
+        return popup->canExecute() ? Ref<IAction>(popup.get()) : nullptr;
+    }
+    if (!locations->areasHandler()) return nullptr;
     for (auto& [id, area] : locations->areasHandler()->areas) {
         AreaData* record = Library::Instance().GetAreaData(id);
         if (!record || !locations->IsActiveLocation(record->locationId) || locations->areasHandler()->IsAreaUnlocked(id)) continue;
         const int wanted = definitions.front()->id;
         if (!record->ContainsObjectById(wanted) && !std::ranges::count(record->defaultObjects, wanted, [](auto& object) { return object->objectId; })) continue;
-        return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), New<ShowPointOnMap>(userData, area->GetHelperArrowPoint(locations)).get()});
+        return CloseWindowsAnd(New<ShowPointOnMap>(userData, area->GetHelperArrowPoint(locations)));
     }
     return nullptr;
 }
@@ -257,7 +286,26 @@ Ref<IAction> FindResourceHelper::GetReadyCollectionAction(GameResource* resource
     return nullptr;
 }
 
+Ref<IAction> FindResourceHelper::GetShowStorageWindowAction(const Resources& resources) {
+    if (std::ranges::none_of(resources, [](auto& resource) { return resource->amount() > 0; })) return nullptr;
+    return New<ShowStorageResourceSellWindowAction>(userData);
+}
+
+FindResourceHelper::Objects FindResourceHelper::FindObjectsOnMap(const Definitions& definitions) const {
+    Objects found = GetObjectsOnMap(definitions);
+    std::ranges::stable_sort(found, {}, [this](auto& object) { return Distance(userData, object); });
+    return found;
+}
+
 // Where it goes
+
+std::vector<Ref<SpendUnit>> FindResourceHelper::GetPlanSpendUnits(GameResource* resource) const {
+    std::vector<Ref<SpendUnit>> units;
+    for (const char* type : {ObjectType::TYPE_FARM, ObjectType::TYPE_FACTORY, ObjectType::TYPE_QUEUE_FACTORY})
+        for (auto& object : userData->locationHandler()->GetObjectsByType(type, false, false))
+            for (auto& unit : GetSpendUnits(object, resource->instanceId(), 0)) units.push_back(unit);
+    return units;
+}
 
 Ref<IAction> FindResourceHelper::GetSpendAction(const Resources& resources, int amount) {
     auto of = [&]<class T>(T*) {
@@ -299,10 +347,10 @@ Ref<IAction> FindResourceHelper::GetSpendInOrderboardAction(const Resources& res
 
 Ref<IAction> FindResourceHelper::GetShowMarketSaleWindowAction(const Resources& resources) {
     const auto goods = std::ranges::find_if(resources, [](auto& resource) { return resource->amount() >= 1 && resource->sellable(); });
-    const Objects stalls = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_MARKET_SALE, true, true);
+    const Objects stalls = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_MARKET_SALE, true, false);
     if (goods == resources.end() || stalls.empty()) return nullptr;
     auto* nearest = As<MarketSaleObjectModel>(Best(stalls, [this](ObjectModel* stall) { return Distance(userData, stall); }));
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()), nearest->GetPointToResourceByIdAction(*goods)});
+    return CloseWindowsAnd(nearest->GetPointToResourceByIdAction(*goods));
 }
 
 Ref<IAction> FindResourceHelper::GetShowFertilizableTargetHelperAction(const Resources& resources) {
@@ -310,14 +358,30 @@ Ref<IAction> FindResourceHelper::GetShowFertilizableTargetHelperAction(const Res
     const int fertilizer = resources.front()->instanceId();
     Objects targets = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_GENERATOR, true, true);
     for (auto& bed : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_PLOT, true, true)) targets.push_back(bed);
-    for (const bool full : {false, true})
-        for (auto& target : targets)
-            if (auto* growing = As<FertilizableObjectModel>(target); growing && growing->isFull() == full && growing->CanUseFertilize(fertilizer))
-                return GetShowOnMapAction(target, growing->GetMainAction().get());
-    Definitions crops;
-    for (auto& [id, definition] : Library::Instance().objects)
-        if (auto* one = As<GeneratorObjectData>(definition); one && one->CanUseFertilizer(fertilizer)) crops.push_back(one);
-    return GetCropPlantAction(crops);
+    std::ranges::stable_partition(targets, [](auto& target) { return !target->isFull(); });
+    auto sowAnything = [this] {
+        const auto crops = Library::Instance().GetObjectsByTypes({ObjectType::TYPE_CROP});
+        return GetCropPlantAction({crops.begin(), crops.end()});
+    };
+    const bool forCrops = As<FertilizerResource>(resources.front())->fertilizerGroupId() == "crop";
+    const bool nothingGrows = std::ranges::none_of(targets, [](auto& target) {
+        auto* bed = As<PlotModel>(target);
+        return bed && bed->isPlanted() && !bed->isFull();
+    });
+    for (auto& target : targets) {
+        if (auto* growing = As<FertilizableObjectModel>(target); growing && growing->CanUseFertilize(fertilizer))
+            return CloseWindowsAnd(New<ShowObjectOnMapAction>(target, false, growing->GetMainAction().get()));
+        if (forCrops && nothingGrows && As<PlotModel>(target) && !target->isFull()) return sowAnything();
+    }
+    std::vector<int> kinds;
+    for (auto& [id, definition] : Library::Instance().objects) {
+        auto* one = As<GeneratorObjectData>(definition);
+        if (!one || !one->CanUseFertilizer(fertilizer)) continue;
+        if (kinds.empty() && one->type() == ObjectType::TYPE_CROP) return sowAnything();
+        kinds.push_back(id);
+    }
+    auto wares = New<ShowObjectWaresWindowAction>(userData, kinds);
+    return wares->canExecute() ? Ref<IAction>(wares.get()) : nullptr;
 }
 
 Ref<IAction> FindResourceHelper::GetFindStockAction(const Resources& resources) {

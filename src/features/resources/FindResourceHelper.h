@@ -4,11 +4,15 @@
 
 class AbstractObjectData;
 class AbstractResourceData;
+class Helper;
 class IUserData;
+class SpendUnit;
 
 // Tries one way after the other; the first that leads anywhere wins.
 class FindResourceHelper : public Object, public IFindResourceHelper {
 public:
+    using Definitions = std::vector<AbstractObjectData*>;
+
     explicit FindResourceHelper(IUserData* userData) : userData(userData) {}
     Ref<IAction> GetProductionAction(GameResource* resource) override;
     Ref<IAction> GetMultiProductionAction(const Resources& resources) override;
@@ -19,10 +23,11 @@ public:
     Ref<IAction> GetSpendInObjectsAction(const Resources& resources, int amount, const std::vector<std::string>& objectTypes) override;
     Ref<IAction> GetUnreadyCollectionAction(GameResource* resource);  // to the first collection that brings it
     Ref<IAction> GetReadyCollectionAction(GameResource* resource);    // and that can be exchanged
+    Ref<IAction> GetShowStorageWindowAction(const Resources& resources);
+    Objects FindObjectsOnMap(const Definitions& definitions) const;   // the nearest to the avatar first
+    std::vector<Ref<SpendUnit>> GetPlanSpendUnits(GameResource* resource) const;
 
 private:
-    using Definitions = std::vector<AbstractObjectData*>;
-
     // Where it comes from
     Ref<IAction> GetShopAction(GameResource* resource);
     Ref<IAction> GetShowBoosterWindowAction(const Resources& resources);
@@ -33,6 +38,7 @@ private:
     Ref<IAction> GetRandomProductionAction(GameResource* resource);
     Ref<IAction> GetShowResourceWaresAction(GameResource* resource);
     Ref<IAction> GetOtherLocationsAction(GameResource* resource);
+    Ref<IAction> GetVipLevelAction(GameResource* resource);
     Ref<IAction> GetLockedAreaAction(GameResource* resource);
     Definitions GetProductionLibObjects(GameResource* resource) const;  // on the active location
 
@@ -46,9 +52,11 @@ private:
 
     Objects GetObjects() const;                                         // of all the player's locations
     Objects GetObjectsOnMap(const Definitions& definitions) const;      // of the active one
+    Ref<IAction> CloseWindowsAnd(Ref<IAction> action) const;
     Ref<IAction> GetShowOnMapAction(ObjectModel* object, Ref<IAction> after = {}) const;  // over all windows
     Ref<IAction> GetTravelAction(std::vector<int> locationIds, std::function<Ref<IAction>()> search) const;  // and search again there
 
     IUserData* const userData;
+    Ref<Helper> cropHelper;                                             // its way may lead over another location
     std::vector<int> searched;                                          // so that no search leads back to itself
 };

@@ -2,6 +2,8 @@
 #include "app/SoundManager.h"
 #include "app/StringUtils.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/GameResource.h"
@@ -12,7 +14,7 @@
 PARTS(StorageHint, HintBaseView)
 PARTS(ActionStorageHint, StorageHint, actionButton)
 PARTS(StorageSellHint, IHintView, OPTIONAL, textFieldName, textFieldDescription, extraText, wrapperSellControls, buttonCountDecrease, imageLoaderIcon, textFieldAmount, buttonCountIncrease, buttonSell)
-PARTS(ResourceExtraInfoHintWithHelper, HintBaseView, _helperButton)
+PARTS(ResourceExtraInfoHintWithHelper, HintExtraInfo, _helperButton)
 TEMPLATE(StorageHint, "Prefabs/Hints/StorageHints/StorageHint")
 TEMPLATE(ActionStorageHint, "Prefabs/Hints/StorageHints/ActionStorageHint")
 TEMPLATE(StorageSellHint, "Prefabs/Hints/StorageHints/StorageSellHint")
@@ -130,7 +132,10 @@ void StorageSellHint::ClickHandler() {
 // The way to a resource
 
 void ResourceExtraInfoHintWithHelper::OnCreate() {
-    HintBaseView::OnCreate();
+    HintExtraInfo::OnCreate();
+    ChangeExtraInfoContainerVisibility(false);
+    SetIcon(AssetsBase::commonSprites().EventMarkIcon);
+    SetIconLabel(Translate("event_resource"));
     SetButtonSize(_helperButton, {-1, 92});
     _helperButton->SetLabelText(Translate("ui_button_resource_help"));
     _helperButton->OnButtonClickSignal.Add(this, &ResourceExtraInfoHintWithHelper::OnHelperClick);
@@ -139,7 +144,11 @@ void ResourceExtraInfoHintWithHelper::OnCreate() {
 
 void ResourceExtraInfoHintWithHelper::Init(GameResource* resource, float verticalOffset, float horizontalOffset) {
     gameResource = resource;
-    HintBaseView::Init(resource->name(), resource->isTimeLimited() ? Translate("event_resource") : resource->GetDescription(), verticalOffset, horizontalOffset);
+    const bool limited = resource->isTimeLimited(), hasSource = resource->GetProductionAction() != nullptr;
+    const std::string about = limited || hasSource ? "" : resource->GetDescription();
+    HintBaseView::Init(resource->name(), about, verticalOffset, horizontalOffset);
+    if (limited) lineDelimiter->SetVisible(true);
+    ChangeExtraInfoContainerVisibility(limited);
     OnHelperClickSignal.RemoveAll();
-    _helperButton->SetVisible(_needDisplayHelperButton && resource->GetProductionAction());
+    _helperButton->SetVisible(_needDisplayHelperButton && hasSource);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "features/hud/HintExtraInfo.h"
 #include "ui/Hints.h"
 
 class GameResource;
@@ -57,7 +58,7 @@ private:
 };
 
 // What a resource is, and the way to where it comes from.
-class ResourceExtraInfoHintWithHelper : public HintBaseView {
+class ResourceExtraInfoHintWithHelper : public HintExtraInfo {
 public:
     using HintBaseView::Init;
     void Init(GameResource* resource, float verticalOffset, float horizontalOffset);

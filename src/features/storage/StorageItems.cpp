@@ -192,7 +192,7 @@ void StorageLoader::AfterAddedToStage() {
 void StorageLoader::OnSell(int amount) {
     auto* item = As<StorageItem>(static_cast<BaseRenderableItem*>(_currentItem));
     if (!item) return;
-    _storageParticleAnimationController->PlayHudBar(amount * item->resourceModel->GetSellPrice(1), Library::Instance().config->basicResourceId, item->node->worldPosition(), false);
+    _storageParticleAnimationController->PlayHudBar(amount, Library::Instance().config->experienceResourceId, item->node->worldPosition(), false);
 }
 
 void StorageLoader::SelectItemByResourceId(int resourceId) {

@@ -146,7 +146,7 @@ void VisitHandler::OnSocialEnergyCapacityChange() {
 }
 
 void VisitHandler::OnSocialBuildMenuRequest() {
-    if (!_target->objectSocialGiftEnabled() || !userData->entityWaresHandler()->ShowSocialWaresWindow())
+    if (!_target->objectSocialGiftEnabled() || !userData->entityWaresHandler()->OnSocialBuildMenuRequest())
         ui->ShowErrorNotification(Translate("ui_visit_object_gift_not_available"));
 }
 

@@ -13,7 +13,9 @@ public:
     Categories GetCategories() const override { return {}; }
     void ShowWaresPanel(const Categories&, const std::vector<int>&, const Wares&, bool) override {}
     void ShowWaresStaticCategories(const std::vector<int>&, const Wares&, bool) override {}
-    bool ShowSocialWaresWindow() override { return false; }
+    void ShowSocialWaresWindow(const Categories&, const std::vector<int>&, const Wares&, bool) override {}
+    void ShowSocialWaresStaticCategories(const std::vector<int>&, const Wares&, bool) override {}
+    bool OnSocialBuildMenuRequest() override { return false; }
     void OnShowBuildPanelRequest() override {}
     void ShowCropPanel(ObjectModel*) override {}
     const ObjectWares* GetObjectWares(int, const std::vector<int>&) override { return nullptr; }

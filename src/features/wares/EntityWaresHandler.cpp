@@ -1,7 +1,9 @@
 #include "features/wares/EntityWaresHandler.h"
 #include "app/IUserData.h"
+#include "app/PlayerPreferences.h"
 #include "data/Library.h"
 #include "data/Wares.h"
+#include "data/objects/AbstractObjectData.h"
 #include "features/production/CropWarePanelModel.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
@@ -101,10 +103,25 @@ EntityWaresHandler::Categories EntityWaresHandler::GetCategories() const {
     return found;
 }
 
+EntityWaresHandler::Categories EntityWaresHandler::GetSocialCategories() const {
+    Categories found = Library::Instance().GetSocialBuildMenuCategories();
+    std::erase_if(found, [this](auto& tab) { return GetWaresByCategory(*tab->wareStrategy(), false).empty(); });
+    return found;
+}
+
 const EntityWaresHandler::ObjectWares* EntityWaresHandler::GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) {
     if (auto* own = objectWares.Find(objectId)) return own;
-    for (int parent : evolutionParentIds)
-        if (auto* found = objectWares.Find(parent)) return found;
+    std::vector<int> seen{objectId};  // evolutions may run in a ring
+    std::vector<int> open(evolutionParentIds.rbegin(), evolutionParentIds.rend());
+    while (!open.empty()) {
+        const int id = open.back();
+        open.pop_back();
+        if (std::ranges::count(seen, id)) continue;
+        seen.push_back(id);
+        if (auto* found = objectWares.Find(id)) return found;
+        if (auto* parent = Library::Instance().GetObjectData(id))
+            open.insert(open.end(), parent->affectWareEvolutionParentIds.rbegin(), parent->affectWareEvolutionParentIds.rend());
+    }
     return nullptr;
 }
 
@@ -168,12 +185,28 @@ void EntityWaresHandler::ShowWaresStaticCategories(const std::vector<int>& wareI
     userData->uiModel()->CloseAllWindows([ui = userData->uiModel(), model] { ui->ShowPanel(model); });
 }
 
-bool EntityWaresHandler::ShowSocialWaresWindow() {
-    Categories found = Library::Instance().GetSocialBuildMenuCategories();
-    std::erase_if(found, [this](auto& category) { return GetWaresByCategory(*category->wareStrategy(), false).empty(); });
-    if (!found.empty()) ShowWaresPanel(found, {}, {}, false);
+void EntityWaresHandler::ShowSocialWaresWindow(const Categories& categories, const std::vector<int>& wareIds,
+    const Wares& concreteWares, bool ignoreLocation) {
+    userData->uiModel()->CloseAllWindowsAndPanels();
+    userData->uiModel()->ShowPanel(New<WareSocialPanelModel>(this, categories, wareIds, concreteWares, ignoreLocation));
+}
+
+void EntityWaresHandler::ShowSocialWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares,
+    bool ignoreLocation) {
+    auto model =
+        New<WareSocialStaticCategoriesPanelModel>(this, GetSocialCategories(), wareIds, concreteWares, ignoreLocation);
+    userData->uiModel()->HideHintView();
+    userData->uiModel()->CloseAllWindows([ui = userData->uiModel(), model] { ui->ShowPanel(model); });
+}
+
+bool EntityWaresHandler::OnSocialBuildMenuRequest() {
+    const Categories found = GetSocialCategories();
+    if (!found.empty()) ShowSocialWaresWindow(found, {}, {}, false);
     return !found.empty();
 }
+
+void EntityWaresHandler::SaveAnonymousGiftsFlag(bool value) { userData->userPreferences()->SetAnonymousGifts(value); }
+bool EntityWaresHandler::GetAnonymousGiftsFlag() const { return userData->userPreferences()->anonymousGifts(); }
 
 void EntityWaresHandler::OnShowBuildPanelRequest() { ShowWaresPanel(GetCategories(), {}, {}, false); }
 

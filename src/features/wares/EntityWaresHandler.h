@@ -28,6 +28,7 @@ public:
     Wares GetWaresByCategory(const WareCategoryStrategy& strategy, bool ignoreLocation) const { return strategy.GetItems(GetWares(ignoreLocation)); }
     Wares GetSpecifiedResourcesByCategory(const WareCategoryStrategy& strategy, const std::vector<int>& wareIds) const { return strategy.GetConcreteItems(GetWares(false), wareIds); }
     Categories GetCategories() const override;
+    Categories GetSocialCategories() const;
     const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) override;
     Wares GetConcreteEnabledWares(const std::vector<int>& wareIds) const;  // throws for an unknown id
     Wares GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const;
@@ -39,7 +40,13 @@ public:
 
     void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
     void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
-    bool ShowSocialWaresWindow() override;
+    void ShowSocialWaresWindow(const Categories& categories, const std::vector<int>& wareIds,
+        const Wares& concreteWares, bool ignoreLocation) override;
+    void ShowSocialWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares,
+        bool ignoreLocation) override;
+    bool OnSocialBuildMenuRequest() override;
+    void SaveAnonymousGiftsFlag(bool value);
+    bool GetAnonymousGiftsFlag() const;
     void OnShowBuildPanelRequest() override;
     void ShowCropPanel(ObjectModel* plot) override;
     static Wares RemovePlantsFromConcreteWares(Wares wares);            // they are sown on a field, from its own panel

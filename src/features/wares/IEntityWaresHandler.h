@@ -22,7 +22,11 @@ public:
     virtual Categories GetCategories() const = 0;    // the tabs with something in them
     virtual void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) = 0;
     virtual void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) = 0;
-    virtual bool ShowSocialWaresWindow() = 0;        // presents for the visited location; false when there are none
+    virtual void ShowSocialWaresWindow(const Categories& categories, const std::vector<int>& wareIds,
+        const Wares& concreteWares, bool ignoreLocation) = 0;
+    virtual void ShowSocialWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares,
+        bool ignoreLocation) = 0;
+    virtual bool OnSocialBuildMenuRequest() = 0;     // presents for the visited location; false when there are none
     virtual void OnShowBuildPanelRequest() = 0;
     virtual void ShowCropPanel(ObjectModel* plot) = 0;  // what can be sown there
     virtual const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) = 0;  // its own, else those of what it has grown from

@@ -1,4 +1,5 @@
 #include "features/wares/ObjectWareModel.h"
+#include "data/RandomSets.h"
 #include "features/wavesets/QuestWaveSetHandler.h"
 #include "app/IUserData.h"
 #include "data/Wares.h"
@@ -31,6 +32,8 @@ std::string ObjectWareModel::wareItemType() const { return object()->wareItemTyp
 BaseRenderableItem* ObjectWareModel::RenderWareItem() { return object()->RenderWareItem(this); }
 BaseRenderableItem* ObjectWareModel::ReRenderWareItem(BaseRenderableItem* item) { return object()->ReRenderWareItem(this, item); }
 
+std::vector<Ref<RandomSetChoice>> ObjectWareModel::GetRandomChoices() const { return object()->useRandom(); }
+
 void ObjectWareModel::BuildWare(bool flipped, bool, std::optional<Point> position) {
     buildSignal.Invoke();
     const Point place = position ? *position : IsometricUtil::GetScreenCenterIso();
@@ -53,6 +56,11 @@ void ObjectWareModel::ShowBuiltObject() {
 CropObjectData* CropWareModel::ObjectData() const { return As<CropObjectData>(object()); }
 int CropWareModel::GetResourceId() const { return ObjectData()->collectReward().resourceId; }
 GameResource* CropWareModel::GetResourceModel() const { return userData->resourcesHandler()->GetResource(GetResourceId()); }
+
+void CropWareModel::ExecuteResearchHelper() {
+    if (auto way = GetResourceModel()->GetProductionAction()) way->Execute();
+    isCropHelperEnabled = true;
+}
 
 void CropWareModel::BuildWare(bool, bool activatedDrag, std::optional<Point>) {
     buildSignal.Invoke();

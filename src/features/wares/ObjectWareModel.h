@@ -19,6 +19,7 @@ public:
     std::string GetDebugInfo() const override;
     void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
     void ShowBuiltObject() override;
+    std::vector<Ref<RandomSetChoice>> GetRandomChoices() const override;
     std::string wareItemType() const override;
     BaseRenderableItem* RenderWareItem() override;
     BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) override;
@@ -43,6 +44,7 @@ public:
     int GetResourceId() const;                       // of its harvest
     GameResource* GetResourceModel() const;
     void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
+    void ExecuteResearchHelper() override;
     void OnPurchaseComplete() override { iso.reset(); }
 
     bool isCropHelperEnabled = false;                // the player was sent here to sow it

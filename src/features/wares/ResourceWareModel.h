@@ -19,7 +19,6 @@ public:
     int GetBuildObjectCount() const override;
     bool isCanBuildHere() const override;
     void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
-    void OnPurchaseComplete() override { HandleBuild(false, false, {}); }
     void HandleGetReward(const std::vector<Cost>& rewards);
     std::string wareItemType() const override { return "ResourceWareItem"; }
     BaseRenderableItem* RenderWareItem() override;

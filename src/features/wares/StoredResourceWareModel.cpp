@@ -44,7 +44,10 @@ int StoredResourceWareModel::objectId() const { return stored()->storableObjectI
 int StoredResourceWareModel::GetBuildObjectCount() const { return entityCounter()->GetObjectCount(objectId()); }
 void StoredResourceWareModel::BuildWare(bool, bool, std::optional<Point>) { stored()->HandleResourceRestore(); }
 
-void LootBoxWareModel::BuildWare(bool, bool, std::optional<Point>) {
+bool LootBoxWareModel::NeedAnimation() const { return As<LootBoxResource>(resource)->NeedAnimation(); }
+const std::string& LootBoxWareModel::AnimationPath() const { return As<LootBoxResource>(resource)->AnimationPath(); }
+
+void LootBoxWareModel::Open() {
     auto* box = As<LootBoxResource>(resource);
-    if (!box->isProcessing) box->OpenFromStorageHandler();
+    if (!box->isProcessing && Amount() > 0) box->OpenFromStorageHandler();
 }

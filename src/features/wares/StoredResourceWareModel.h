@@ -9,7 +9,7 @@ class StoredObjectResource;
 class IStorableWareModel {
 public:
     virtual int Amount() const = 0;
-    std::string AmountText() const { return std::to_string(Amount()); }
+    virtual std::string AmountText() const = 0;
 };
 
 // Made from a resource, not from the library's list.
@@ -37,6 +37,7 @@ class StorableWareModel : public WareModel, public IStorableWareModel, public IN
 public:
     StorableWareModel(StorableWareData* data, IUserData* userData) : WareModel(data, userData), resource(data->resource) {}
     int Amount() const override;
+    std::string AmountText() const override { return std::to_string(Amount()); }
     int instanceId() const override { return libraryId(); }
     int GetNotificationCount() const override;
     void ClearNotifications();
@@ -66,7 +67,10 @@ private:
 class LootBoxWareModel : public StorableWareModel {
 public:
     using StorableWareModel::StorableWareModel;
-    int GetBuildObjectCount() const override { return 0; }
-    void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
+    std::string AmountText() const override { return "x" + std::to_string(Amount()); }
+    int GetBuildObjectCount() const override { return Amount(); }
+    bool NeedAnimation() const;
+    const std::string& AnimationPath() const;
+    void Open();
     std::string wareItemType() const override { return "LootBoxWareItem"; }
 };

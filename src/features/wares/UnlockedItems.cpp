@@ -49,6 +49,12 @@ void WareUnlockedItem::Init(IRenderableItem* renderedModel) {
     ware = As<WareModel>(renderedModel);
     UnlockedItem::Init(renderedModel);
 }
+
+void WareUnlockedItem::DrawItem() {
+    UnlockedItem::DrawItem();
+    description->SetColor(Color::Hex(ware->GetUnlockedLimit() < 1 ? 0xffffff : 0xffdd66));
+}
+
 std::string WareUnlockedItem::GetDescription() const { return ware->GetUnlockedLimit() < 1 ? Translate("ui_new") : "+" + std::to_string(ware->GetUnlockedLimit()) + " max"; }
 std::string WareUnlockedItem::GetIconUrl() const { return ware->iconUrl(); }
 void WareUnlockedItem::InitHint() { hintBase->Init(ware->GetName(), ware->GetDescription()); }

@@ -38,6 +38,7 @@ public:
     void Init(IRenderableItem* renderedModel) override;
     std::string GetDescription() const override;
     std::string GetIconUrl() const override;
+    void DrawItem() override;
 
 protected:
     void InitHint() override;

@@ -39,6 +39,7 @@ StorageWareCategoryStrategy::Wares StorageWareCategoryStrategy::GetItems(const W
     Wares stored;
     for (auto& ware : wares)
         if (auto* storable = As<IStorableWareModel>(ware); storable && ware->IsBelongToCategory(category) && storable->Amount() > 0 && ware->alive()) stored.push_back(ware);
+    std::ranges::stable_partition(stored, [](auto& ware) { return As<LootBoxWareModel>(ware) != nullptr; });
     return stored;
 }
 

@@ -4,7 +4,9 @@
 #include "app/PlayerPreferences.h"
 #include "app/Roles.h"
 #include "app/Translator.h"
+#include "data/RandomSets.h"
 #include "data/Wares.h"
+#include "features/actions/WareActions.h"
 #include "features/research/ResearchHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
@@ -15,6 +17,7 @@
 #include "foundation/PrefabUtil.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
+#include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/UserEntityCounter.h"
@@ -107,6 +110,22 @@ const std::vector<Ref<CostModel>>& WareModel::GetBuildCostModels() {
     pricedBy = entry;
     return buildCostModels;
 }
+
+void WareModel::SetBuildCostModels(std::vector<Ref<CostModel>> value) {
+    buildCostModels = std::move(value);
+    pricedBy = staticModel->GetLevelLimitDataByBuildCount(playerLevel(), GetBuildObjectCount());
+}
+
+std::vector<Ref<CostModel>> WareModel::GetSocialRewards() const {
+    ResourcesHandler* resources = userData->resourcesHandler();
+    auto rewards = resources->CreateCostModels(staticModel->GetRewards(playerLevel(), GetBuildObjectCount()), "");
+    std::erase_if(rewards, [=](auto& reward) { return !resources->IsSocialReward(reward->resource); });
+    std::ranges::sort(rewards, {}, [](auto& reward) { return reward->resourceId(); });
+    return rewards;
+}
+
+std::vector<Ref<RandomSetChoice>> WareModel::GetRandomChoices() const { return {}; }
+
 bool WareModel::isEnoughResourcesToBuild() { return userData->resourcesHandler()->CheckCostModels(GetBuildCostModels()); }
 bool WareModel::CheckCostsAndConfirm() {
     const bool enough = isEnoughResourcesToBuild();
@@ -127,6 +146,11 @@ void WareModel::HandleBuild(bool flipped, bool activatedDrag, std::optional<Poin
     if (!isEnabledToBuild() || !isEnabledForLevel() || !isCanBuildHere()) return userData->cursorModesController()->SetModeMain();
     iso = position;
     BuildWare(flipped, activatedDrag, position);
+}
+
+void WareModel::ExecuteResearchHelper() {
+    auto show = New<ShowWaresWindowAction>(userData, std::vector{libraryId()});
+    userData->uiModel()->CloseAllWindows([show] { show->Execute(); });
 }
 
 void WareModel::NavigateToWarePanel() {
@@ -150,16 +174,19 @@ static const char* UnlockedPrefab(const std::string& itemType) {
 
 BaseRenderableItem* WareModel::Render(const std::string& itemType) {
     if (itemType == "ware-item") return RenderWareItem();
+    if (itemType == "ware-social-item") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialItem");
     auto* prefab = UnlockedPrefab(itemType);
     return prefab ? PrefabUtil::CreateItem<BaseRenderableItem>(this, prefab) : nullptr;
 }
 BaseRenderableItem* WareModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
     if (itemType == "ware-item") return ReRenderWareItem(item);
-    if (item && UnlockedPrefab(itemType) && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
+    const bool reusable = itemType == "ware-social-item" || UnlockedPrefab(itemType);
+    if (item && reusable && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
     return item;
 }
 std::string WareModel::GetViewType(const std::string& itemType) {
     if (itemType == "ware-item") return wareItemType();
+    if (itemType == "ware-social-item") return "WareSocialItem";
     if (auto* prefab = UnlockedPrefab(itemType)) return std::string(prefab).substr(std::string("Prefabs/Items/").size());
     throw std::invalid_argument("a ware has no view of the type " + itemType);
 }

@@ -8,6 +8,7 @@
 
 class AbstractWareData;
 class LevelLimitData;
+class RandomSetChoice;
 class UserEntityCounter;
 class BaseResearchModel;
 class WareCategoryModel;
@@ -73,7 +74,9 @@ public:
     // Its price
     const std::vector<Ref<CostModel>>& GetBuildCostModels();
     std::vector<Ref<CostModel>> costs() const override { return const_cast<WareModel*>(this)->GetBuildCostModels(); }
-    void SetBuildCostModels(std::vector<Ref<CostModel>> value) { buildCostModels = std::move(value); }
+    void SetBuildCostModels(std::vector<Ref<CostModel>> value);
+    std::vector<Ref<CostModel>> GetSocialRewards() const;  // what a present brings in the eyes of the neighbours
+    virtual std::vector<Ref<RandomSetChoice>> GetRandomChoices() const;
     void ResetCosts() { buildCostModels.clear(); }
     void ClearCostsCache() { ResetCosts(); }
     bool isEnoughResourcesToBuild();
@@ -88,6 +91,7 @@ public:
     virtual void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso);  // none: in the middle of the view
     virtual void BuildWare(bool /*flipped*/, bool /*activatedDrag*/, std::optional<Point>) {}
     virtual void ShowBuiltObject() {}
+    virtual void ExecuteResearchHelper();             // leads to what a research has opened
     void NavigateToWarePanel();
     std::vector<Ref<WareCategoryModel>> GetWareCategoryModels() const;  // its own tabs open, the others locked
 
@@ -104,6 +108,7 @@ public:
     Ref<ILocationHost> eventModel, episode, season;   // while they run
     std::optional<Point> iso;                         // where the player wanted it, until what is missing has been bought
     IUserData* const userData;
+    bool isAllowToDrag = true;                        // not while its list is dragged
 
 protected:
     UserEntityCounter* entityCounter() const;

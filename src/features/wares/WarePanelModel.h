@@ -38,3 +38,19 @@ public:
     void ClearConcreteWares() override { _concreteWares.clear(); }
     void ClearSpecifiedWares() override { _wareIds.clear(); }
 };
+
+// The presents that can be placed at a neighbour's.
+class WareSocialPanelModel : public WarePanelModel {
+public:
+    WareSocialPanelModel(EntityWaresHandler* handler, Categories categories, std::vector<int> wareIds,
+        Wares concreteWares, bool ignoreLocation)
+        : WarePanelModel("ware_social", handler, std::move(categories), std::move(wareIds), std::move(concreteWares),
+              ignoreLocation) {}
+};
+
+class WareSocialStaticCategoriesPanelModel : public WareSocialPanelModel {
+public:
+    using WareSocialPanelModel::WareSocialPanelModel;
+    void ClearConcreteWares() override { _concreteWares.clear(); }
+    void ClearSpecifiedWares() override { _wareIds.clear(); }
+};

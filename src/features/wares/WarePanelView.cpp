@@ -1,47 +1,31 @@
 #include "features/wares/WarePanelView.h"
 #include "app/IUserData.h"
+#include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/production/CropWarePanelState.h"
-#include "features/resources/ResourcesHandler.h"
+#include "features/wares/BaseWareItem.h"
 #include "features/wares/ObjectWareModel.h"
-#include "features/wares/WareItems.h"
+#include "features/wares/WaresItemLoader.h"
+#include "ui/Buttons.h"
 #include "ui/CategoryLoader.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
-#include "world/input/LocationInputController.h"
 #include "world/input/LocationInputStateHandler.h"
 
-PARTS(WarePanelView, BasePanel, OPTIONAL, categoryLoader, itemLoader, closeButton)
+PARTS(WarePanelView, BasePanel, itemLoader, closeButton, paper, iconContainer, OPTIONAL, categoryLoader, decoration)
+PARTS(WareSocialPanelView, WarePanelView)
+TEMPLATE(WarePanelView, "Prefabs/Panels/WarePanelView")
+TEMPLATE(WareSocialPanelView, "Prefabs/Panels/WareSocialPanelView")
 
 void WarePanelView::OnCreate() {
     BasePanel::OnCreate();
-    if (!categoryLoader) {
-        node->SetAnchors({0, 0}, {1, 0});
-        node->SetPivot({0.5f, 0});
-        node->SetSizeDelta({-68, 474});
-        node->Add<PlateView>()->plate = Plate::Frame;
-        showPosition = 20, hidePosition = -520;
-        auto* paper = SceneObject::Make("paper", node);
-        paper->Fill(18, 18, 18, 110);
-        paper->Add<PlateView>()->plate = Plate::Paper;
-        itemLoader = Templates::Make<WaresItemLoader>("itemLoader", paper);
-        itemLoader->node->Fill(12, 8, 12, 8);
-        categoryLoader = Templates::Make<CategoryLoader>("categoryLoader", node);
-        categoryLoader->node->SetAnchors({0, 1}, {1, 1});
-        categoryLoader->node->SetPivot({0.5f, 1});
-        categoryLoader->node->SetSizeDelta({-180, 92});
-        categoryLoader->node->SetAnchoredPosition({-46, -16});
-        closeButton = Templates::Make<BaseButtonSimple>("closeButton", node);
-        closeButton->node->SetAnchors({1, 1}, {1, 1});
-        closeButton->node->SetSizeDelta({108, 108});
-        closeButton->node->SetAnchoredPosition({-44, -34});
-        closeButton->SetPlate(Plate::CloseButton);
-        closeButton->SetSymbol("Cross");
-    }
-    categoryLoader->changeCategorySignal.Add(this, &WarePanelView::OnCategoryChange);
+    showPosition = 20;
+    hidePosition = -node->size().y - 50;
+    if (categoryLoader) categoryLoader->changeCategorySignal.Add(this, &WarePanelView::OnCategoryChange);
     closeButton->OnButtonClickSignal.Add(this, &WarePanelView::Close);
-    itemLoader->Init("ware-item");
+    itemLoader->closeSignal.Add(this, &WarePanelView::OnCloseSignal);
+    itemLoader->onAddedToLoaderSignal.Add(this, &WarePanelView::AddedToLoaderHandler);
     Hide(true);
 }
 
@@ -51,7 +35,8 @@ void WarePanelView::SetModel(PanelModelBase* value) {
     model = As<WarePanelModel>(value);
     if (!model) return;
     SetVisible(true);  // below the screen's edge, still: hidden views don't load their pictures
-    categoryLoader->SetItems(model->categories);
+    itemLoader->Init(GetItemType());
+    if (categoryLoader) categoryLoader->SetItems(model->categories);
     ReloadLoaderData();
 }
 
@@ -59,45 +44,60 @@ WarePanelModel::Wares WarePanelView::GetLoaderData() {
     if (model->hasConcreteWares()) categoryLoader->SetActiveItem(model->concreteWares().front()->categories().front());
     auto* tab = As<WareCategoryModel>(categoryLoader->GetActiveCategory());
     if (!tab) return {};
-    WarePanelModel::Wares wares = model->hasConcreteWares() ? model->GetConcreteWaresByCategory(*tab->wareStrategy())
-        : model->hasSpecifiedWares()                        ? model->GetSpecifiedWaresByCategory(*tab->wareStrategy())
-                                                            : model->GetWaresByCategory(*tab->wareStrategy());
+    WarePanelModel::Wares wares;
+    if (model->hasConcreteWares()) wares = model->GetConcreteWaresByCategory(*tab->wareStrategy());
+    else if (model->hasSpecifiedWares()) wares = model->GetSpecifiedWaresByCategory(*tab->wareStrategy());
+    else wares = model->GetWaresByCategory(*tab->wareStrategy());
     model->ClearConcreteWares();
     model->ClearSpecifiedWares();
     return wares;
 }
 
+WarePanelModel::Wares WareSocialPanelView::GetLoaderData() {
+    if (model->categories.empty()) return {};
+    return model->GetWaresByCategory(*model->categories.front()->wareStrategy());
+}
+
 void WarePanelView::ReloadLoaderData() {
     const auto wares = GetLoaderData();
-    itemLoader->SetCentered(wares.size() == 1 && std::ranges::any_of(model->categories, &WareCategoryModel::isLocked));
+    const bool single = wares.size() == 1 && std::ranges::any_of(model->categories, &WareCategoryModel::isLocked);
+    if (decoration) decoration->SetActive(single);
+    itemLoader->RemoveItems();
+    itemLoader->isCentered = single;
     itemLoader->SetData(wares);
-    itemLoader->DrawLoader();
+    itemLoader->Redraw();
 }
 
-void WarePanelView::OnBeginDrag(PointerEvent& event) {
-    const Vec2 way = event.position - event.pressPosition;
-    if (way.y <= std::abs(way.x)) return;
-    for (SceneObject* hit : Input::HitAll(event.pressPosition, itemLoader->node)) {
-        auto* card = hit->GetAbove<BaseWareItem>();
-        if (!card) continue;
-        if (!card->canUse()) return card->Refuse();
-        card->wareModel->HandleBuild(false, true, LocationInputController::GetCursorIsoPosition());
-        auto* crop = As<CropWareModel>(card->wareModel);
-        auto* input = IUserData::current->cursorModesController()->inputStateHandler();
-        if (crop && input) input->SetState(New<CropWarePanelState>(crop, input->dependenceLinks.get()));
-        return;
-    }
+void WarePanelView::AddedToLoaderHandler(BaseRenderableItem* item) {
+    auto* ware = As<BaseWareItem>(item);
+    ware->SetIconContainer(iconContainer);
+    ware->SetupTrigger(paper);
+    ware->onTriggerStart.Add(this, &WarePanelView::OnItemDragStart);
+    ware->onTriggerEnd.Add(this, &WarePanelView::OnItemDragEnd);
 }
 
-void WarePanelView::OnResourcesChange() { for (auto& item : itemLoader->items()) item->DrawItem(); }
+// The map's input goes on with the same drag.
+void WarePanelView::OnItemDragStart(IRenderableItem* ware) {
+    auto* crop = As<CropWareModel>(ware);
+    auto* input = IUserData::current->cursorModesController()->inputStateHandler();
+    if (crop && input) input->SetState(New<CropWarePanelState>(crop, input->dependenceLinks.get()));
+}
+
+// It makes way for a drag, and still counts as shown.
+void WarePanelView::SlideTo(float position) {
+    if (!isShow) return;
+    Tween::KillAll(node);
+    Animate::Move(node, GetShowPosition(position), toggleDuration, Space::Anchored);
+}
 
 void WarePanelView::ShowHandler() {
-    IUserData::current->resourcesHandler()->changeResourcesSignal.Add(this, &WarePanelView::OnResourcesChange);
+    for (BaseWareItem* item : itemLoader->cards()) item->Enable();
     model->OnPanelOpen();
 }
 
 void WarePanelView::HideHandler() {
     if (!model) return;
-    IUserData::current->resourcesHandler()->changeResourcesSignal.Remove(this, &WarePanelView::OnResourcesChange);
+    if (itemLoader->selectedItem) itemLoader->DropSelection();
+    for (BaseWareItem* item : itemLoader->cards()) item->Disable();
     model->OnPanelClose();
 }

@@ -3,35 +3,50 @@
 #include "ui/ProgressBars.h"
 
 class BaseButtonSimple;
+class BaseRenderableItem;
 class CategoryLoader;
+class IRenderableItem;
 class WaresItemLoader;
 
 // The build menu at the foot of the screen: its tabs, and a row of cards.
-class WarePanelView : public BasePanel, public IDrag {
+class WarePanelView : public BasePanel {
 public:
     void SetModel(PanelModelBase* value);
     void ReloadLoaderData();
     void OnCreate() override;
 
-    // A card that is drawn out of its row is placed by the same drag: the map's input goes on with it.
-    void OnBeginDrag(PointerEvent& event) override;
-    void OnDrag(PointerEvent&) override {}
-    void OnEndDrag(PointerEvent&) override {}
-
     Ref<CategoryLoader> categoryLoader;
     Ref<WaresItemLoader> itemLoader;
     Ref<BaseButtonSimple> closeButton;
+    Ref<SceneObject> decoration;     // beside the one ware that the player was sent to
+    Ref<SceneObject> paper;          // a card that is dragged off it is being placed
+    Ref<SceneObject> iconContainer;  // holds its picture until then
 
 protected:
+    virtual const char* GetItemType() const { return "ware-item"; }
+    virtual WarePanelModel::Wares GetLoaderData();
     void ShowHandler() override;
     void HideHandler() override;
 
+    Ref<WarePanelModel> model;
+
 private:
-    WarePanelModel::Wares GetLoaderData();
-    void OnResourcesChange();
+    void AddedToLoaderHandler(BaseRenderableItem* item);
+    void OnItemDragStart(IRenderableItem* ware);
+    void OnItemDragEnd(IRenderableItem*) { SlideTo(showPosition); }
+    void OnCloseSignal() { SlideTo(hidePosition); }
+    void SlideTo(float position);
     void OnCategoryChange(CategoryModelBase*) { ReloadLoaderData(); }
     void Close();
-
-    Ref<WarePanelModel> model;
     VIEW(WarePanelView)
+};
+
+// At a neighbour's: all presents in one row, without tabs.
+class WareSocialPanelView : public WarePanelView {
+protected:
+    const char* GetItemType() const override { return "ware-social-item"; }
+    WarePanelModel::Wares GetLoaderData() override;
+
+private:
+    VIEW(WareSocialPanelView)
 };

@@ -113,6 +113,7 @@ class CharacterBuyAction : public AbstractCharacterAction, public IConfirmPurcha
 public:
     using AbstractCharacterAction::AbstractCharacterAction;
     void SetWare(ICharacterWare* value) { ware = value; }
+    ICharacterWare* boughtWare() const { return ware; }
 
     std::string cursorIconTextureName() const override { return "build"; }
     bool isMovableViewRequired() const override { return true; }

@@ -1,0 +1,206 @@
+#include "features/wares/BaseWareItem.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "engine/Tween.h"
+#include "features/hud/HelperController.h"
+#include "features/wares/ObjectWareModel.h"
+#include "features/wares/WareCard.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/Buttons.h"
+#include "ui/Draggable.h"
+#include "ui/Hints.h"
+#include "ui/ImageLoader.h"
+#include "ui/LongTap.h"
+#include "ui/TimerViews.h"
+#include "world/input/LocationInputController.h"
+
+PARTS(BaseWareItem, BaseRenderableItem, OPTIONAL, card)
+TEMPLATE(BaseWareItem, "Prefabs/Items/BaseWareItem")
+
+static constexpr float selectedWareLift = 30;
+
+// The parts of its own template lie on the card, and rise with it.
+void BaseWareItem::OnCreate() {
+    const auto ownParts = node->children();
+    card = Templates::Create<WareCard>("Prefabs/Items/WareCard", node);
+    for (auto& part : ownParts) card->node->AddChild(part.get());
+    node->SetSizeDelta(card->node->size());
+    content = card->node;
+    title = card->title;
+    imageLoader = card->icon;
+    background = card->node->Get<Graphic>();
+    BaseRenderableItem::OnCreate();
+    card->node->Get<LongTapUI>()->onLongTap.Add(this, &BaseWareItem::OnLongTap);
+    card->logoButton->OnButtonClickSignal.Add(this, &BaseWareItem::OnLogoClick);
+    card->researchView->OnButtonClickSignal.Add(this, [this] { wareModel->ShowResearchWindow(); });
+}
+
+void BaseWareItem::Init(IRenderableItem* model) {
+    Clear();
+    wareModel = As<WareModel>(model);
+    BaseRenderableItem::Init(model);
+    imageLoader->SetVisible(true);
+    Enable();
+}
+
+void BaseWareItem::DrawItem() {
+    BaseRenderableItem::DrawItem();
+    wareModel->buildSignal.Add<BaseRenderableItem>(this, &BaseRenderableItem::DispatchNeedCloseSignal);
+    card->Enter(wareModel);
+    DrawTemporaryState();
+    Enable();
+}
+
+void BaseWareItem::DrawTemporaryState() {
+    const bool temporary = wareModel->isTimerViewRequired();
+    card->temporaryView->SetVisible(temporary);
+    if (temporary) card->temporaryView->SetTimer(wareModel->temporaryModel()->timer());
+}
+
+void BaseWareItem::Clear() {
+    if (!wareModel) return;
+    wareModel->buildSignal.Remove<BaseRenderableItem>(this, &BaseRenderableItem::DispatchNeedCloseSignal);
+    if (isSelected && hint) hint->DispatchCloseSignal(true);
+    OnItemDeselect();
+    HideQuestHelper();
+    if (draggableIcon) draggableIcon->Clear();
+}
+
+void BaseWareItem::Enable() {
+    if (draggable) draggable->interactable = canUse();
+}
+
+void BaseWareItem::Disable() {
+    if (draggable) draggable->interactable = false;
+}
+
+// Selecting
+
+void BaseWareItem::OnMouseClickHandler() {
+    if (std::exchange(wasHeld, false)) return;
+    BaseRenderableItem::OnMouseClickHandler();
+    onClick.Invoke(this);
+}
+
+void BaseWareItem::OnLongTap() {
+    onLongTapWrapper.Invoke(this);
+    wasHeld = isSelected;
+}
+
+void BaseWareItem::OnItemSelect() {
+    isSelected = true;
+    content->SetAnchoredPosition({0, selectedWareLift});
+    ShowHelper();
+}
+
+void BaseWareItem::OnItemDeselect() {
+    wasHeld = false;
+    if (!std::exchange(isSelected, false)) return;
+    content->SetAnchoredPosition({});
+    HelperController::HideHelper(true);
+}
+
+void BaseWareItem::ShowHelper() {
+    const Vec2 middle = HelperController::GetScreenCenterPoint();
+    auto help = New<HelperData>(imageLoader->node);
+    help->Type = HelperData::Swipe;
+    help->Id = "wareItemHelper";
+    help->PositionA += Vec2{20, 10};
+    help->SetPositionB(Vec2{middle.x, middle.y * 1.2f});
+    help->ShowHelper = [self = Weak<BaseWareItem>(this)] {
+        if (self && self->isSelected) self->ShowHelper();
+    };
+    HelperController::ShowHelper(help);
+}
+
+IHintView* BaseWareItem::CreateHint() {
+    hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/WareHint");
+    return hintBase;
+}
+
+void BaseWareItem::InitHint() {
+    hintBase->Init(wareModel->GetName(), wareModel->GetDescription());
+    if (!wareModel->isLockedByQuest()) UpdateHintParams();
+}
+
+void BaseWareItem::HideHint(IHintView* hintView) {
+    BaseRenderableItem::HideHint(hintView);
+    if (isSelected) deselectItemSignal.Invoke();
+}
+
+// The quest that locks it
+
+void BaseWareItem::ShowLockedByQuestHelper() {
+    shownLockedByQuestHelper = true;
+    auto show = [this] {
+        if (!shownLockedByQuestHelper || !card->logoButton->node->activeInTree()) return;
+        auto help = New<HelperData>(card->logoButton->node);
+        help->Id = "questButton";
+        help->ShowHelper = [self = Weak<BaseWareItem>(this)] {
+            if (self && self->shownLockedByQuestHelper) self->ShowLockedByQuestHelper();
+        };
+        HelperController::ShowHelper(help);
+    };
+    Tween::DelayedCall(show, 0.6f)->SetTarget(this);  // the panel has come up by then
+}
+
+void BaseWareItem::HideQuestHelper() {
+    if (std::exchange(shownLockedByQuestHelper, false)) HelperController::HideHelper(true);
+}
+
+void BaseWareItem::OnLogoClick() {
+    HideQuestHelper();
+    if (const auto quest = wareModel->GetLockedQuest()) quest->HandleLockerClick();
+}
+
+// Dragging
+
+void BaseWareItem::DraggablePanelElement() {
+    if (!isPlaced()) return;
+    draggable = node->Need<DraggablePanelIconElement>();
+    draggable->dragDirection = DragDirection::Up;
+    draggable->onDragStart.Add(this, &BaseWareItem::OnDragStart);
+    draggable->onDragEnd.Add(this, [this](PointerEvent&) { onDragEnd.Invoke(); });
+    draggable->onTriggerStart.Add(this, &BaseWareItem::TriggerStartHandler);
+    draggable->onTrigger.Add(this, &BaseWareItem::TriggerHandler);
+    draggable->onTriggerEnd.Add(this, &BaseWareItem::TriggerEndHandler);
+}
+
+void BaseWareItem::SetIconContainer(SceneObject* container) {
+    if (auto* element = As<DraggablePanelIconElement>(draggable)) element->SetContainer(container);
+}
+
+void BaseWareItem::SetupTrigger(SceneObject* panelArea) {
+    if (auto* element = As<DraggablePanelIconElement>(draggable)) element->SetupTrigger(panelArea, nullptr);
+}
+
+void BaseWareItem::OnDragStart(PointerEvent&) {
+    if (isSelected && hint) hint->DispatchCloseSignal(true);
+}
+
+void BaseWareItem::TriggerStartHandler(PointerEvent&) {
+    if (!wareModel->isAllowToDrag || !wareModel->isEnabledForLevel() || !wareModel->isEnabledToBuild()) return;
+    if (As<CropWareModel>(wareModel)) {
+        draggableIcon = node->Need<DraggableIcon>();
+        draggableIcon->Init(Scene::root(), imageLoader->texture());
+        imageLoader->SetVisible(false);
+    }
+    onTriggerBeforeExecuteModelBuild.Invoke(wareModel);
+    ExecuteModelBuild();
+    onTriggerStart.Invoke(wareModel);
+    HideQuestHelper();
+}
+
+void BaseWareItem::TriggerHandler(PointerEvent&) {
+    if (wareModel->isAllowToDrag && wareModel->isEnabledToBuild()) onTrigger.Invoke(wareModel);
+}
+
+void BaseWareItem::TriggerEndHandler(PointerEvent&) {
+    if (draggableIcon) draggableIcon->Clear();
+    imageLoader->SetVisible(true);
+    onTriggerEnd.Invoke(wareModel);
+}
+
+void BaseWareItem::ExecuteModelBuild() {
+    wareModel->HandleBuild(false, false, LocationInputController::GetCursorIsoPosition());
+}

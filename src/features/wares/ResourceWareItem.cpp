@@ -1,0 +1,127 @@
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "features/hud/HelperController.h"
+#include "features/hud/InterfaceHints.h"
+#include "features/wares/BaseWareItem.h"
+#include "features/wares/ResourceWareModel.h"
+#include "features/wares/WareCard.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/Buttons.h"
+#include "ui/lists/PlainLoaders.h"
+
+namespace {
+// A price in premium currency beside the one it used to be.
+class ResourceWarePrice : public UIComponent {
+public:
+    void DrawPrice(int price, int oldPrice) {
+        SetHitAreaEnabled(false);
+        priceText->SetText(std::to_string(price));
+        oldPriceText->SetText(std::to_string(oldPrice));
+        oldPriceText->SetVisible(oldPrice > price);
+    }
+
+    Ref<TextField> priceText, oldPriceText;
+    Ref<ImageLoader> currencyImage;
+
+private:
+    VIEW(ResourceWarePrice)
+};
+PARTS(ResourceWarePrice, UIComponent, priceText, oldPriceText, currencyImage)
+
+// What is in a pack, and the button that buys it.
+class ResourceWareHint : public WareHint {
+public:
+    void OnCreate() override {
+        WareHint::OnCreate();
+        purchaseButton->node->Need<SizeHint>()->preferred = {380, 108};
+        purchaseButton->OnButtonClickSignal.Add(this, &ResourceWareHint::OnPurchaseClick);
+    }
+
+    using WareHint::Init;
+    void Init(ResourceWareModel* ware, const std::string& text) {
+        model = ware;
+        WareHint::Init("", text);
+        const auto& costs = ware->GetBuildCostModels();
+        const int price = costs.empty() ? 0 : costs.front()->GetAbsoluteDelta();
+        purchaseButton->SetPlate(ware->GetPremiumCostAmount() ? Plate::PremiumButton : Plate::MainButton);
+        purchaseButton->SetLabelText(Translate("action_get") + " " + std::to_string(price));
+        purchaseButton->icon->SetVisible(!costs.empty());
+        if (!costs.empty()) purchaseButton->LoadImage(costs.front()->iconURL());
+    }
+
+    Ref<ButtonSimpleWithResourcesIcon> purchaseButton;
+
+private:
+    void OnPurchaseClick() {
+        HelperController::HideHelper(true);
+        model->HandleBuild(false, false, {});
+    }
+
+    Ref<ResourceWareModel> model;
+    VIEW(ResourceWareHint)
+};
+PARTS(ResourceWareHint, WareHint, purchaseButton)
+TEMPLATE(ResourceWareHint, "Prefabs/Hints/ResourceWareHint")
+
+// A pack of resources. It is bought through its hint.
+class ResourceWareItem : public BaseWareItem {
+public:
+    void DrawItem() override {
+        BaseWareItem::DrawItem();
+        pack()->changeCountSignal.Add(this, &ResourceWareItem::DrawItem);
+        if (!pack()->GetBuildLimit() && !pack()->hasMultipleResources()) card->ShowCount(pack()->GetResourceCountText());
+        const ResourceWareLevelLimit* levelLimit = pack()->GetLevelLimit();
+        const bool discount = card->costLoader->visible() && levelLimit && levelLimit->HasSinglePremiumCost();
+        _price->SetVisible(discount);
+        if (!discount) return;
+        card->costLoader->SetVisible(false);
+        _price->DrawPrice(levelLimit->GetPremiumCostDelta(), levelLimit->oldPrice);
+        _price->currencyImage->LoadImage(pack()->GetBuildCostModels().front()->iconURL()).Forget();
+    }
+
+    void Clear() override {
+        if (wareModel) pack()->changeCountSignal.Remove(this, &ResourceWareItem::DrawItem);
+        BaseWareItem::Clear();
+    }
+
+    Ref<ResourceWarePrice> _price;
+
+protected:
+    bool isPlaced() const override { return false; }
+    IHintView* CreateHint() override {
+        wareHint = PrefabUtil::GetPrefabInstance<ResourceWareHint>("Prefabs/Hints/ResourceWareHint");
+        return wareHint;
+    }
+
+    void InitHint() override {
+        const std::string& about = pack()->GetDescription();
+        wareHint->Init(pack(), (about.empty() ? "" : about + "\n") + pack()->GetResourcesDescriptionText());
+    }
+
+    // The hint has its place only once it is laid out.
+    void ShowHelper() override {
+        if (!wareHint) return;
+        wareHint->renderReady()->Then([self = Weak<ResourceWareItem>(this)] {
+            if (self && self->isSelected) self->PointAtPurchase();
+        });
+    }
+
+private:
+    ResourceWareModel* pack() const { return As<ResourceWareModel>(wareModel); }
+
+    void PointAtPurchase() {
+        auto help = New<HelperData>(wareHint->purchaseButton->node);
+        help->Id = "resourceWareItemHelper";
+        help->ShowHelper = [self = Weak<ResourceWareItem>(this)] {
+            if (self && self->isSelected) self->PointAtPurchase();
+        };
+        HelperController::ShowHelper(help);
+    }
+
+    Ref<ResourceWareHint> wareHint;
+    VIEW(ResourceWareItem)
+};
+PARTS(ResourceWareItem, BaseWareItem, _price)
+TEMPLATE(ResourceWareItem, "Prefabs/Items/ResourceWareItem")
+}
