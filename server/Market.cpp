@@ -17,13 +17,12 @@ static void Buy(Game& game, const Value& params) {
 }
 
 static void Sell(Game& game, const Value& params) {
-    const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount"), coins = game.Config("main_resources", "basic", 1);
+    const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount");
     const Value& definition = game.Find("resources", resource);
     game.Change("storages", Int(params, "storage_id"));
     game.Need(amount > 0 && Int(definition, "sellable") == 1 && Int(definition, "storage_id") == Int(params, "storage_id"), "resource", "that can't be sold");
     game.Apply("storage_resource_sell", resource, -amount);
-    const double coin = std::max(1.0, Real(Member(game.Find("resources", coins), "nominal_value")));
-    game.Apply("storage_resource_sell", coins, std::max(1, static_cast<int>(Real(Member(definition, "nominal_value")) * amount / coin)));
+    game.Apply("storage_resource_sell", game.Config("main_resources", "experience", 3), amount);
     game.Happened("storage_resource_sell", "resource_ids", resource, amount);
 }
 

@@ -11,7 +11,10 @@ const Value* FirstOf(const Game& game, std::string_view table) {
     return records.empty() ? nullptr : &records[0];
 }
 
-bool IsOffer(const Value& product) { return Text(product, "type") == "graphic_offer" || Text(product, "type") == "graphic_bundle"; }
+bool IsOffer(const Value& product) {
+    const std::string type(Text(product, "type"));
+    return type == "graphic_offer" || type == "graphic_bundle" || type == "perk";
+}
 
 // Ends where nobody plays on: the client hears of it by a missing record.
 void End(Game& game, std::string_view block, int id) {

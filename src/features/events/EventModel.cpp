@@ -11,6 +11,7 @@
 #include "features/events/EventsHandler.h"
 #include "features/quests/QuestProgress.h"
 #include "features/quests/helpers/PlaceHelpers.h"
+#include "features/resources/ConfirmData.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Action.h"
 #include "foundation/Ticker.h"
@@ -51,20 +52,6 @@ public:
 
 private:
     EventsHandler* const handler;
-};
-
-// The player's level is below the recommended one.
-class ConfirmEventStart : public Object, public IConfirmData {
-public:
-    explicit ConfirmEventStart(std::function<void()> start) : start(std::move(start)) {}
-    std::string descriptionText() const override { return Translate("ui_confirm_event_start"); }
-    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
-    void ConfirmAction() override { start(); }
-    void CancelAction() override {}
-
-private:
-    const std::function<void()> start;
 };
 }
 
@@ -142,7 +129,8 @@ void EventModel::HandleStartEvent() {
     } else if (userData->resourcesHandler()->CheckLevel(staticModel->recommendedLevel)) {
         SendStartEventCommand();
     } else {
-        userData->uiModel()->ShowConfirmWindow(New<ConfirmEventStart>([self = Weak(this)] { if (self) self->SendStartEventCommand(); }));
+        userData->uiModel()->ShowConfirmWindow(New<ConfirmData>(Translate("ui_confirm_event_start"),
+            New<CustomAction>([self = Weak(this)] { if (self) self->SendStartEventCommand(); })));
     }
 }
 

@@ -171,6 +171,7 @@ void EventsHandler::StopEvent(EventModel* target) {
     LinkWaresAndResources(target->id(), nullptr);
     if (target != activeEvent()) return;
     userData->locationHandler()->RemoveEventEntities();
+    userData->resourcesHandler()->RemoveEventEntities(target->id());
     userData->playerProfileHandler()->RemoveEventEntities();
     userData->collectionsHandler()->RemoveEventEntities(_activeEvent->instanceId());
     _activeEvent = nullptr;

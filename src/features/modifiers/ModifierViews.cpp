@@ -28,7 +28,7 @@ PARTS(ModifierViewHint, HintBaseView, seasonDuration)
 PARTS(EnergyModifierViewHint, ModifierViewHint, lineDelimiter2, title2, description2)
 PARTS(ModifierIconView, InteractiveUIComponent, icon)
 PARTS(EnergyModifierIconView, ModifierIconView)
-PARTS(PerkScrollItem, BaseRenderableItem, OPTIONAL, timer)
+PARTS(PerkScrollItem, BaseRenderableItem, timer, _plusIcon)
 PARTS(PerksItemLoader, ItemLoader::ScrollableItemLoader)
 PARTS(SimplePerkBannerItem, InteractiveUIComponent, label, OPTIONAL, shine)
 PARTS(PerkWithOfferBannerItem, SimplePerkBannerItem)
@@ -216,11 +216,13 @@ void EnergyModifierIconView::UpdateSeasonModifierHelper() {
 // Perks at work
 
 static constexpr Vec2 perkSize{300, 100};
+static constexpr float perkGap = 40;
+
 void PerksItemLoader::OnCreate() {
     if (!node->Get<ItemLoaderConfigurator>()) {
         auto* order = node->Add<ItemLoaderConfigurator>();
         order->cellsCount = 1;
-        order->itemOffset = {16, 0};
+        order->itemOffset = {perkGap, 0};
         order->containerOffset = {8, 8, 8, 8};  // for the cards' edges
     }
     isCentered = true;
@@ -228,33 +230,14 @@ void PerksItemLoader::OnCreate() {
 }
 
 LayoutSize PerksItemLoader::MeasureWidth() {
-    const float width = static_cast<float>(data().size()) * (perkSize.x + 16);
+    const float width = static_cast<float>(data().size()) * (perkSize.x + perkGap);
     return {0, width, -1};
 }
 LayoutSize PerksItemLoader::MeasureHeight() { return {0, data().empty() ? 0 : perkSize.y + 16, -1}; }
 
-void PerkScrollItem::OnCreate() {
-    if (!timer) {
-        node->SetSizeDelta(perkSize);
-        imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
-        imageLoader->node->SetAnchors({0, 0}, {0, 1});
-        imageLoader->node->SetPivot({0, 0.5f});
-        imageLoader->node->SetSizeDelta({80, -16});
-        imageLoader->node->SetAnchoredPosition({12, 0});
-        auto text = [this](const char* name, const char* style, float size, Rect edges) {
-            auto* field = SceneObject::Make(name, node)->Add<TextField>();
-            field->node->Fill(edges.x, edges.y, edges.width, edges.height);
-            TextStyle look = theme.Style(style);
-            look.size = size;
-            look.align = Align::Left;
-            look.vertical = VerticalAlign::Middle;
-            field->SetStyle(look);
-            return field;
-        };
-        title = text("title", "heading", 36, {104, 46, 10, 8});
-        timer = text("timer", "small", 30, {104, 10, 10, 52});
-    }
-    BaseRenderableItem::OnCreate();
+void PerksItemLoader::AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) {
+    ItemLoader::ScrollableItemLoader::AddedToLoader(item, model);
+    As<PerkScrollItem>(item)->SetPlusVisible(model != data().back().get());
 }
 
 void PerkScrollItem::Init(IRenderableItem* renderedModel) {

@@ -129,9 +129,9 @@ public:
     std::string GetTitle() const override;
     std::string GetIconUrl() const override;
     void Clear() override;
-    void OnCreate() override;
+    void SetPlusVisible(bool value) { _plusIcon->SetVisible(value); }  // between it and the next one
 
-    Ref<TextField> timer;
+    Ref<TextField> timer, _plusIcon;
 
 protected:
     void InitHint() override;
@@ -150,6 +150,11 @@ public:
     void OnCreate() override;
     LayoutSize MeasureWidth() override;
     LayoutSize MeasureHeight() override;
+
+protected:
+    void AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) override;
+
+private:
     VIEW(PerksItemLoader)
 };
 

@@ -33,6 +33,9 @@ public:
         const bool active = _modifierModel->IsModifierActive();
         SetAlpha(active ? 1 : 0.5f);
         node->Need<UIEffect>()->SetGreyscale(!active);
+        itemBackground->LoadImage(_modifierModel->BackgroundLargeIconUrl()).Forget();
+        _simpleLocker->SetActive(!active);
+        _overlayFilter->SetActive(!active);
         timerView->SetVisible(active);
         _actionButton->SetVisible(!active);
         if (!active) return;
@@ -56,6 +59,8 @@ public:
         notificationView->Hide();
     }
 
+    Ref<ImageLoader> itemBackground;
+    Ref<SceneObject> _simpleLocker, _overlayFilter;
     Ref<ModifierTimerView> timerView;
     Ref<NotificationCircle> notificationView;
     Ref<ButtonSimpleWithLabel> _actionButton;
@@ -66,17 +71,33 @@ private:
     Ref<ModifierModel> _modifierModel;
     VIEW(ModifierItem)
 };
-PARTS(ModifierItem, BaseRenderableItem, timerView, notificationView, _actionButton)
+PARTS(ModifierItem, BaseRenderableItem, itemBackground, _simpleLocker, _overlayFilter, timerView, notificationView,
+    _actionButton)
 TEMPLATE(ModifierItem, "Prefabs/Items/Perks/ModifierItem")
 
 class ModifiersLoader : public ItemLoader::ScrollableItemLoader {
 public:
     void ShowConcreteItemByModifier(ModifierModel* modifier) { if (modifier) ShowConcreteItem(modifier); }
 
+    Ref<SceneObject> _leftDecor, _rightDecor;  // beside a short list
+
+protected:
+    void AfterDataSet() override {
+        ItemLoader::ScrollableItemLoader::AfterDataSet();
+        isCentered = data().size() < 5;
+    }
+
+    void AfterRenderItems() override {
+        ItemLoader::ScrollableItemLoader::AfterRenderItems();
+        ChangeHorizontalScrollEnabled(!isCentered);
+        _leftDecor->SetActive(data().size() < 3);
+        _rightDecor->SetActive(data().size() < 3);
+    }
+
 private:
     VIEW(ModifiersLoader)
 };
-PARTS(ModifiersLoader, ItemLoader::ScrollableItemLoader)
+PARTS(ModifiersLoader, ItemLoader::ScrollableItemLoader, _leftDecor, _rightDecor)
 
 class PerkWindow : public BaseWindow {
 public:

@@ -8,6 +8,7 @@
 #include "data/objects/QuestObjects.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/quests/IQuestsHandler.h"
+#include "features/resources/ConfirmData.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
@@ -34,19 +35,6 @@ protected:
         timer->type = TimerType::TYPE_PRE_PROLONG;
         return timer;
     }
-};
-
-class StartAgainQuestion : public Object, public IConfirmData {
-public:
-    explicit StartAgainQuestion(QuestMapPhaseModel* phase) : phase(phase) {}
-    std::string descriptionText() const override { return Translate("ui_confirm_quest_map_chain_start_again"); }
-    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
-    void ConfirmAction() override { if (phase) phase->Start(0, true); }
-    void CancelAction() override {}
-
-private:
-    const Weak<QuestMapPhaseModel> phase;
 };
 }
 
@@ -292,7 +280,11 @@ void QuestMapPhaseModel::Start(int chainIndex, bool removeQuestsRequired) {
     objectModel->StartPhase(chainIndex, index(), removeQuestsRequired);
 }
 
-void QuestMapPhaseModel::StartAgain() { userData->uiModel()->ShowConfirmWindow(New<StartAgainQuestion>(this)); }
+void QuestMapPhaseModel::StartAgain() {
+    auto start = New<CustomAction>([self = Weak(this)] { if (self) self->Start(0, true); });
+    userData->uiModel()->ShowConfirmWindow(New<ConfirmData>(Translate("ui_confirm_quest_map_chain_start_again"), start));
+}
+
 void QuestMapPhaseModel::Prolong() { objectModel->ProlongPhase(this); }
 void QuestMapPhaseModel::Reactivate() { objectModel->ReactivatePhase(this); }
 void QuestMapPhaseModel::GetChainReward() { objectModel->GetChainReward(); }

@@ -39,6 +39,27 @@ bool BoosterCategoryStrategy::CheckCategory(const GameResource& resource) const 
 
 bool GiftableResourcesStrategy::CheckResource(const GameResource& resource) const { return resource.staticModel->giftable && resource.isAvailable(); }
 
+ResourceCategoryStrategy::List EquipmentCategoryStrategy::GetItems(const List& data) const {
+    List items = ResourceCategoryStrategy::GetItems(data);
+    std::erase_if(items, [](auto& one) { return !Is<LootBoxResource>(*one) && !Is<StoredObjectResource>(*one); });
+    std::ranges::stable_partition(items, [](auto& one) {
+        auto* stored = As<StoredObjectResource>(one);
+        return !stored || stored->IsAvailableOnLocation(false);
+    });
+    return items;
+}
+
+bool MarketSaleStorageStrategy::CheckResource(const GameResource& resource) const {
+    return resource.fakeAmount() > 0 && CheckCategory(resource) && resource.sellable();
+}
+
+bool MarketSaleStorageStrategy::CheckCategory(const GameResource& resource) const {
+    if (category == ResourceCategory::ALL) return AllCategoryStrategy::CheckCategory(resource);
+    return resource.category() == category;
+}
+
+bool OutfitResourceStrategy::CheckCategory(const GameResource& resource) const { return resource.type() == "outfit"; }
+
 bool SeasonPerksStrategy::CheckResource(const GameResource& resource) const {
     return resource.staticModel->seasonId == seasonId && CheckCategory(resource) && resource.isAvailable() && !IsHidden(resource);
 }

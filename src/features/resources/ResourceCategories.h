@@ -35,6 +35,28 @@ public:
     bool CheckResource(const GameResource& resource) const override;
 };
 
+// Loot boxes and stored objects; last those that belong to another location.
+class EquipmentCategoryStrategy : public ResourceCategoryStrategy {
+public:
+    using ResourceCategoryStrategy::ResourceCategoryStrategy;
+    List GetItems(const List& data) const override;
+};
+
+// What can be sold and is not held back.
+class MarketSaleStorageStrategy : public AllCategoryStrategy {
+public:
+    using AllCategoryStrategy::AllCategoryStrategy;
+    bool CheckResource(const GameResource& resource) const override;
+    bool CheckCategory(const GameResource& resource) const override;
+};
+
+class OutfitResourceStrategy : public ResourceCategoryStrategy {
+public:
+    OutfitResourceStrategy() : ResourceCategoryStrategy("") {}
+    int SortByParams(const GameResource&, const GameResource&) const override { return 0; }
+    bool CheckCategory(const GameResource& resource) const override;
+};
+
 class SeasonPerksStrategy : public ResourceCategoryStrategy {
 public:
     using ResourceCategoryStrategy::ResourceCategoryStrategy;

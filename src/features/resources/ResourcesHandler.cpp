@@ -98,6 +98,11 @@ ResourcesProvider::List ResourcesHandler::GetSpecifiedResourcesByParams(const IC
     return strategy.GetConcreteItems(GetResources(), resourceIds);
 }
 
+void ResourcesHandler::RemoveEventEntities(int eventId) {
+    for (auto& resource : ResourcesProvider::List(GetResources()))
+        if (resource->staticModel->eventId == eventId) resourcesProvider->RemoveResource(resource);
+}
+
 IModifiersHandler* ResourcesHandler::modifiersHandler() const { return userData->modifiersHandler(); }
 BaseModifierStrategy* ResourcesHandler::GetModifierStrategy(const std::string& type) const { return modifiersHandler() ? modifiersHandler()->GetStrategy(type) : nullptr; }
 

@@ -136,6 +136,7 @@ public:
     ResourcesProvider::List GetUnlockedPlanResources() const;          // that can be made from this level on
 
     // Using them
+    void RemoveEventEntities(int eventId);
     void ShowBoosterWindow();
     void UseEnergetic(EnergeticResource* resource, int useAmount);
     void UseFertilizer(FertilizerResource* resource);

@@ -32,7 +32,8 @@ StoredObjectResource* ResourcesProvider::GetResourcesByObjectId(int storableObje
     return nullptr;
 }
 
+// Its id still finds it: the inbox takes what is left of an event only after the event's end.
 void ResourcesProvider::RemoveResource(GameResource* resource) {
-    resourcesById.Remove(resource->instanceId());
+    removed.emplace_back(resource);
     std::erase(resources, resource);
 }

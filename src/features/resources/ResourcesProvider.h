@@ -22,4 +22,5 @@ public:
 private:
     List resources;
     Dictionary<int, GameResource*> resourcesById;
+    List removed;
 };

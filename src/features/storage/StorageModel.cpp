@@ -42,7 +42,8 @@ private:
 class StorageUpgradeAction : public Object, public IPurchaseResource, public IAction {
 public:
     StorageUpgradeAction(StorageModel* storage, const StorageUpgradeData& upgradeData, IUserData* userData, EntityUpgradeWindowModel* upgradeWindowModel)
-        : storage(storage), userData(userData), upgradeWindowModel(upgradeWindowModel), upgradeCosts(storage->CreateUpgradeCosts(upgradeData)) {}
+        : storage(storage), userData(userData), upgradeWindowModel(upgradeWindowModel), upgradeCosts(storage->CreateUpgradeCosts(upgradeData)),
+          upgradeIndex(upgradeData.index) {}
     std::vector<Ref<CostModel>> costs() const override { return upgradeCosts; }
     std::string purchaseDescription() const override { return Translate("ui_buy_resource_storage_upgrade"); }
     std::string purchaseButtonText() const override { return Translate("ui_btn_ok"); }
@@ -52,7 +53,7 @@ public:
         if (!resources->CheckCostModels(upgradeCosts)) return resources->OpenPurchaseWindow(this);
         storage->isProcessing = true;
         userData->SendCommand(New<StorageUpgradeCommand>(storage));
-        Analytics().StorageUpgrade(storage->id, storage->upgradeIndex() + 1);
+        Analytics().StorageUpgrade(storage->id, upgradeIndex);
         if (upgradeWindowModel) upgradeWindowModel->CloseWindow();
     }
 
@@ -61,6 +62,7 @@ private:
     IUserData* userData;
     const Ref<EntityUpgradeWindowModel> upgradeWindowModel;
     const std::vector<Ref<CostModel>> upgradeCosts;
+    const int upgradeIndex;
 };
 
 class StorageUpgradeEntityModel : public Object, public IEntityUpgradeModel {

@@ -74,7 +74,10 @@ private:
         StopCapacityAnimation();
         textFieldCapacity->SetColor(Color::Hex(color));
     }
-    void OnUpgradeClick() { upgradeSignal.Invoke(); }
+    void OnUpgradeClick() {
+        HelperController::HideHelper(true);
+        upgradeSignal.Invoke();
+    }
     Ref<Tween> capacityAnimation;
     VIEW(StorageCapacity)
 };
@@ -85,6 +88,7 @@ public:
     void Init() override {
         BaseWindow::Init();
         emptyStorageText->SetText(Translate("storage-is-empty"));
+        _perkBannerItem->label->SetText(Translate("ui_storage_perk_banner"));
         storageCapacity->upgradeSignal.Add(this, &StorageWindow::OnUpgradeSignal);
         _categoryLoader->changeCategorySignal.Add(this, &StorageWindow::OnCategoryChange);
     }

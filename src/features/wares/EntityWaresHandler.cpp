@@ -119,8 +119,10 @@ const EntityWaresHandler::ObjectWares* EntityWaresHandler::GetObjectWares(int ob
         if (std::ranges::count(seen, id)) continue;
         seen.push_back(id);
         if (auto* found = objectWares.Find(id)) return found;
-        if (auto* parent = Library::Instance().GetObjectData(id))
-            open.insert(open.end(), parent->affectWareEvolutionParentIds.rbegin(), parent->affectWareEvolutionParentIds.rend());
+        auto* parent = Library::Instance().GetObjectData(id);
+        if (!parent) continue;
+        const std::vector<int>& earlier = parent->GetAffectWareEvolutionParentIds();
+        open.insert(open.end(), earlier.rbegin(), earlier.rend());
     }
     return nullptr;
 }

@@ -32,7 +32,7 @@ std::string ObjectWareModel::wareItemType() const { return object()->wareItemTyp
 BaseRenderableItem* ObjectWareModel::RenderWareItem() { return object()->RenderWareItem(this); }
 BaseRenderableItem* ObjectWareModel::ReRenderWareItem(BaseRenderableItem* item) { return object()->ReRenderWareItem(this, item); }
 
-std::vector<Ref<RandomSetChoice>> ObjectWareModel::GetRandomChoices() const { return object()->useRandom(); }
+std::vector<Ref<RandomSetChoice>> ObjectWareModel::GetRandomChoices() const { return object()->useRandomChoices(); }
 
 void ObjectWareModel::BuildWare(bool flipped, bool, std::optional<Point> position) {
     buildSignal.Invoke();
