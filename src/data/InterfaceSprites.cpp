@@ -73,7 +73,7 @@ static const Dictionary<std::string, const char*>& Pictures() {
         {"ui_ico_ctg_avatar_icon", "🙂"},
         {"ui_ico_ctg_blacklist", "🚫"},
         {"ui_ico_ctg_booster", "🚀"},
-        {"ui_ico_ctg_buildings", "🏠"},
+        {"ui_ico_ctg_buildings", "🏗️"},
         {"ui_ico_ctg_character_collection", "📖"},
         {"ui_ico_ctg_characters", "👩‍🌾"},
         {"ui_ico_ctg_clan", "🛡️"},

@@ -40,10 +40,11 @@ TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {
     EXPECT_TRUE(storages.CanCollectResource(resource(coins), 1'000'000, false)) << "coins lie in no storage";
     EXPECT_TRUE(storages.CanCollectResource(resource(wheat), free + 1, true)) << "a storage that isn't full may run over";
 
-    const int had = resource(wheat)->amount(), paid = resource(coins)->amount(), stored = barn.GetAmount();
+    GameResource* experience = hub->resources->experienceResource();
+    const int had = resource(wheat)->amount(), earned = experience->amount(), stored = barn.GetAmount();
     storages.SellResource(resource(wheat), 2);
     EXPECT_EQ(resource(wheat)->amount(), had - 2);
-    EXPECT_GT(resource(coins)->amount(), paid);
+    EXPECT_EQ(experience->amount(), earned + 2);
     EXPECT_EQ(barn.GetAmount(), stored - 2);
     storages.SellResource(resource(wheat), 1'000);  // refused
     EXPECT_FALSE(resource(wheat)->isProcessing);

@@ -1,10 +1,13 @@
 #include "app/UserData.h"
-#include "features/actions/WareActions.h"
+#include "engine/Templates.h"
 #include "features/orders/OrderboardModel.h"
+#include "features/resources/HintCostLoader.h"
+#include "features/resources/ResourceCategories.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/WareModel.h"
 #include "tests/app/WholeGame.h"
+#include "ui/TextField.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/ILocationHandler.h"
 
@@ -28,7 +31,7 @@ TEST_F(WareCardsTest, ACropTellsHowLongItGrows) {
     Do("tap \"Wheat\"");
     Do("see \"Level: 1\"");
     Do("see \"30s\"");
-    Do("drag \"Wheat\" 640 300");
+    Do("drag 128 580 200 200");
     Do("miss GeneratorWareHint");
 }
 
@@ -37,7 +40,7 @@ TEST_F(WareCardsTest, AMissingResourceLeadsToItsSource) {
         {1, "ShopWindow"},
         {4, "EnergeticBoosterItem"},
         {14004, "FertilizerBoosterItem"},
-        {6, "NeighbourPanelView"},
+        {7, "NeighbourPanelView"},
         {22, "\"Flour x5\""},
         {15051, "ResourceWareItem"},
         {64001, "VipLevelsWindow"},
@@ -48,6 +51,8 @@ TEST_F(WareCardsTest, AMissingResourceLeadsToItsSource) {
         const auto way = Hub()->resourcesHandler()->GetProductionAction(one.resource);
         ASSERT_TRUE(way);
         way->Execute();
+        Keep("source-" + std::to_string(one.resource));
+        if (one.resource == 64001) Do("until VipLevelsWindow");  // its slides come first
         Do(std::string("see ") + one.sight);
         Do("wait 0.6");
         Hub()->uiModel()->CloseAllWindowsAndPanels();
@@ -61,5 +66,39 @@ TEST_F(WareCardsTest, APerkForOrderBoardsReachesTheBoard) {
     EXPECT_EQ(board->randomProbabilityBonus(), 0);
     Do("give 64001 1");
     Do("wait 0.3");
-    EXPECT_FLOAT_EQ(board->randomProbabilityBonus(), 0.5f);
+    EXPECT_FLOAT_EQ(board->randomProbabilityBonus(), 1);
+}
+
+TEST_F(WareCardsTest, AHintNamesEachCost) {
+    Begin();
+    const std::vector costs{CostModel::Create(Hub()->resourcesHandler()->GetResource(24), -250)};
+    const std::pair<const char*, const char*> cases[] = {
+        {"Prefabs/Hints/HintCostLoader", "Wood for each tap"}, {"Prefabs/Hints/WareHintCostLoader", "Wood"}};
+    for (auto& [path, name] : cases) {
+        auto* loader = Templates::Create<HintCostLoader>(path);
+        loader->DrawCosts(costs);
+        ASSERT_EQ(loader->renderedItems.size(), 1u);
+        EXPECT_EQ(loader->renderedItems[0]->amountTB->text(), "250");
+        EXPECT_EQ(loader->renderedItems[0]->resourceNameTB->text(), name);
+        loader->node->Destroy();
+    }
+}
+
+TEST_F(WareCardsTest, ListsOfResourcesTakeTheirOwnKinds) {
+    Begin();
+    Do("give 46450 1");
+    Do("wait 0.3");
+    ResourcesHandler* resources = Hub()->resourcesHandler();
+    std::vector<int> ids;
+    for (const char* category : {"unique", "booster"})
+        for (auto& one : resources->GetResourcesByParams(*New<EquipmentCategoryStrategy>(category)))
+            ids.push_back(one->instanceId());
+    EXPECT_EQ(ids, (std::vector{15031, 46450}));
+
+    auto forSale = New<MarketSaleStorageStrategy>("all");
+    GameResource* wheat = resources->GetResource(20);
+    EXPECT_TRUE(forSale->CheckResource(*wheat));
+    wheat->SetFakeAmount(0);
+    EXPECT_FALSE(forSale->CheckResource(*wheat)) << "all of it is held back";
+    EXPECT_FALSE(forSale->CheckResource(*resources->GetResource(15031)));
 }

@@ -70,7 +70,10 @@ protected:
 
 private:
     BoosterWindowModel* boosters() const { return As<BoosterWindowModel>(model); }
-    void OnTypeChange(CategoryModelBase*) { ReloadLoaderData(); }
+    void OnTypeChange(CategoryModelBase*) {
+        ReloadLoaderData();
+        boosterLoader->ResetScrollPosition();
+    }
     void OnUseBooster(BoosterItem* item) { boosters()->OnUseBoosterHandler(item->resourceModel); }
 
     // Where nobody can travel, the resource says why it is of no use here.

@@ -36,8 +36,16 @@ void WarePanelView::SetModel(PanelModelBase* value) {
     if (!model) return;
     SetVisible(true);  // below the screen's edge, still: hidden views don't load their pictures
     itemLoader->Init(GetItemType());
-    if (categoryLoader) categoryLoader->SetItems(model->categories);
+    if (categoryLoader) DrawCategories();
     ReloadLoaderData();
+}
+
+// On a narrow screen the tabs are drawn smaller.
+void WarePanelView::DrawCategories() {
+    constexpr float tabStep = 138;
+    categoryLoader->SetItems(model->categories);
+    const float needed = tabStep * static_cast<float>(std::max<size_t>(1, model->categories.size()));
+    categoryLoader->node->SetScale(std::min(1.f, categoryLoader->node->size().x / needed));
 }
 
 WarePanelModel::Wares WarePanelView::GetLoaderData() {

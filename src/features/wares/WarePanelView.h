@@ -31,6 +31,7 @@ protected:
     Ref<WarePanelModel> model;
 
 private:
+    void DrawCategories();
     void AddedToLoaderHandler(BaseRenderableItem* item);
     void OnItemDragStart(IRenderableItem* ware);
     void OnItemDragEnd(IRenderableItem*) { SlideTo(showPosition); }
