@@ -89,7 +89,7 @@ TEST_F(ShopTest, APurchaseGoesThroughItsWholeCourse) {
 
     const int gems = resources.premiumResource()->amount();
     PushNotificationFactory().CreateCommand({.command = "order/paid"})->HandleResponse(At(push, "data"));
-    EXPECT_EQ(resources.premiumResource()->amount(), gems + 110);
+    EXPECT_EQ(resources.premiumResource()->amount(), gems + 110 + 5) << "with the gems of the rank";
     EXPECT_EQ(resources.GetResource(crown)->amount(), 50);
 
     EXPECT_EQ(At(Buy("offer.harvest").second, "data.special_offers." + std::to_string(harvestOffer)), "null");

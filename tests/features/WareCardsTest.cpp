@@ -102,3 +102,11 @@ TEST_F(WareCardsTest, ListsOfResourcesTakeTheirOwnKinds) {
     EXPECT_FALSE(forSale->CheckResource(*wheat)) << "all of it is held back";
     EXPECT_FALSE(forSale->CheckResource(*resources->GetResource(15031)));
 }
+
+TEST_F(WareCardsTest, EnergyIsFullAfterTheRestOfOneCycleAndAllOthers) {
+    Begin();
+    RenewableResource* energy = Hub()->resourcesHandler()->mainResourcesProvider->energy;
+    EXPECT_EQ(energy->GetTimeToRenewableComplete(3), 0);
+    energy->UpdateAmount(-5);
+    EXPECT_EQ(energy->GetTimeToRenewableComplete(3), 3 + 4 * energy->Cycle());
+}

@@ -184,7 +184,12 @@ float RenewableResource::GetModifierValueByStrategyType(const std::string& type)
     return modifierController ? modifierController->GetModifiersValue(handler->GetModifierStrategy(type)) : 0;
 }
 
-int RenewableResource::Cycle() const { return dynamic_cast<RenewableResourceData&>(*staticModel).Cycle(); }
+// A visit's energy has none.
+int RenewableResource::Cycle() const {
+    auto* record = As<RenewableResourceData>(staticModel);
+    return record ? record->Cycle() : 0;
+}
+
 void RenewableResource::UpdateDomainProperties(const CommonResourceParam& data) { UpdateTimerBehavior(data.time_left); }
 
 void RenewableResource::OnAmountChange(int delta) {
