@@ -45,8 +45,6 @@ TEST(TemplatesTest, EveryNamedTemplateIsBuilt) {
         paths.insert(file.substr(from, file.rfind('.') - from));
     }
     // Their views are still to be built; no list asks for them yet.
-    paths.erase("Prefabs/Items/SmallResourceItem");
-    paths.erase("Prefabs/Items/SmallResourceItemVertical");
     paths.erase("Prefabs/Panels/EntityUnlockRequiredQuestItem");
     EXPECT_GT(paths.size(), 400u);
     for (const std::string& path : paths) EXPECT_TRUE(Templates::Load(path)) << path;
