@@ -44,8 +44,6 @@ TEST(TemplatesTest, EveryNamedTemplateIsBuilt) {
         const size_t from = std::string("content/").size();
         paths.insert(file.substr(from, file.rfind('.') - from));
     }
-    // Their views are still to be built; no list asks for them yet.
-    paths.erase("Prefabs/Panels/EntityUnlockRequiredQuestItem");
     EXPECT_GT(paths.size(), 400u);
     for (const std::string& path : paths) EXPECT_TRUE(Templates::Load(path)) << path;
 }

@@ -108,13 +108,13 @@ void TopPanelView::OnCreate() {
     }
 }
 
-// On a narrow screen the water stands in a second line.
+// On a narrow screen the water stands beside the pet: the line below the purses belongs to the strip of buttons.
 void TopPanelView::OnRectChanged() {
     SceneObject* water = waterResourceBar->node;
     water->SetAnchors({1, 1}, {1, 1});
     water->SetPivot({1, 1});
     water->SetSizeDelta({236, 68});
-    water->SetAnchoredPosition(node->size().x >= 1720 ? Vec2{-960, -36} : Vec2{-590, -124});
+    water->SetAnchoredPosition(width() >= 1720 ? Vec2{-960, -36} : Vec2{700 - width(), -196});
 }
 
 void TopPanelView::Init(TopPanelModel* value) {
