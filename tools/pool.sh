@@ -1,6 +1,8 @@
 # Sourced by ./check and tools/stories: runs suites of tests and stories side by side, each once, in a process of its own.
 # A job is a line: "story NAME", or "PROGRAM SUITE".
 export build SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy
+# Memory that was freed is kept for the next use: fresh pages cost more than the work in them.
+export GLIBC_TUNABLES=glibc.malloc.mmap_threshold=33554432:glibc.malloc.trim_threshold=1073741824:glibc.malloc.hugetlb=1
 export logs=$build/logs
 
 story_jobs() {

@@ -1,14 +1,16 @@
 #include "server/paint/PaintCache.h"
 #include <fcntl.h>
+#include <fmt/format.h>
 #include <openssl/evp.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <ctime>
 #include <fstream>
-#include "engine/Bundle.h"
 #include "engine/Failure.h"
 #include "engine/Files.h"
+
+static const size_t tailSize = 52;  // behind bytes and notes: the hash, and their two sizes
 
 std::string Md5(std::string_view bytes) {
     unsigned char digest[EVP_MAX_MD_SIZE];
@@ -50,23 +52,26 @@ void PaintCache::Keep(const std::string& recipe, Piece& piece) const {
     piece.hash = Md5(piece.bytes);
     if (_folder.empty()) return;
     const std::string path = PathOf(recipe), fresh = path + "." + std::to_string(gettid());
-    std::ofstream(fresh, std::ios::binary) << WriteBundle("piece",
-        {{"bytes", BundleData, piece.bytes}, {"notes", BundleData, piece.notes}, {"hash", BundleData, piece.hash}});
+    const std::string tail = fmt::format("{}{:10}{:10}", piece.hash, piece.bytes.size(), piece.notes.size());
+    std::ofstream(fresh, std::ios::binary) << piece.bytes << piece.notes << tail;
     std::error_code ignored;
     std::filesystem::rename(fresh, path, ignored);
 }
 
-std::filesystem::path PaintCache::PathOf(const std::string& recipe) const { return _folder / Md5(_painters + recipe); }
+std::filesystem::path PaintCache::PathOf(const std::string& recipe) const { return _folder / Md5(recipe + _painters); }
 
 bool PaintCache::Read(const std::string& recipe, Piece& piece) const {
-    const std::string path = PathOf(recipe), file = Files::Read(path);
-    try {
-        const auto entries = ReadBundle(file).entries;
-        if (entries.size() != 3) return false;
-        piece = {std::string(entries[0].bytes), std::string(entries[1].bytes), std::string(entries[2].bytes)};
-    } catch (const DataError&) {
-        return false;  // a half-written one is painted anew
-    }
+    const std::string path = PathOf(recipe);
+    std::string file = Files::Read(path);
+    if (file.size() < tailSize) return false;
+    const std::string tail = file.substr(file.size() - tailSize);
+    const size_t bytes = std::strtoul(tail.substr(32, 10).c_str(), nullptr, 10);
+    const size_t notes = std::strtoul(tail.substr(42).c_str(), nullptr, 10);
+    if (bytes > file.size() || bytes + notes + tailSize != file.size()) return false;  // half written
+    piece.notes = file.substr(bytes, notes);
+    piece.hash = tail.substr(0, 32);
+    file.resize(bytes);
+    piece.bytes = std::move(file);
     utimensat(AT_FDCWD, path.c_str(), nullptr, 0);
     return true;
 }

@@ -19,6 +19,7 @@ std::function<void()> buildScene;
 bool ends = false, reloads = false;
 int count = 0;
 bool drawsAll = true, drawsNext = false;
+bool behind = false;  // between two frames: the screen shows an earlier one, until somebody asks for it
 float steps = 0;  // game time that no fixed step has used yet
 
 Vec2 PointOf(float x, float y) { return {x * shown->pixelsPerPoint(), static_cast<float>(shown->height()) - y * shown->pixelsPerPoint()}; }
@@ -59,6 +60,15 @@ void FollowScreenSize() {
     for (auto* fit : Scene::root()->GetAllBelow<CanvasFit>()) fit->Apply();
 }
 
+void Draw() {
+    behind = false;
+    Painter& painter = shown->BeginFrame(Color::Hex(0x8FC257));
+    FollowScreenSize();
+    Layout::All();
+    DrawScene(painter);
+    shown->EndFrame();
+}
+
 void ReloadNow() {
     reloads = false;
     Input::Reset();
@@ -72,7 +82,11 @@ void ReloadNow() {
 }
 }
 
-Screen* Engine::screen() { return shown; }
+Screen* Engine::screen() {
+    if (shown && behind) Draw();
+    return shown;
+}
+
 int Engine::frame() { return count; }
 void Engine::DrawOnlyWhenAsked() { drawsAll = false; }
 void Engine::DrawNextFrame() { drawsNext = true; }
@@ -84,6 +98,7 @@ void Engine::Start(Ref<Screen> screen) {
     shown = std::move(screen);
     ends = reloads = false;
     drawsAll = true;
+    behind = false;
     steps = 0;
     if (!shown && Device::screenSize == Vec2()) Device::screenSize = {1280, 720}, Device::safeArea = {0, 0, 1280, 720};
     FollowScreenSize();
@@ -96,6 +111,7 @@ void Engine::SetScene(std::function<void()> build) {
 
 void Engine::Step(float seconds) {
     ++count;
+    behind = false;
     Time::Advance(seconds);
     Input::BeginFrame();
     RunPosted();
@@ -110,18 +126,13 @@ void Engine::Step(float seconds) {
     Tween::Step(Time::frameTime);
     Scene::LateFrames();
     Scene::DestroyDoomed(Time::frameTime);
-    if (shown && (std::exchange(drawsNext, false) || drawsAll)) {
-        Painter& painter = shown->BeginFrame(Color::Hex(0x8FC257));
-        FollowScreenSize();
-        Layout::All();
-        DrawScene(painter);
-        shown->EndFrame();
-    } else {
-        Layout::All();
-    }
+    const bool draws = shown && (std::exchange(drawsNext, false) || drawsAll);
+    if (draws) Draw();
+    else Layout::All();
     Clock::EndFrame();
     Object::Sweep();
     if (reloads) ReloadNow();
+    behind = !draws;
 }
 
 void Engine::Run() {

@@ -16,19 +16,26 @@
 
 // The whole game as a player meets it, with the local server, by the manual clock.
 class WholeGame : public testing::Test {
-protected:
+public:
     static const World& SampleWorld() {
         static const World world = LoadWorld("content/world", StoryGame::firstMorning, {});
         return world;
     }
+
+protected:
     virtual std::string WorldChanges() const { return ""; }  // JSON to lay over the sample world: see LoadWorld
 
     void SetUp() override {
-        if (const std::string changes = WorldChanges(); !changes.empty())
-            changedWorld = LoadWorld("content/world", StoryGame::firstMorning, FromJson<Value>(changes));
+        const std::string changes = WorldChanges();
+        if (changes.empty()) return Serve(SampleWorld());
+        changedWorld = LoadWorld("content/world", StoryGame::firstMorning, FromJson<Value>(changes));
+        Serve(*changedWorld);
+    }
+    void Serve(const World& served) {  // before Open; the world must last as long as the test
+        game.reset();
         StoryGame::Setting setting;
-        setting.server.files = [this](const World& world) {
-            std::vector<StaticFile> files = MakeStaticFiles(world);
+        setting.server.files = [this](const World& painted) {
+            std::vector<StaticFile> files = MakeStaticFiles(painted);
             if (change) change(files);
             return files;
         };
@@ -38,7 +45,7 @@ protected:
             ++exceptions;
             caught += text + "\n";
         };
-        game.emplace(changedWorld ? *changedWorld : SampleWorld(), setting);
+        game.emplace(served, setting);
         server = &game->server;
         Preferences::SetInt("privacy_consent_recieved", 1);
     }
@@ -56,6 +63,10 @@ protected:
     void Do(const std::string& step) {
         std::string fault;
         EXPECT_TRUE(game->Run(step, fault)) << step << ": " << fault;
+    }
+    bool Soon(const std::function<bool()>& happened) {
+        for (int i = 0; i < 300 && !happened(); ++i) Do("wait 0.05");
+        return happened();
     }
     void Keep(const std::string& name) {  // START_PICTURES=1: what the player sees, in build/start/
         if (!std::getenv("START_PICTURES")) return;

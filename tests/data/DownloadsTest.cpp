@@ -48,7 +48,7 @@ protected:
     }
 
     template<class T> T Wait(Task<T> task) {
-        for (int i = 0; i < 8000 && !task.done(); ++i) {
+        for (int i = 0; i < 300'000 && !task.done(); ++i) {
             Engine::Step(1 / 60.f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

@@ -1,14 +1,7 @@
 #include <gtest/gtest.h>
 #include <fmt/format.h>
-#include "app/ApplicationBase.h"
-#include "app/LocalSetting.h"
-#include "app/Script.h"
 #include "app/UserData.h"
-#include "data/Library.h"
-#include "engine/Engine.h"
-#include "engine/Preferences.h"
 #include "engine/Record.h"
-#include "engine/graphics/Graphics.h"
 #include "features/episodes/EpisodeModel.h"
 #include "features/episodes/EpisodesHandler.h"
 #include "features/events/EventMilestoneHandler.h"
@@ -18,8 +11,7 @@
 #include "features/quests/IQuestsHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "server/Game.h"
-#include "server/LocalServer.h"
-#include "ui/DefaultLayout.h"
+#include "tests/app/WholeGame.h"
 #include "world/locations/LocationsHandler.h"
 
 namespace {
@@ -55,38 +47,13 @@ struct TimeLimitedServerTest : testing::Test {
     }
 };
 
-// The whole game, on a line to the local server.
-struct TimeLimitedGameTest : testing::Test {
-    std::unique_ptr<LocalServer> server;
-
+struct TimeLimitedGameTest : WholeGame {
     void SetUp() override {
-        LocalServer::Settings settings;
-        settings.files = MakeStaticFiles;
-        server = std::make_unique<LocalServer>(SampleWorld(), settings);
-        server->Start();
-        LocalSetting::server = server->address();
-        LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
-        Engine::Start(Screen::InMemory(640, 360));
-        InstallDefaultLayout();
-        Preferences::SetInt("privacy_consent_recieved", 1);
-        Engine::SetScene(ApplicationBase::BuildScene);
+        WholeGame::SetUp();
+        Open();
         Do("ready");
     }
-    void TearDown() override {
-        Engine::Stop();
-        Library::Forget();
-        server->Stop();
-        EXPECT_EQ(Object::ReportAlive(), 0);
-    }
     static UserData& hub() { return *ApplicationBase::GetUserData(); }
-    static void Do(const std::string& step) {
-        std::string fault;
-        EXPECT_TRUE(Script::Run(step, fault)) << step << ": " << fault;
-    }
-    template<class F> static bool Soon(F happened) {
-        for (int i = 0; i < 200 && !happened(); ++i) Do("wait 0.05");
-        return happened();
-    }
 };
 }
 

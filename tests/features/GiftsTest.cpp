@@ -1,13 +1,6 @@
 #include <gtest/gtest.h>
-#include "app/ApplicationBase.h"
-#include "app/LocalSetting.h"
-#include "app/Script.h"
 #include "app/UserData.h"
-#include "data/Library.h"
-#include "engine/Engine.h"
-#include "engine/Preferences.h"
 #include "engine/Record.h"
-#include "engine/graphics/Graphics.h"
 #include "features/gifts/GiftObjectsHandler.h"
 #include "features/gifts/GiftResourcesHandler.h"
 #include "features/gifts/InboxResourceHandler.h"
@@ -18,57 +11,20 @@
 #include "net/ServerResponse.h"
 #include "server/Game.h"
 #include "server/Inbox.h"
-#include "server/LocalServer.h"
-#include "ui/DefaultLayout.h"
+#include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 
 namespace {
 enum { granny = 40001, ben, clara, dario, elsa, tom = 40013 };
 constexpr int coins = 1, apples = 23, wood = 24;
 
-const World& SampleWorld() {
-    static const World world = LoadWorld("content/world");
-    return world;
-}
-
-// The whole game, on a line to the local server.
-struct GiftsTest : testing::Test {
+struct GiftsTest : WholeGame {
     void Start(const char* block = nullptr, const char* records = nullptr) {
         if (block) world.player[block] = FromJson<Value>(records);
-        LocalServer::Settings settings;
-        settings.files = [](const World& painting) {
-            static const std::vector<StaticFile> painted = MakeStaticFiles(painting);
-            return painted;
-        };
-        server = std::make_unique<LocalServer>(world, settings);
-        server->Start();
-        LocalSetting::server = server->address();
-        LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
-        logHook = [](LogKind kind, const std::string& text) { EXPECT_NE(kind, LogKind::Exception) << text; };
-        Engine::Start(Screen::InMemory(640, 360));
-        InstallDefaultLayout();
-        Preferences::SetInt("privacy_consent_recieved", 1);
-        Engine::SetScene(ApplicationBase::BuildScene);
+        Serve(world);
+        Open();
         Do("ready");
-        EXPECT_TRUE(Until([] { return hub().neighboursHandler()->isNeighboursReady; }));
-    }
-
-    void TearDown() override {
-        Engine::Stop();
-        Library::Forget();
-        server->Stop();
-        logHook = nullptr;
-        EXPECT_EQ(Object::ReportAlive(), 0);
-    }
-
-    static void Do(const std::string& step) {
-        std::string fault;
-        EXPECT_TRUE(Script::Run(step, fault)) << step << ": " << fault;
-    }
-
-    static bool Until(const std::function<bool()>& done) {
-        for (int i = 0; i < 400 && !done(); ++i) Do("wait 0.05");
-        return done();
+        EXPECT_TRUE(Soon([] { return hub().neighboursHandler()->isNeighboursReady; }));
     }
 
     static UserData& hub() { return *ApplicationBase::GetUserData(); }
@@ -76,7 +32,6 @@ struct GiftsTest : testing::Test {
     static int amount(int resource) { return hub().resourcesHandler()->GetResource(resource)->amount(); }
 
     World world = SampleWorld();
-    std::unique_ptr<LocalServer> server;
 };
 }
 
@@ -91,7 +46,7 @@ TEST_F(GiftsTest, LettersAreTakenOneByOneAndEachOnce) {
         "5": {"id": "5", "type": "season", "season_id": )" + season + R"(, "resources": [{"resource_id": 1, "delta": 10}]},
         "6": {"id": "6", "season_id": )" + season + R"(, "taken_resources": [23], "resources": [{"resource_id": 1, "delta": 1}]}})";
     Start("inbox_resources", letters.c_str());
-    EXPECT_TRUE(Until([&] {
+    EXPECT_TRUE(Soon([&] {
         hub().uiModel()->CloseAllWindows();
         Do("wait 0.3");
         return amount(coins) == before + 1111;
@@ -102,7 +57,7 @@ TEST_F(GiftsTest, LettersAreTakenOneByOneAndEachOnce) {
     ASSERT_EQ(inbox.groupRequestInbox().size(), 1u) << "a request is told again and again, and waits for the player";
 
     inbox.AcceptAllResourceRequestInboxes();
-    EXPECT_TRUE(Until([&] { return inbox.groupRequestInbox().empty(); }));
+    EXPECT_TRUE(Soon([&] { return inbox.groupRequestInbox().empty(); }));
     Do("reload");
     Do("ready");
     EXPECT_EQ(amount(coins), before + 1108);
@@ -119,16 +74,16 @@ TEST_F(GiftsTest, ParcelsWaitForTheirLocationAndAreSortedBySender) {
         "7": {"id": "7", "object_id": 999999, "location_id": 1},
         "8": {"id": "8", "location_id": 1}})");
     GiftObjectsHandler& objects = *gifts().giftObjectsHandler;
-    ASSERT_TRUE(Until([&] { return objects.hasNew() == 5; })) << objects.hasNew();
+    ASSERT_TRUE(Soon([&] { return objects.hasNew() == 5; })) << objects.hasNew();
     std::vector<int> senders;
     for (auto& group : objects.GetGiftObjectData()) senders.push_back(group->fromUserId);
     EXPECT_EQ(senders, (std::vector<int>{granny, ben, tom, 0}));
-    EXPECT_TRUE(Until([&] { return objects.GetGiftObjectData()[2]->user != nullptr; })) << "a stranger's name is asked for";
+    EXPECT_TRUE(Soon([&] { return objects.GetGiftObjectData()[2]->user != nullptr; })) << "a stranger's name is asked for";
 
     objects.ShowDetailedWindow(objects.GetGiftObjectData().back());
     Do(R"(see "Presents from a secret friend")");
     hub().uiModel()->CloseAllWindows();
-    EXPECT_TRUE(Until([&] { return objects.hasNew() == 3; }));
+    EXPECT_TRUE(Soon([&] { return objects.hasNew() == 3; }));
     Do("reload");
     Do("ready");
     EXPECT_EQ(gifts().giftObjectsHandler->hasNew(), 3);
@@ -149,11 +104,11 @@ TEST_F(GiftsTest, TicksSayWhoGetsTheGiftAndARefusalFreesThem) {
     gifts().HandleSendGifts(*gifts().GetGiftResourceModel(apples), gifts().GetSelectedFriends());
     EXPECT_EQ(gifts().GetNeighbours().size(), 1u);
     Do(R"(see "Chosen friends: 0 of 3")");
-    EXPECT_TRUE(Until([] { return gifts().GetNeighbours().size() == 3; }));
+    EXPECT_TRUE(Soon([] { return gifts().GetNeighbours().size() == 3; }));
 }
 
 TEST(GiftsServer, GiftsComeOnceADayAndCodesOnce) {
-    Game game(SampleWorld(), "");
+    Game game(WholeGame::SampleWorld(), "");
     auto refused = [&](const char* command, const char* params) { return game.Run(command, FromJson<Value>(params)).Find("error") != nullptr; };
     auto waiting = [&](int id) { return Int(*game.Look("followers", id), "gift_resource_id"); };
     game.Auth();

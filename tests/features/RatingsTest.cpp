@@ -1,21 +1,13 @@
 #include <gtest/gtest.h>
 #include <fmt/format.h>
-#include "app/ApplicationBase.h"
-#include "app/LocalSetting.h"
-#include "app/Script.h"
 #include "app/UserData.h"
-#include "data/Library.h"
-#include "engine/Engine.h"
-#include "engine/Preferences.h"
-#include "engine/graphics/Graphics.h"
 #include "features/ratings/LocalRatingModel.h"
 #include "features/ratings/LocalRatingsHandler.h"
 #include "features/ratings/RatingsController.h"
 #include "features/social/SocialIntegrationController.h"
 #include "server/Game.h"
-#include "server/LocalServer.h"
 #include "server/Ratings.h"
-#include "ui/DefaultLayout.h"
+#include "tests/app/WholeGame.h"
 
 namespace {
 constexpr int fair = 49001, wheat = 20, apple = 23, wood = 24, day = 86400;
@@ -51,42 +43,19 @@ struct LocalRatingRules : testing::Test {
     }
 };
 
-// The whole game, on a line to the local server. Its fair needs level 2.
-struct RatingsInGame : testing::Test {
+// Its fair needs level 2.
+struct RatingsInGame : WholeGame {
     World world = SampleWorld();
-    std::unique_ptr<LocalServer> server;
 
     Value& Fair() { return const_cast<Value&>(List(world.library, "local_rating").at(0)); }
     void Start() {
         Fair()["level"] = 2;
-        LocalServer::Settings settings;
-        settings.files = MakeStaticFiles;
-        server = std::make_unique<LocalServer>(world, settings);
-        server->Start();
-        LocalSetting::server = server->address();
-        LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
-        Engine::Start(Screen::InMemory(640, 360));
-        InstallDefaultLayout();
-        Preferences::SetInt("privacy_consent_recieved", 1);
-        Engine::SetScene(ApplicationBase::BuildScene);
+        Serve(world);
+        Open();
         Do("ready");
-    }
-    void TearDown() override {
-        Engine::Stop();
-        Library::Forget();
-        server->Stop();
-        EXPECT_EQ(Object::ReportAlive(), 0);
     }
     static UserData& hub() { return *ApplicationBase::GetUserData(); }
     static LocalRatingModel* rating() { return hub().localRatingsHandler()->GetLocalRating(fair); }
-    static void Do(const std::string& step) {
-        std::string fault;
-        EXPECT_TRUE(Script::Run(step, fault)) << step << ": " << fault;
-    }
-    template<class F> static bool Soon(F happened) {
-        for (int i = 0; i < 200 && !happened(); ++i) Do("wait 0.05");
-        return happened();
-    }
     static std::string Places(const UserRatings& rows) {
         std::string text;
         for (auto& row : rows) text += fmt::format("{} {}, ", row->topRank, row->hasUserModel() ? row->name() : "-");
@@ -175,7 +144,7 @@ TEST_F(RatingsInGame, ALevelOpensTheFairAndItsEndBringsTheWindowWhoseClosingTake
 }
 
 TEST_F(RatingsInGame, ARatingThatLiesAheadWaitsAndSetsAReminder) {
-    const int start = static_cast<int>(std::time(nullptr)) + 3600;
+    const int start = StoryGame::firstMorning + 3600;
     Fair()["start_time"] = start;
     Start();
     Do("give 3 20");

@@ -1,13 +1,6 @@
 #include <gtest/gtest.h>
-#include "app/ApplicationBase.h"
-#include "app/LocalSetting.h"
-#include "app/Script.h"
 #include "app/UserData.h"
-#include "data/Library.h"
-#include "engine/Engine.h"
-#include "engine/Preferences.h"
 #include "engine/Record.h"
-#include "engine/graphics/Graphics.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/ConfirmFriendRemoveWindow.h"
 #include "features/social/NeighbourHandler.h"
@@ -18,10 +11,9 @@
 #include "features/visit/VisitHandler.h"
 #include "foundation/Action.h"
 #include "server/Game.h"
-#include "server/LocalServer.h"
 #include "server/Neighbours.h"
 #include "server/Rules.h"
-#include "ui/DefaultLayout.h"
+#include "tests/app/WholeGame.h"
 #include "world/actions/ObjectOperations.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -32,53 +24,17 @@ using Ids = std::vector<int>;
 enum { granny = 40001, ben, clara, dario, elsa, finn, hanna, igor, juna, karim, lotte, milo, tom };
 constexpr int thanks = 7, apples = 23, farm = 1, bay = 2, town = 3;
 
-const World& SampleWorld() {
-    static const World world = LoadWorld("content/world");
-    return world;
-}
-
-// The whole game, on a line to the local server.
-struct SocialTest : testing::Test {
+struct SocialTest : WholeGame {
     void SetUp() override {
-        LocalServer::Settings settings;
-        settings.files = [](const World& world) {
-            static const std::vector<StaticFile> painted = MakeStaticFiles(world);
-            return painted;
-        };
-        server = std::make_unique<LocalServer>(SampleWorld(), settings);
-        server->Start();
-        LocalSetting::server = server->address();
-        LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
-        logHook = [](LogKind kind, const std::string& text) { EXPECT_NE(kind, LogKind::Exception) << text; };
-        Engine::Start(Screen::InMemory(640, 360));
-        InstallDefaultLayout();
-        Preferences::SetInt("privacy_consent_recieved", 1);
-        Engine::SetScene(ApplicationBase::BuildScene);
+        WholeGame::SetUp();
+        Open();
         Start("ready");
     }
 
-    void TearDown() override {
-        Engine::Stop();
-        Library::Forget();
-        server->Stop();
-        logHook = nullptr;
-        EXPECT_EQ(Object::ReportAlive(), 0);
-    }
-
-    static void Do(const std::string& step) {
-        std::string fault;
-        EXPECT_TRUE(Script::Run(step, fault)) << step << ": " << fault;
-    }
-
-    static bool Until(const std::function<bool()>& done) {
-        for (int i = 0; i < 400 && !done(); ++i) Do("wait 0.05");
-        return done();
-    }
-
-    static void Start(const std::string& step) {
+    void Start(const std::string& step) {
         Do(step);
         Do("ready");
-        EXPECT_TRUE(Until([] { return handler().isNeighboursReady; }));
+        EXPECT_TRUE(Soon([] { return handler().isNeighboursReady; }));
     }
 
     static UserData& hub() { return *ApplicationBase::GetUserData(); }
@@ -92,21 +48,19 @@ struct SocialTest : testing::Test {
     }
     static Ids Listed(const char* category) { return IdsOf(handler().GetNeighboursByStrategy(*New<NeighbourCategoryStrategy>(category))); }
 
-    static Ref<NeighbourModel> Find(int id) {
+    Ref<NeighbourModel> Find(int id) {
         Ref<NeighbourModel> found;
         SignalBinding* listener = handler().searchUserCompleteSignal.Add(&hub(), [&](NeighbourModel* one) { found = one; });
         handler().FindUserById(id).Forget();
-        EXPECT_TRUE(Until([] { return handler().isRequestedUserReady; }));
+        EXPECT_TRUE(Soon([] { return handler().isRequestedUserReady; }));
         handler().searchUserCompleteSignal.Remove(listener);
         return found;
     }
 
-    static bool Visit(int id, int location) {
+    bool Visit(int id, int location) {
         handler().GetNeighbour(id)->HandleVisit(location, {});
-        return Until([] { return !hub().locationsHandler->isLocationLoading && Script::isReady(); }) && hub().visitHandler()->isVisiting;
+        return Soon([] { return !hub().locationsHandler->isLocationLoading && Script::isReady(); }) && hub().visitHandler()->isVisiting;
     }
-
-    std::unique_ptr<LocalServer> server;
 };
 }
 
@@ -123,7 +77,7 @@ TEST_F(SocialTest, ListsFollowPushesRefusalsAndTheBlacklist) {
     EXPECT_EQ(Find(tom)->user.get(), hub().userCache()->GetUser(tom));
     Find(milo)->HandleFollow();  // he never answers
     for (int id : {ben, elsa, igor}) handler().GetNeighbour(id)->HandleBlock();
-    ASSERT_TRUE(Until([] { return handler().GetBlacklist().size() == 3; }));
+    ASSERT_TRUE(Soon([] { return handler().GetBlacklist().size() == 3; }));
 
     Start("reload");
     EXPECT_EQ(IdsOf(handler().GetBlacklist()), (Ids{elsa, ben, igor})) << "a friend and somebody who was only asked stay blocked, too";
@@ -131,16 +85,16 @@ TEST_F(SocialTest, ListsFollowPushesRefusalsAndTheBlacklist) {
 
     server->Push(FromJson<Value>(R"({"command": "follower-added", "data": {"applied_costs": {},
         "followers": {"40008": {"id": 40008}, "40012": {"id": 40012}, "77": {"id": 77}, "40010": {"id": 40010}}}})"));
-    EXPECT_TRUE(Until([] { return Listed("follower") == Ids{karim, hanna, finn}; })) << "neither a blocked nor an unknown one holds up the others";
+    EXPECT_TRUE(Soon([] { return Listed("follower") == Ids{karim, hanna, finn}; })) << "neither a blocked nor an unknown one holds up the others";
     EXPECT_TRUE(handler().GetNeighbour(milo)->isFriend());
 
     New<ConfirmFriendRemoveWindowModel>(handler().GetNeighbour(ben))->RemoveFriend();
-    EXPECT_TRUE(Until([] { return !handler().GetNeighbour(ben); })) << "unblocked first, then removed";
+    EXPECT_TRUE(Soon([] { return !handler().GetNeighbour(ben); })) << "unblocked first, then removed";
     EXPECT_FALSE(handler().IsBlocked(ben));
 
     Ref<NeighbourModel> unknownToServer = handler().GetNeighbour(karim);
     unknownToServer->HandleDecline();
-    EXPECT_TRUE(Until([&] { return !unknownToServer->isProcessing(); })) << "a refusal frees his buttons";
+    EXPECT_TRUE(Soon([&] { return !unknownToServer->isProcessing(); })) << "a refusal frees his buttons";
     EXPECT_TRUE(handler().GetNeighbour(karim));
 }
 
@@ -159,7 +113,7 @@ TEST_F(SocialTest, HelpIsCountedAndHomeIsAsItWas) {
     for (int left : {4, 3}) {
         ObjectModel* tree = hub().locationsHandler->GetActiveLocationModel()->objectsHandler->GetObjectInstance(1);
         New<ObjectSocialUseAction>(tree, tree->userData)->Execute();
-        EXPECT_TRUE(Until([&] { return energy() == left; }));
+        EXPECT_TRUE(Soon([&] { return energy() == left; }));
         EXPECT_FALSE(tree->isProcessing());
     }
     handler().GetNeighbour(granny)->RefillVisitEnergy();
@@ -170,7 +124,7 @@ TEST_F(SocialTest, HelpIsCountedAndHomeIsAsItWas) {
     EXPECT_FALSE(handler().GetNeighbour(granny)->isVisitStarted);
     ASSERT_TRUE(Visit(clara, town));
     hub().locationsHandler->SetHomeLocation();
-    ASSERT_TRUE(Until([] { return !hub().locationsHandler->isLocationLoading && Script::isReady(); }));
+    ASSERT_TRUE(Soon([] { return !hub().locationsHandler->isLocationLoading && Script::isReady(); }));
     EXPECT_FALSE(hub().locationsHandler->isVisiting() || hub().visitHandler()->target());
     EXPECT_EQ(hub().locationsHandler->GetActiveLocationModel()->objectsHandler->GetLocationObjects().size(), own);
 
@@ -180,7 +134,7 @@ TEST_F(SocialTest, HelpIsCountedAndHomeIsAsItWas) {
 }
 
 TEST(SocialServer, HelpHasItsLimitAndIsReturned) {
-    Game game(SampleWorld(), "");
+    Game game(WholeGame::SampleWorld(), "");
     game.state["user"]["level"] = 3;
     game.Auth();
     auto run = [&](const char* command, const char* params) { return game.Run(command, FromJson<Value>(params)); };
@@ -203,7 +157,7 @@ TEST(SocialServer, HelpHasItsLimitAndIsReturned) {
 }
 
 TEST(SocialServer, EverySettlementStandsOnFreeGround) {
-    Game game(SampleWorld(), "");
+    Game game(WholeGame::SampleWorld(), "");
     for (auto& user : SampleUsers(game))
         for (auto& place : List(user, "locations")) {
             const Value blocks = NeighbourSettlement(game, Int(user, "id"), Int(place, "location_id"));

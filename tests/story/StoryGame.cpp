@@ -27,7 +27,9 @@ StoryGame::StoryGame(const World& world, const Setting& setting) : server(world,
     Engine::Start(Screen::InMemory(setting.width, setting.height));
     Engine::DrawOnlyWhenAsked();
     InstallDefaultLayout();
-    Script::afterFrame = [this] {
+    const char* given = std::getenv("LARKFIELD_DRAW");
+    Script::afterFrame = [this, period = given ? std::atoi(given) : 0] {
+        if (period > 0 && Engine::frame() % period == 0) Engine::DrawNextFrame();
         server.SendWhatIsDue();
         if (afterFrame) afterFrame();
     };

@@ -423,6 +423,7 @@ TEST(ControlsSheet, LooksGoodAtAnySize) {
                 {"spares", &DrawSpares}}) {
             Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
             Engine::Start(Screen::InMemory(width, height));
+            Engine::DrawOnlyWhenAsked();
             draw();
             for (int i = 0; i < 40; ++i) Engine::Step(0.02f);
             ASSERT_TRUE(Engine::screen()->SavePng(std::string("build/") + name + "-" + std::to_string(width) + ".png"));

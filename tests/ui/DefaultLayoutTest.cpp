@@ -87,6 +87,7 @@ struct DefaultLayoutTest : testing::TestWithParam<Vec2> {
     void SetUp() override {
         InstallDefaultLayout();
         Engine::Start(Screen::InMemory(static_cast<int>(GetParam().x), static_cast<int>(GetParam().y)));
+        Engine::DrawOnlyWhenAsked();
         canvas = SceneObject::Make("canvas");
         canvas->Add<Canvas>()->overlay = true;
         canvas->Add<CanvasFit>()->Apply();

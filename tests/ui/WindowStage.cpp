@@ -28,6 +28,7 @@ WindowStage::WindowStage(Vec2 screen, bool drawn) : _alive(Object::ReportAlive()
     Device::screenSize = screen;
     Device::safeArea = {0, 0, screen.x, screen.y};
     Engine::Start(drawn ? Screen::InMemory(static_cast<int>(screen.x), static_cast<int>(screen.y)) : nullptr);
+    Engine::DrawOnlyWhenAsked();
     canvas = SceneObject::Make("canvas");
     canvas->Add<Canvas>()->overlay = true;
     canvas->Add<CanvasFit>()->Apply();

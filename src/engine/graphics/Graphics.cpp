@@ -1,6 +1,7 @@
 #include "engine/graphics/Graphics.h"
 #include <cstring>
 #include "engine/Background.h"
+#include "engine/Engine.h"
 #include "engine/ManualClock.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
@@ -15,8 +16,8 @@ Task<Ref<Texture>> Texture::Load(std::string bytes) {
     auto file = std::make_shared<std::string>(std::move(bytes));
     auto picture = std::make_shared<DecodedPicture>();
     auto good = std::make_shared<bool>();
-    // Most stories draw nothing, and would spend half their time on the large pictures.
-    picture->sizeOnly = ManualClock::runs() && file->size() > 100'000;
+    // Most stories and tests draw nothing, and would spend half their time on the large pictures.
+    picture->sizeOnly = (ManualClock::runs() || !Engine::screen()) && file->size() > 100'000;
     co_await InBackground([file, picture, good] { *good = DecodePicture(*file, picture.get()); });
     if (picture->sizeOnly && picture->width > 0) co_return New<Texture>(std::move(*file), picture->width, picture->height);
     co_return *good ? New<Texture>(picture->width, picture->height, std::move(picture->rgba)) : Ref<Texture>();
