@@ -5,6 +5,7 @@
 #include "engine/Canvas.h"
 #include "engine/Device.h"
 #include "engine/Parts.h"
+#include "engine/Random.h"
 #include "engine/Templates.h"
 #include "engine/Time.h"
 #include "features/quests/IQuestsHandler.h"
@@ -78,7 +79,7 @@ void ObjectBubble::OnCreate() {
     _bubbleCollider = node->Need<BoxCollider>();
     _bubbleCollider->size = {Size, Size + Tip};
     _bubbleCollider->offset = {0, (Size + Tip) / 2};
-    hop = static_cast<float>(reinterpret_cast<uintptr_t>(this) / 64 % 16) / 16;  // not all together
+    hop = Random().NextFloat();  // not all together
 }
 
 void ObjectBubble::OnFrame() {

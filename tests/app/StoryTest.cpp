@@ -1,31 +1,32 @@
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <filesystem>
+#include "engine/Device.h"
 #include "engine/Files.h"
-#include "tests/app/WholeGame.h"
-#include "tests/story/Story.h"
 
 namespace {
-// On a new device each time.
-std::string Play(const std::string& text) {
+struct StoryTest : testing::Test {
+    // By the program that lies beside this one; gives its status.
+    int Play(const std::string& text) {
+        const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "larkfield-story";
+        Files::Write(folder + "/story.txt", text);
+        const std::string command = "'" + program.string() + "' '" + folder + "/story.txt' >'" + folder + "/log' 2>&1";
+        return WEXITSTATUS(std::system(command.c_str()));
+    }
+
     const std::string folder = Device::persistentFolder();
-    Preferences::DeleteAll();
-    std::filesystem::remove_all(folder);
-    Device::SetPersistentFolder(folder);
-    logHook = [](LogKind, const std::string&) {};
-    Story story;
-    story.Read(folder + "/story.txt", text);
-    const std::string fault = story.Play();
-    logHook = nullptr;
-    return fault.substr(std::min(folder.size() + 1, fault.size()));
-}
+};
 }
 
-TEST(StoryTest, AFailureNamesItsLine) {
-    EXPECT_EQ(Play("# No such step.\nready\n\nfly 3\n"), "story.txt:4: fly 3: there is no step \"fly\"");
+TEST_F(StoryTest, AFailureNamesItsLine) {
+    EXPECT_EQ(Play("# No such step.\nready\n\nfly 3\n"), 1);
+    EXPECT_TRUE(Files::Read(folder + "/log").ends_with("story.txt:4: fly 3: there is no step \"fly\"\n"));
 }
 
-TEST(StoryTest, TheSameStoryGivesTheSamePicture) {
-    const auto picture = [](const std::string& luck) {
-        const std::string file = Device::persistentFolder() + "/stroll.png";
-        EXPECT_EQ(Play("# options: --size 640x360 --luck " + luck + "\nready\ntravel 3\nwait 30\npicture " + file), "");
+TEST_F(StoryTest, TheSameStoryGivesTheSamePicture) {
+    const auto picture = [&](const std::string& luck) {
+        const std::string file = folder + "/stroll.png";
+        EXPECT_EQ(Play("# options: --size 640x360 --luck " + luck + "\nready\ntravel 3\nwait 30\npicture " + file), 0);
         return Files::Read(file);
     };
     const std::string first = picture("1");

@@ -9,10 +9,8 @@
 #include "engine/Time.h"
 #include "tests/story/StoryRules.h"
 
-void Story::Read(const std::string& path) { Read(path, ReadFile(path)); }
-
-void Story::Read(const std::string& path, const std::string& text) {
-    std::istringstream lines(text);
+void Story::Read(const std::string& path) {
+    std::istringstream lines(ReadFile(path));
     std::string line;
     bool inHeader = true;
     for (int number = 1; std::getline(lines, line); ++number) {

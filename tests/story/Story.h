@@ -7,7 +7,6 @@
 class Story {
 public:
     void Read(const std::string& path);                    // throws DataError
-    void Read(const std::string& path, const std::string& text);
     void TakeOptions(const std::vector<std::string>& words);  // throws DataError
     std::string Play();                                    // "FILE:LINE: STEP: why" when it fails
 

@@ -106,6 +106,7 @@ void HelperController::Show(Ref<HelperData> data) {
 
 Task<> HelperController::WaitAndRepeat(Ref<HelperData> data, float loopTime) {
     co_await Seconds(loopTime + HelperLoopTime);
+    Hide(false);  // after long frames its hand is still there
     shownHelpers.erase(data->Id);
     if (data->ShowHelper) data->ShowHelper();
 }
