@@ -11,10 +11,7 @@ const Value* FirstOf(const Game& game, std::string_view table) {
     return records.empty() ? nullptr : &records[0];
 }
 
-bool IsOffer(const Value& product) {
-    const std::string type(Text(product, "type"));
-    return type == "graphic_offer" || type == "graphic_bundle" || type == "perk";
-}
+bool IsOffer(const Value& product) { return Text(product, "type") == "graphic_offer" || Text(product, "type") == "graphic_bundle"; }
 
 // Ends where nobody plays on: the client hears of it by a missing record.
 void End(Game& game, std::string_view block, int id) {

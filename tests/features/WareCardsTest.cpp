@@ -60,6 +60,15 @@ TEST_F(WareCardsTest, AMissingResourceLeadsToItsSource) {
     }
 }
 
+TEST_F(WareCardsTest, ACropThatGrowsNowhereLeadsToTheSeeds) {
+    Begin();
+    for (const char* step : {"tap object 8", "wait 1", "drag CropMenuItem object 8 object 11 object 12", "wait 4", "dismiss"})
+        Do(step);
+    Hub()->resourcesHandler()->GetProductionAction(25)->Execute();
+    Do("wait 1");
+    Do("see CropLoaderItem");
+}
+
 TEST_F(WareCardsTest, APerkForOrderBoardsReachesTheBoard) {
     Begin();
     auto* board = As<OrderboardModel>(Hub()->locationHandler()->GetObjectsByType("orderboard", true, true).at(0));
