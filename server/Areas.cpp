@@ -8,11 +8,14 @@ static void Open(Game& game, int id) {
     Value& area = game.Change("areas", id);
     if (Int(area, "unlocked") == 1) return;
     area["unlocked"] = 1;
+    const int location = Int(game.Find("areas", id), "location_id", 1);
+    if (auto* known = game.Look("locations", location); known && !Int(*known, "unlocked", 1))
+        game.Change("locations", location)["unlocked"] = 1;
     for (auto& place : List(game.Find("areas", id), "default_objects")) {
         auto* definition = game.TryFind("objects", Int(place, "object_id"));
         if (!definition || Text(*definition, "type") == "area_lock_object") continue;  // what only showed the works goes
         Value object = place;
-        object["location_id"] = Int(game.Find("areas", id), "location_id", 1);
+        object["location_id"] = location;
         game.Add("objects", NewObject(game, Int(place, "object_id"), object));
     }
     game.Happened("area_unlock", "area_ids", id);
@@ -68,6 +71,7 @@ static void Unlock(Game& game, const Value& params) {
     const int id = Int(attributes, "area_id");
     game.Need(Text(object, "type") == "area_unlock", "area", "that opens no area");
     game.Need(Int(game.Change("areas", id), "unlocked") != 1, "area", "it is open already");
+    game.Need(!NeedsBuilding(game, object), "area", "it must be built first");
     game.NeedLevel(attributes);
     game.Apply("area_unlock", List(attributes, "costs"));
     Open(game, id);

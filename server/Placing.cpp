@@ -36,6 +36,7 @@ Value NewObject(Game& game, int definition, const Value& place) {
     object["removable"] = Int(place, "removable", 1);
     object["upgrade_index"] = Int(place, "upgrade_index");
     object["upgrade_ready"] = 0;
+    if (const int life = Int(data, "life_time")) game.Start(object, "life_time_left", life);
     const Value& attributes = AttributesOf(game, object);
     if (type == "farm" || type == "factory" || type == "local_worker_object") {
         Value& work = object[type];
@@ -127,9 +128,20 @@ bool IsBusy(const Game& game, const Value& object) {
     return false;
 }
 
+// The object itself, and what it grows into for as long as that counts against its limit.
+static std::set<int> CountedAs(const Game& game, int definition) {
+    std::set<int> kinds;
+    while (kinds.insert(definition).second) {
+        const Value& evolution = Member(game.Find("objects", definition), "evolution");
+        if (Int(evolution, "affect_ware_limit") == 1) definition = Int(evolution, "object_id");
+    }
+    return kinds;
+}
+
 static int Placed(const Game& game, int definition) {
+    const std::set<int> kinds = CountedAs(game, definition);
     int count = 0;
-    for (auto& [id, object] : game.All("objects")) count += Int(object, "object_id") == definition;
+    for (auto& [id, object] : game.All("objects")) count += kinds.contains(Int(object, "object_id"));
     for (auto& [id, kept] : game.All("resources"))
         if (auto* resource = game.TryFind("resources", Int(kept, "id")); resource && Text(*resource, "type") == "stored_object" && Int(*resource, "object_id") == definition)
             count += Int(kept, "amount");
@@ -262,6 +274,7 @@ static void ViewDialog(Game& game, const Value& params) {
 static void EndLife(Game& game, const Value& params) {
     const int id = Int(params, "id");
     game.CheckDue(game.Change("objects", id), "life_time_left");
+    FreeWorkers(game, "work_object_id", id);
     game.Remove("objects", id);
 }
 

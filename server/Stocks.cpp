@@ -23,7 +23,9 @@ void ExtractStock(Game& game, int id, int count) {
     const int uses = std::clamp(count, 1, std::max(1, (there + delta - 1) / delta));  // nobody pays for more than there is
     if (const int resource = Int(attributes, "resource_id")) game.CheckRoom(resource, std::min(there, uses * delta));
     game.Apply("usage_costs", List(attributes, "costs"), uses);
+    const Value::List& finds = List(game.Find("objects", Int(object, "object_id")), "use_randoms");
     Take(game, id, uses * delta, "usage_costs");
+    for (int use = 0; use < uses; ++use) DrawRandomRewards(game, finds, "usage_costs");
 }
 
 static Value& DestroyerOf(Game& game, const Value& params) {

@@ -1,5 +1,6 @@
 #include "world/BaseObjectModel.h"
 #include "app/PlayerPreferences.h"
+#include "app/SoundManager.h"
 #include "data/ObjectUpgrades.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/locations/Areas.h"
@@ -45,6 +46,10 @@ int BaseObjectModel::passableCost() const { return staticModel->passableCost; }
 const SoundData* BaseObjectModel::sounds() const { return &staticModel->sounds; }
 const ISoundActionData* BaseObjectModel::GetSoundActionData(const std::string& alias) const { return staticModel->GetSoundActionData(entitySoundType, alias); }
 bool BaseObjectModel::isLastStateHasCharacters() const { return _state && _state->hasCharacters(); }
+
+void BaseObjectModel::InitLocationSound() {
+    if (staticModel->hasStateSounds || staticModel->hasLayerSounds) SoundManager::AddLocationSoundTarget(this);
+}
 
 void BaseObjectModel::SetProcessing(bool value) {
     if (std::exchange(_isProcessing, value) != value && renderer) renderer->SetAlpha(GetProcessingAlphaValue());

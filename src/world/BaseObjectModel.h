@@ -58,6 +58,7 @@ public:
     Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
     const SoundData* sounds() const override;
     const ISoundActionData* GetSoundActionData(const std::string& alias) const override;
+    void InitLocationSound() override;
     void AfterViewRemove() override;
     bool requiredEngageNodes() const override { return true; }
 

@@ -1,7 +1,7 @@
 #include "world/ObjectModel.h"
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
-#include "app/SoundManager.h"
+#include "data/Events.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/RandomSets.h"
@@ -51,10 +51,6 @@ void ObjectModel::AfterNew() {
     if (isActive()) InitializeActive();
 }
 
-void ObjectModel::InitLocationSound() {
-    if (staticModel->hasStateSounds || staticModel->hasLayerSounds) SoundManager::AddLocationSoundTarget(this);
-}
-
 // The server's records
 
 void ObjectModel::Update(const RawUserObjectData& record) {
@@ -78,12 +74,12 @@ void ObjectModel::StandAt(float x, float y, bool flipped) {
 
 void ObjectModel::UpdateGeneralProperties(const RawUserObjectData& record) {
     const bool flipped = record.flipped == 1;
-    const bool inHand = _isDragged && !isFakeObject();  // what the player holds stays under the finger
+    const bool inHand = _isDragged && !isFakeObject();  // it stays under the finger, as the player has turned it
     if (record.x && record.y && !inHand) StandAt(*record.x, *record.y, flipped);
     if (record.id) SetInstanceId(record.id);
     _movable = record.movable == 1;
     _removable = record.removable == 1;
-    _flipped = flipped;
+    if (!inHand) _flipped = flipped;
     _isAnonymousGift = record.is_anonymous == 1;
     _isNew = record.is_new == 1;
     _fromUserId = record.from_user_id.value_or(0);
@@ -183,7 +179,7 @@ void ObjectModel::StopDrag() {
 
 void ObjectModel::SetMovableView() {
     BaseObjectModel::SetMovableView();
-    HideBubble();
+    PutBubbleAside();
 }
 
 void ObjectModel::RemoveMovableView() {
@@ -225,7 +221,8 @@ void ObjectModel::DispatchChangeStateEffectSignal(bool force) {
 }
 
 void ObjectModel::ShowNotification() {
-    if (userData && isEnableToShowNotification()) userData->ShowObjectNotification(this);
+    if (!userData || (playerPreferences && !playerPreferences->objectNotificationEnabled)) return;
+    if (isEnableToShowNotification()) userData->ShowObjectNotification(this);
 }
 
 void ObjectModel::ShowObjectNotification(const std::string& message) const {
@@ -236,6 +233,11 @@ GameNotificationModel* ObjectModel::GetNotificationModel() {
     if (!notificationModel) notificationModel = New<ObjectGameNotificationModel>(this);
     notificationModel->SetButtonVisible(isOnActiveLocation());
     return notificationModel;
+}
+
+std::string ObjectModel::GetLocationContextImageUrl() const {
+    auto* event = staticModel->eventId ? Library::Instance().GetEvent(staticModel->eventId) : nullptr;
+    return event && !event->ui.contextImageFileUrl.empty() ? event->ui.contextImageFileUrl : GetLocationArtUrl();
 }
 
 std::string ObjectModel::GetLocationArtUrl() const {
@@ -295,8 +297,10 @@ void ObjectModel::ClearBehaviors() {
     _isGone = true;
     HideBubble();
     StopBubbleWatch();
-    for (auto* timer : {&upgradeTimer, &lifeTimer})
-        if (*timer) (*timer)->Clear(), *timer = nullptr;
+    for (auto* timer : {&upgradeTimer, &lifeTimer}) {
+        if (*timer) (*timer)->Clear();
+        *timer = nullptr;
+    }
 }
 
 void ObjectModel::ClearSpecifiedSignals() {

@@ -29,7 +29,6 @@ class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public IT
                     public IWaiting {
 public:
     ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);  // the record must live until New returns
-    void InitLocationSound() override;
     ~ObjectModel() override;
     template<class D> D& StaticAs() const { return static_cast<D&>(*staticModel.get()); }
 
@@ -223,7 +222,7 @@ public:
     void ShowObjectNotification(const std::string& message) const;
     void ShowHintTextNotification() const;  // why it can't be moved
     virtual GameNotificationModel* GetNotificationModel();  // its card at the side of the screen
-    std::string GetLocationContextImageUrl() const override { return GetLocationArtUrl(); }
+    std::string GetLocationContextImageUrl() const override;  // its event's picture, or else its location's
     std::string GetLocationArtUrl() const;  // behind its windows
     std::string GetObjectLocationImageUrl() const;
 
@@ -292,6 +291,7 @@ private:
     bool CheckUpgradeRequirementsOrListen(ObjectUpgrade* step);
     std::string GetQuestWatcherID() const;
     void StopBubbleWatch();
+    void PutBubbleAside();  // until the next refresh
     Ref<ObjectBubbleHandler> _bubbleHandler;
     Ref<BubbleRequirementsWatcher> bubbleRequirementsWatcher;
     Ref<Sprite> bubbleIcon;  // of the next stage

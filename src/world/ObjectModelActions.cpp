@@ -77,7 +77,9 @@ ObjectHintBase* ObjectModel::CreateHint() { return Templates::Create<ObjectHintB
 
 ObjectHintBase* ObjectModel::GetHint() {
     if (!isActive()) return nullptr;
-    ObjectHintBase* shown = OpenHint(CreateHint());
+    ObjectHintBase* shown = CreateHint();
+    if (!shown) return nullptr;
+    OpenHint(shown);
     shown->showOnlyBaseFields = !isConstructed() && !isUnderConstruction();
     UpdateHint();
     return shown;

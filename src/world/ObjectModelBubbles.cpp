@@ -22,10 +22,10 @@ void ObjectModel::InitializeBubble() {
 }
 
 void ObjectModel::UpdateBubble() {
-    if (isProcessing() || !HasObjectTarget() || IsPendingNow() || !userData) return;
+    if (isProcessing() || _isDragged || !HasObjectTarget() || IsPendingNow() || !userData) return;
     auto* modes = userData->cursorModesController();
     if ((modes && modes->isVisiting()) || (userData && userData->locationHandler() && userData->locationHandler()->isVisiting())) return;
-    if (hideable && playerPreferences && playerPreferences->hiddenStateEnabled) return HideBubble();
+    if (hideable && playerPreferences && playerPreferences->hiddenStateEnabled) return PutBubbleAside();
     UpdateBuildupOrUpgradeBubbleState();
     UpdateConstructedBubbleState();
 }
@@ -102,6 +102,12 @@ void ObjectModel::ShowBubble() {
 void ObjectModel::StopBubbleWatch() {
     bubbleRequirementsWatcher->StopAllWatch();
     bubbleRequirementsWatcher->StopWatchQuests(GetQuestWatcherID());
+}
+
+// A watch that went on would bring it back with the next coin, and keep the refresh from showing it.
+void ObjectModel::PutBubbleAside() {
+    bubbleRequirementsWatcher->StopWatchCosts();
+    HideBubble();
 }
 
 void ObjectModel::OnViewFlipped() { _bubbleHandler->OnObjectFlipped(); }

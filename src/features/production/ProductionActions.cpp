@@ -3,6 +3,7 @@
 #include "app/Translator.h"
 #include "data/BoosterCategories.h"
 #include "data/Library.h"
+#include "features/hud/HelperController.h"
 #include "features/production/GeneratorModel.h"
 #include "features/production/PlanCommands.h"
 #include "features/production/ProductionWindowModels.h"
@@ -52,6 +53,7 @@ bool IsCollecting(const IUserData* userData) {
 }
 
 void ShowBusyHintAction::BeforeExecute() {
+    HelperController::HideHelper(false);
     userData->uiModel()->CloseAllPanels();
     userData->uiModel()->HideHintView();
 }

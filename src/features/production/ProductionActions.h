@@ -126,6 +126,7 @@ private:
 class BoosterShowWindowAction : public AbstractObjectAction {
 public:
     BoosterShowWindowAction(ObjectModel* target, IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds = {});
+    std::string cursorIconTextureName() const override { return "fertilize"; }
     void Execute() override;
 
 private:

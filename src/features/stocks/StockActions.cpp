@@ -124,6 +124,26 @@ std::vector<std::string> StockDestroyerStartAction::iconUrls() const { return {t
 std::string StockDestroyerStartAction::descriptionText() const { return Translate("ui_stock_destroyer_confirm_description"); }
 std::string StockDestroyerStartAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
 std::string StockDestroyerStartAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
-void StockDestroyerStartAction::AfterExecute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
+std::string StockDestroyerStartAction::iconUrl() const { return target->iconUrl(); }
+std::string StockDestroyerStartAction::purchaseButtonText() const { return Translate("ui_btn_ok"); }
+
+std::vector<Ref<CostModel>> StockDestroyerStartAction::costs() const {
+    return userData->resourcesHandler()->CreateCostModels(startCosts, "object_use");
+}
+
+int StockDestroyerStartAction::confirmAmount() const {
+    int amount = 0;
+    for (auto& cost : costs()) amount += cost->GetAbsoluteDelta();
+    return amount;
+}
+
+void StockDestroyerStartAction::AfterExecute() {
+    const int premium = Library::Instance().config->premiumResourceId;
+    const auto price = costs();
+    if (std::ranges::all_of(price, [=](auto& cost) { return cost->resource->instanceId() == premium; }))
+        userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
+    else userData->resourcesHandler()->ConfirmSpendResource(this, price);
+}
+
 void StockDestroyerStartAction::ConfirmAction() { Send(New<StockDestroyerStartCommand>(target.get())); }
 void StockDestroyerStartAction::CancelAction() { target->SetProcessing(false); }

@@ -38,14 +38,14 @@ private:
     const bool hasArrowPointer;
 };
 
-// The player is always asked first.
-class StockDestroyerStartAction : public AbstractObjectAction, public IConfirmPurchase {
+// The player is always asked first, and sees what it costs.
+class StockDestroyerStartAction : public AbstractObjectAction, public IConfirmPurchaseResource {
 public:
     StockDestroyerStartAction(ObjectModel* target, IUserData* userData, std::vector<CostData> startCosts)
         : AbstractObjectAction(target, userData), startCosts(std::move(startCosts)) {}
     std::string cursorIconTextureName() const override { return "show_window"; }
 
-    int confirmAmount() const override { return static_cast<int>(startCosts.size()); }
+    int confirmAmount() const override;
     bool confirmationRequired() const override { return true; }
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
@@ -54,7 +54,14 @@ public:
     void ConfirmAction() override;
     void CancelAction() override;
 
+    std::vector<Ref<CostModel>> costs() const override;
+    std::string purchaseDescription() const override { return descriptionText(); }
+    std::string iconUrl() const override;
+    std::string purchaseButtonText() const override;
+    void OnPurchaseComplete() override { ConfirmAction(); }
+
 protected:
+    void BeforeExecute() override {}  // nothing waits before the command is sent
     void AfterExecute() override;
 
 private:

@@ -67,6 +67,7 @@ void ObjectRestoreCommand::OnUpdateObjects(const UserObjects& objects) {
 void ObjectRestoreCommand::OnHandleComplete() { target->OnRestoreComplete(); }
 
 void ObjectRestoreCommand::ProcessErrorResponse() {
+    target->IncreaseBuildCount();  // it was never counted in, and its removal counts it out
     target->Remove(false);
     responseSignal.Invoke();
 }

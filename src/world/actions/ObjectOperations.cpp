@@ -5,6 +5,7 @@
 #include "features/hud/PanelModelController.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/IEntityWaresHandler.h"
 #include "features/wares/WareModel.h"
 #include "foundation/VibrationController.h"
 #include "net/CommandTypes.h"
@@ -157,7 +158,15 @@ void ObjectRestoreAction::AfterExecute() {
     command->responseSignal.Add(resource.get(), [resource = resource.get()] { resource->SetFakeAmount(resource->fakeAmount() + 1); }, 0, true);
     Send(command);
     target->ContinueRestoring(resource, target->flipped());
-    if (resource->fakeAmount() == 0) userData->uiModel()->CloseAllPanels();
+    if (resource->fakeAmount() != 0) return;
+    if (!target->restorable()) {
+        userData->uiModel()->CloseAllPanels();
+        return;
+    }
+    command->responseSignal.Add(resource.get(), [hub = userData] {
+        hub->uiModel()->CloseAllPanels();
+        hub->entityWaresHandler()->OnShowBuildPanelRequest();
+    }, 0, true);
 }
 
 // Construction

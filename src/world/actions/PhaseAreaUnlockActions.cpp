@@ -1,13 +1,12 @@
 #include "world/actions/PhaseAreaUnlockActions.h"
 #include "app/IUserData.h"
-#include "app/Translator.h"
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/hud/HelperController.h"
-#include "features/resources/CostItems.h"
-#include "foundation/PrefabUtil.h"
+#include "features/resources/CostModel.h"
 #include "ui/Buttons.h"
+#include "ui/TextField.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/objects/AreaObjects.h"
@@ -41,38 +40,22 @@ void ShowPhaseAreaUnlockObjectHintAction::BeforeExecute() {
     userData->uiModel()->HideHintView();
 }
 
-void ShowPhaseAreaUnlockObjectHintAction::AfterExecute() { As<PhaseAreaUnlockObjectModel>(target)->ShowHint(); }
+void ShowPhaseAreaUnlockObjectHintAction::AfterExecute() { target->GetHint(); }
 
 void PhaseAreaUnlockObjectHint::OnCreate() {
     ObjectHintBase::OnCreate();
     node->Need<Column>()->spacing = {0, 18};
-    costView = Templates::Create<CostItemWithAmount>("Prefabs/Items/Resource/Cost/CostItemWithAmount", node);
-    costView->node->Need<SizeHint>()->preferred = {128, 128};
-    useButton = Templates::Make<ButtonSimpleWithLabel>("useButton", node);
+    useButton = Templates::Make<ButtonSimpleWithResourcesIcon>("useButton", node);
     useButton->SetPlate(Plate::MainButton);
-    useButton->node->Need<SizeHint>()->preferred = {360, 108};
+    useButton->node->Need<SizeHint>()->preferred = {280, 108};
     useButton->OnButtonClickSignal.Add(this, &PhaseAreaUnlockObjectHint::OnUse);
 }
 
-void PhaseAreaUnlockObjectHint::Show(PhaseAreaUnlockObjectModel* object) {
-    auto* hint = PrefabUtil::GetPrefabInstance<PhaseAreaUnlockObjectHint>("Prefabs/Hints/PhaseAreaUnlockObjectHint");
-    hint->SetTarget(object);
-    hint->Init(object->GetName(), Translate("ui_phase_area_unlock_description"));
-    hint->costView->Init(object->GetUsageCost().get());
-    hint->costView->DrawItem();
-    hint->useButton->SetLabelText(Translate("ui_phase_area_unlock_button"));
-    object->isShowHint = true;
-    object->userData->uiModel()->ShowHintView(hint);
-}
-
-void PhaseAreaUnlockObjectHint::OnLateFrame() {
-    useButton->SetInteractable(target && !target->isProcessing());
-    ObjectHintBase::OnLateFrame();
-}
-
-void PhaseAreaUnlockObjectHint::OnDestroy() {
-    if (target) target->isShowHint = false;
-    ObjectHintBase::OnDestroy();
+void PhaseAreaUnlockObjectHint::DrawCost(const PhaseAreaUnlockObjectModel& object) {
+    const Ref<CostModel> cost = object.GetUsageCost();
+    useButton->SetLabelText(std::to_string(cost->GetAbsoluteDelta()));
+    useButton->textFieldLabel->SetColor(Color::Hex(object.IsEnoughCostToUse() ? 0xffffff : 0xffa58c));
+    useButton->LoadImage(cost->iconURL());
 }
 
 void PhaseAreaUnlockObjectHint::OnUse() {

@@ -2,8 +2,7 @@
 #include "features/hud/ObjectHints.h"
 #include "world/actions/ObjectOperations.h"
 
-class ButtonSimpleWithLabel;
-class CostItemWithAmount;
+class ButtonSimpleWithResourcesIcon;
 class PhaseAreaUnlockObjectModel;
 
 // The avatar works a phase of opening an area.
@@ -27,17 +26,14 @@ protected:
     void AfterExecute() override;
 };
 
-// What the phase costs, and the button that begins it.
+// The button that begins the phase, with what that costs.
 class PhaseAreaUnlockObjectHint : public ObjectHintBase {
 public:
-    static void Show(PhaseAreaUnlockObjectModel* object);
+    void DrawCost(const PhaseAreaUnlockObjectModel& object);
     void OnCreate() override;
-    void OnDestroy() override;
-    void OnLateFrame() override;
 
 private:
     void OnUse();
-    Ref<CostItemWithAmount> costView;
-    Ref<ButtonSimpleWithLabel> useButton;
+    Ref<ButtonSimpleWithResourcesIcon> useButton;
     VIEW(PhaseAreaUnlockObjectHint)
 };

@@ -25,6 +25,7 @@ protected:
     }
     void OnHandleComplete() override {
         userData->uiModel()->ShowWindow(New<EntityUnlockRewardWindowModel>(model->GetUnlockRewardData()));
+        model->UpdateBubble();  // there is nothing left to pay
         Analytics().UnlockArea(model->GetUnlockAreaId());
         if (model->needShowMapWindowAfterUnlock()) model->ShowMapHelperArrow();
         userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);

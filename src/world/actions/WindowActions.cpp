@@ -39,6 +39,21 @@ ShowInfoWindowAction::ShowInfoWindowAction(ObjectModel* target, IUserData* userD
 Ref<WindowBaseModel> ShowInfoWindowAction::CreateWindowParameters() { return New<InfoWindowModel>(info.get()); }
 Ref<WindowBaseModel> ShowComingSoonSimpleWindowAction::CreateWindowParameters() { return New<ComingSoonWindowModel>(); }
 
+ShowGroupHallWindowAction::ShowGroupHallWindowAction(ObjectModel* target, IUserData* userData)
+    : ShowWindowAction(target, userData) {
+    ignoreIfQueued = true;
+}
+
+void ShowGroupHallWindowAction::AfterExecute() {
+    UserInterfaceModel* ui = userData->uiModel();
+    if (windowParameters && ui->IsCurrentWindow(windowParameters)) {
+        ui->UpdateWindow(windowParameters);
+        return;
+    }
+    ui->CloseAllWindows();
+    ShowWindow();
+}
+
 void ShowBusyTextNotificationAction::AfterExecute() {
     HelperController::HideHelper(false);
     target->ShowHintTextNotification();

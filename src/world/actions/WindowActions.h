@@ -81,6 +81,15 @@ protected:
     Ref<WindowBaseModel> CreateWindowParameters() override;
 };
 
+// It replaces whatever window is open.
+class ShowGroupHallWindowAction : public ShowWindowAction {
+public:
+    ShowGroupHallWindowAction(ObjectModel* target, IUserData* userData);
+
+protected:
+    void AfterExecute() override;
+};
+
 // The object says why it can't be used now.
 class ShowBusyTextNotificationAction : public AbstractObjectAction {
 public:

@@ -7,7 +7,9 @@
 #include "data/Quests.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
+#include "features/customization/AppearanceModel.h"
 #include "features/customization/CharacterAppearanceHandler.h"
+#include "features/customization/SkinModel.h"
 #include "features/pets/PetModel.h"
 #include "features/pets/PetsHandler.h"
 #include "foundation/Logger.h"
@@ -107,6 +109,16 @@ void CharactersHandler::UpdateCharacterAppearances(const Records<RawAppearancesL
 
 void CharactersHandler::UpdateAppearancesByLevel(int level) {
     for (auto& [id, appearance] : appearances) appearance->UpdateAppearanceByLevel(level);
+}
+
+bool CharactersHandler::IsOutfitLocked(int outfitId) const {
+    for (auto& [id, handler] : appearances) {
+        auto* appearance = handler->GetAppearanceByOutfitId(outfitId, "");
+        if (!appearance) continue;
+        auto* skin = appearance->GetSkinByOutfitId(outfitId);
+        return skin && !skin->unlocked();
+    }
+    return false;
 }
 
 void CharactersHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {

@@ -55,6 +55,7 @@ public:
     // Their wardrobes
     CharacterAppearanceHandler* GetCharacterAppearance(int characterId);  // in its default looks until the server says otherwise
     void UpdateAppearancesByLevel(int level);
+    bool IsOutfitLocked(int outfitId) const;  // not so if nobody can wear it
 
     // Animals and others that only walk around
     using Satellites = std::vector<Ref<SatelliteCharacterModel>>;

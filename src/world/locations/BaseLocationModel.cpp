@@ -28,7 +28,8 @@ public:
 protected:
     void GetParams() override {
         payload["user_object_id"] = target->instanceId();
-        payload["x"] = static_cast<int>(target->isoX()), payload["y"] = static_cast<int>(target->isoY());
+        payload["x"] = static_cast<int>(target->isoX());
+        payload["y"] = static_cast<int>(target->isoY());
     }
     void OnHandleComplete() override { target->isNullPosition = false; }
     void ProcessErrorResponse() override { target->Remove(true); }
@@ -79,7 +80,11 @@ void BaseLocationModel::InitLayout() {
 }
 
 void BaseLocationModel::Init() {
-    charactersHandler->workerController->UpdateHiringPlans(id());
+    try {
+        charactersHandler->workerController->UpdateHiringPlans(id());
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("Init hire plans error. ") + error.what());
+    }
     try {
         for (auto& area : staticModel->areas) {
             if (_isometricLayout->IsAreaUnlocked(area->id) || AddEventDefaultObjects(*area)) continue;
@@ -90,9 +95,9 @@ void BaseLocationModel::Init() {
     } catch (const std::exception& error) {
         Logger::LogError(error);
     }
-    particlesHandler->locationData = staticModel;
-    particlesHandler->Init();
     Step("Init location objects error. ", [&] { objectsHandler->InitLocationObjects(id()); });
+    particlesHandler->locationData = staticModel;
+    Step("Init location particles error. ", [&] { particlesHandler->Init(); });
     Step("Init location sound points error. ", [&] {
         if (auto* sounds = staticModel->GetSounds())
             for (auto& sound : *sounds) SoundManager::AddLocationSoundPoint(sound);
@@ -207,6 +212,12 @@ LocationEntityModel* BaseLocationModel::GetRolledEntityAt(float gridX, float gri
 bool BaseLocationModel::IsInGridBounds(float isoX, float isoY) const { return _isometricLayout->IsInGridBounds(isoX, isoY); }
 bool BaseLocationModel::IsAreaUnlockedAtPoint(float isoX, float isoY) const { return _isometricLayout->IsAreaUnlockedAtPoint(isoX, isoY); }
 
+std::string BaseLocationModel::GetGridNodeDebugInfo(float isoX, float isoY) const {
+    return _isometricLayout->GetNodeDebugInfo(isoX, isoY);
+}
+
+bool BaseLocationModel::IsOutfitLocked(int outfitId) const { return charactersHandler->IsOutfitLocked(outfitId); }
+
 Ref<ObjectModel> BaseLocationModel::CreateObjectInstance(int objectId, std::optional<bool> flipped, Point iso) const {
     return objectsHandler->CreateObjectModelWithDefaultData(objectId, flipped, iso);
 }
@@ -228,9 +239,4 @@ void BaseLocationModel::OnMoveCameraToEntity(ObjectModel* entity, Vec2 offset, b
 
 void BaseLocationModel::MoveCameraToAvatar() {
     if (avatar) moveCameraToEntitySignal.Invoke(avatar, {}, false, nullptr);
-}
-
-void BaseLocationModel::SetTouchEnabled(bool value) {
-    _touchEnabled = value;
-    touchEnabledChangeSignal.Invoke();
 }

@@ -55,7 +55,9 @@ public:
     LocationEntityModel* GetRolledEntityAt(float gridX, float gridY) const;  // a character, or else an object
     bool IsInGridBounds(float isoX, float isoY) const;
     bool IsAreaUnlockedAtPoint(float isoX, float isoY) const;
+    std::string GetGridNodeDebugInfo(float isoX, float isoY) const;
 
+    bool IsOutfitLocked(int outfitId) const;
     Ref<ObjectModel> CreateObjectInstance(int objectId, std::optional<bool> flipped, Point iso) const;
     void SetMovableEntity(LocationEntityModel* entity, IEntityAction* action) { setMovableEntitySignal.Invoke(entity, action); }  // the player places it
     void SetActiveCharacter(LocationEntityModel* entity);
@@ -64,10 +66,8 @@ public:
     void OnWaterClick(Vec2 point);
     void MoveCameraToPoint(Point point, bool showPointer) { moveCameraToPointSignal.Invoke(point, showPointer); }
     void MoveCameraToAvatar();
-    void SetTouchEnabled(bool value);
-    bool touchEnabled() const { return _touchEnabled; }
 
-    Signal<> drawCompleteSignal, touchEnabledChangeSignal, townHallConstructedSignal;
+    Signal<> drawCompleteSignal, townHallConstructedSignal;
     Signal<LocationEntityModel*> entityRemoveSignal;
 
     const Ref<ObjectsHandler> objectsHandler;
@@ -94,5 +94,4 @@ private:
     IUserData* const userData;
     const Ref<PopulationHandler> populationHandler;
     Ref<LocationIsometricLayout> _isometricLayout;
-    bool _touchEnabled = true;
 };

@@ -280,7 +280,10 @@ void LocationsHandler::OnLocationDrawn() {
         locationModel->AfterFirstInit();
     }
     locationModel->objectsHandler->PlaceSpawnObjects(activeUserLocation->spawnObjectIds, activeUserLocation->id());
-    if (auto* modes = userData->cursorModesController()) modes->SetModeMain(), modes->OnEntityRollOut();
+    if (auto* modes = userData->cursorModesController()) {
+        modes->SetModeMain();
+        modes->OnEntityRollOut();
+    }
     if (auto* ui = userData->uiModel()) {
         ui->HidePreloader();
         ui->Show();
@@ -308,17 +311,14 @@ void LocationsHandler::ChangeLocation(UserLocationModel* target, Ready onLocatio
     ui->ShowConfirmWindow(New<ChangeLocationConfirm>(this, target).get());
 }
 
-// What opens it: here, or on another location.
 void LocationsHandler::ShowLocationUnlocker(UserLocationModel* location) {
     ShowError("ui_location_locked");
-    for (auto& area : location->staticModel->areas)
-        if (auto* unlocker = GetOptimalAreaUnlocker(area->id)) {
-            if (auto* ui = userData->uiModel()) ui->CloseAllWindowsAndPanels();
-            if (auto* object = As<ObjectModel>(unlocker)) object->ShowObjectOnMap();
-            else activeModel->MoveCameraToPoint(unlocker->worldPosition, true);
-            return;
-        }
     if (userData->uiModel()) CreateLocationUnlockHelper(location, userData)->UpdateAndExecute();
+}
+
+void LocationsHandler::ShowOnMapWindow(UserLocationModel* location) {
+    if (auto* ui = userData->uiModel()) ui->CloseAllWindows();
+    _episodesAccessHandler->ShowMapWindow(location->id(), false);
 }
 
 void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady) {
@@ -487,6 +487,15 @@ LocationsHandler::Objects LocationsHandler::FindNearestObjectsOnMap(const std::v
     return objects;
 }
 
+LocationsHandler::Objects& LocationsHandler::SortObjects(Objects& objects, Comparison comparison) const {
+    const Vec2 avatar = GetAvatarPosition();
+    auto distance = [=](ObjectModel* object) { return (object->GetPosition() - avatar).length(); };
+    std::ranges::sort(objects, [&](ObjectModel* one, ObjectModel* other) {
+        return comparison ? comparison(one, other) < 0 : distance(one) > distance(other);
+    });
+    return objects;
+}
+
 PlotModel* LocationsHandler::GetFreePlotAction() const {
     for (auto& object : GetObjectsByType(ObjectType::TYPE_PLOT, true, false))
         if (auto* plot = As<PlotModel>(object); plot && IsActiveLocation(plot->locationId()) && !plot->isPlanted()) return plot;
@@ -595,6 +604,5 @@ void LocationsHandler::ClearAvatarGoals() {
 
 std::string LocationsHandler::GetLocationContextImageUrl(bool isWaterObject) const { return locationModel ? locationModel->GetLocationContextImageUrl(isWaterObject) : ""; }
 void LocationsHandler::MoveCameraToAvatar() { activeModel->MoveCameraToAvatar(); }
-void LocationsHandler::ChangeTouchStatus(bool value) { locationModel->SetTouchEnabled(value); }
 void LocationsHandler::ShowPointOnMap(Point point, bool showPointer) { activeModel->MoveCameraToPoint(point, showPointer); }
 void LocationsHandler::InitVisitPortal(int isoX, int isoY) { activeModel->objectsHandler->InitVisitPortal(static_cast<float>(isoX), static_cast<float>(isoY), activeModel->id()); }

@@ -28,6 +28,7 @@ public:
     void ChangeLocation(UserLocationModel* target, Ready onLocationReady);  // the player's wish; it may be refused
     void ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady);
     void ShowLocationUnlocker(UserLocationModel* location);
+    void ShowOnMapWindow(UserLocationModel* location);                      // in place of the open windows
     void SetHomeLocation();
     void ReplaceExpiredHomeLocationToMain();
     UserLocationModel* GetMainLocation() const;
@@ -47,12 +48,14 @@ public:
     UserAreaModel* GetLocationArea(int id) const;
     int GetObjectAreaId(const LocationEntityModel* entity) const;
     void MoveCameraToAvatar();
-    void ChangeTouchStatus(bool value);
     void RedrawAreaDefaultObjects(int areaId);
     Objects FilterProductionsForActiveLocation(const Objects& objects) const;
     Objects FindNearestObjectsOnMap(const std::vector<int>& libObjectIds, Vec2 target) const;
+    using Comparison = int (*)(ObjectModel*, ObjectModel*);                // below 0: the first comes first
+    Objects& SortObjects(Objects& objects, Comparison comparison = nullptr) const;  // none: farthest from the avatar
     BaseObjectModel* GetOptimalAreaUnlocker(int areaId) const;             // also one that still belongs to nobody
     PlotModel* GetFreePlotAction() const;                                  // the first field here with nothing on it
+    bool hasFreePlot() const { return GetFreePlotAction(); }
     Ref<IEntityAction> GetFreePlotPlantAction(CropWareModel* crop) const;
     void ShowNearestStockObject(ObjectModel* stockModel);                  // goes on with the next one that stands close by
     int CountMinUnlocks(int areaId, int accumulator = 0) const;            // until the area can be opened; the greatest int: never

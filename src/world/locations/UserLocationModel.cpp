@@ -3,7 +3,6 @@
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "data/locations/Locations.h"
-#include "features/episodes/EpisodesAccessHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "ui/BaseRenderableItem.h"
@@ -69,7 +68,7 @@ bool UserLocationModel::IsEnoughTimeForWork(int seconds) const {
 void UserLocationModel::HandleChangeLocation(const std::function<void()>& onLocationReady) {
     if (!alive()) return;
     if (_unlocked || !handler->episodesAccessHandler()) return ChangeLocation(onLocationReady);
-    handler->episodesAccessHandler()->ShowMapWindow(id(), false);
+    handler->ShowOnMapWindow(this);
 }
 
 void UserLocationModel::ChangeLocation(const std::function<void()>& onLocationReady) { handler->ChangeLocation(this, onLocationReady); }

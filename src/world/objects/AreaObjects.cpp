@@ -5,6 +5,7 @@
 #include "data/Library.h"
 #include "data/SpriteSets.h"
 #include "data/locations/Areas.h"
+#include "engine/Templates.h"
 #include "features/episodes/EpisodesAccessHandler.h"
 #include "features/quests/QuestLocker.h"
 #include "features/resources/ResourcesHandler.h"
@@ -16,6 +17,8 @@
 #include "world/actions/UnlockActions.h"
 #include "world/actions/WindowActions.h"
 #include "world/characters/WorkerGoals.h"
+#include "world/input/CursorModeController.h"
+#include "world/input/LocationInputStateHandler.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -161,7 +164,9 @@ void PhaseAreaUnlockObjectModel::AddToUseQueue() {
 
 void PhaseAreaUnlockObjectModel::AfterRemove() {
     ObjectModel::AfterRemove();
-    if (isShowHint) userData->uiModel()->HideHintView();
+    if (!isShowHint) return;
+    userData->uiModel()->HideHintView();
+    if (auto* input = userData->cursorModesController()->inputStateHandler()) input->Cancel();
 }
 
 void PhaseAreaUnlockObjectModel::UpdateConstructedBubbleState() {
@@ -174,4 +179,8 @@ void PhaseAreaUnlockObjectModel::UpdateConstructedBubbleParams() {
     if (auto* bubble = As<ObjectBubbleWithIcon>(static_cast<ObjectBubble*>(bubbleView))) bubble->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconQuest);
 }
 
-void PhaseAreaUnlockObjectModel::ShowHint() { PhaseAreaUnlockObjectHint::Show(this); }
+ObjectHintBase* PhaseAreaUnlockObjectModel::CreateHint() {
+    return Templates::Create<ObjectHintBase>("Prefabs/Hints/PhaseAreaUnlockObjectHint");
+}
+
+void PhaseAreaUnlockObjectModel::UpdateHint() { dynamic_cast<PhaseAreaUnlockObjectHint&>(*hint).DrawCost(*this); }

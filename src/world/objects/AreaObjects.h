@@ -68,7 +68,6 @@ public:
     Ref<IEntityAction> GetObjectUseAction();
     Ref<CostModel> GetUsageCost() const;
     bool IsEnoughCostToUse() const;
-    void ShowHint();
     void OnObjectUse();
     void OnBubbleClick() override { ShowLockedQuest(); }
     void ShowLockedQuest() const;
@@ -78,6 +77,8 @@ public:
     int phaseIndex = 0;
 
 protected:
+    ObjectHintBase* CreateHint() override;
+    void UpdateHint() override;
     void AfterRemove() override;
     GraphicStateData* GetConstructedState() override;
     void SetBlockedConstructionQuests() override;

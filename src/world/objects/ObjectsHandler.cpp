@@ -237,7 +237,9 @@ void ObjectsHandler::UpdateObjectsByPosition(const UserObjects& records) {
         } catch (const std::exception& error) {
             return Logger::LogError(fmt::format("[objects] update spawn object {} error {}", id, error.what()));
         }
-        if (!std::ranges::count(objects, model, &Ref<ObjectModel>::get)) AddObject(model);
+        if (std::ranges::count(objects, model, &Ref<ObjectModel>::get)) continue;
+        AddObject(model);
+        locationObjects.push_back(model);
     }
 }
 

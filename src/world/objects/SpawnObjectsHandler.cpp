@@ -21,7 +21,8 @@ protected:
         auto& list = payload["spawn_objects"].MakeList();
         for (auto& place : places) {
             Value one;
-            one["x"] = place.x, one["y"] = place.y;
+            one["x"] = place.x;
+            one["y"] = place.y;
             list.push_back(one);
         }
     }
@@ -41,31 +42,42 @@ SpawnObjectsHandler::SpawnObjectsHandler(ObjectsHandler* objectHandler, Location
 void SpawnObjectsHandler::PlaceSpawnObjects(std::vector<int>& data, int locationId) {
     if (data.empty()) return;
     std::vector<SpawnObjectParams> places;
-    for (int id : data) {
-        auto& place = places.emplace_back();  // one for each id, whatever comes of it
-        try {
-            Place(id, locationId, place);
-        } catch (const DataError& error) {
-            Logger::LogError(fmt::format("[spawn objects] place object {} error. {}", id, error.what()));
-        }
-    }
+    for (int id : data) places.push_back(Place(id, locationId));  // one for each id, whatever comes of it
     userData->SendCommand(New<SpawnedObjectsPlaceCommand>(std::move(places)));
     data.clear();
 }
 
-void SpawnObjectsHandler::Place(int id, int locationId, SpawnObjectParams& place) {
+static SpawnObjectParams OnSpawnObjectError(int id, const std::string& message) {
+    Logger::LogError(fmt::format("[spawn objects] place object {} error. {}", id, message));
+    return {};
+}
+
+SpawnObjectParams SpawnObjectsHandler::Place(int id, int locationId) {
     auto* spawn = Library::Instance().GetSpawnObject(id);
-    if (!spawn) throw DataError("Library spawn object not found");
-    auto model = objectHandler->CreateObjectModelWithDefaultData(spawn->objectId, {}, {});
-    if (!model) throw DataError("Unable to create object model");
-    auto refuse = [&](const std::string& reason) {
+    if (!spawn) return OnSpawnObjectError(id, "Library spawn object not found");
+    Ref<ObjectModel> model;
+    try {
+        model = objectHandler->CreateObjectModelWithDefaultData(spawn->objectId, {}, {});
+    } catch (const std::exception& error) {
+        return OnSpawnObjectError(id, std::string("Create object model error") + error.what());
+    }
+    if (!model) return OnSpawnObjectError(id, "Unable to create object model");
+    model->IncreaseBuildCount();  // each removal counts it out, also those below
+    const int libraryId = model->libraryId();
+    if (model->locationId() > 0 && model->locationId() != locationId) {
         model->Remove(true);
-        throw DataError(reason);
-    };
-    if (model->locationId() > 0 && model->locationId() != locationId) refuse(fmt::format("Spawn object ( library id {}) can'be placed on location {}", model->libraryId(), locationId));
-    const auto point = isometricLayout->GetFreeRandomPoint(static_cast<int>(model->isoWidth()), static_cast<int>(model->isoHeight()), model->waterObject, spawn->areaIds);
-    if (!point) refuse(fmt::format("Spawn point for object (object id {}) not found", model->libraryId()));
+        const auto message =
+            fmt::format("Spawn object ( library id {}) can'be placed on location {}", libraryId, locationId);
+        Logger::LogError(message);
+        return OnSpawnObjectError(id, message);
+    }
+    const auto point = isometricLayout->GetFreeRandomPoint(
+        static_cast<int>(model->isoWidth()), static_cast<int>(model->isoHeight()), model->waterObject, spawn->areaIds);
+    if (!point) {
+        model->Remove(true);
+        return OnSpawnObjectError(id, fmt::format("Spawn point for object (object id {}) not found", libraryId));
+    }
     model->Move(point->x, point->y);
-    place = {static_cast<int>(point->x), static_cast<int>(point->y)};
     spawnSignal.Invoke(model);
+    return {static_cast<int>(point->x), static_cast<int>(point->y)};
 }

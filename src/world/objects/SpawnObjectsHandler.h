@@ -14,7 +14,7 @@ public:
     Signal<ObjectModel*> spawnSignal;
 
 private:
-    void Place(int id, int locationId, struct SpawnObjectParams& place);
+    struct SpawnObjectParams Place(int id, int locationId);
 
     ObjectsHandler* const objectHandler;
     LocationIsometricLayout* const isometricLayout;

@@ -1,0 +1,119 @@
+#include <map>
+#include "app/PlayerPreferences.h"
+#include "app/UserData.h"
+#include "data/objects/AbstractObjectData.h"
+#include "features/resources/ResourcesHandler.h"
+#include "tests/app/WholeGame.h"
+#include "ui/ObjectWindow.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/ObjectBubbles.h"
+#include "world/ObjectView.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/locations/UserLocationModel.h"
+#include "world/objects/ObjectsHandler.h"
+#include "world/objects/UserEntityCounter.h"
+
+namespace {
+class MapObjects : public WholeGame {
+protected:
+    std::string WorldChanges() const override { return ReadFile("tests/scripts/rare-objects.json"); }
+    static UserData& Hub() { return *ApplicationBase::GetUserData(); }
+    static LocationsHandler& Places() { return *Hub().locationsHandler; }
+    static ObjectModel* Thing(int id) { return Places().GetObjectInstance(id); }
+    static bool HasBubble(int id) { return Thing(id)->GetBubbleTarget()->node->GetBelow<ObjectBubble>(true); }
+
+    void Steps(const std::vector<std::string>& steps) {
+        for (auto& step : steps) Do(step);
+    }
+    void Play() {
+        Open();
+        Steps({"ready", "wait 1"});
+    }
+    // The next answer tells it.
+    void AtTheServer(const std::function<void(Game&)>& change) {
+        server->game().Change([&] { change(server->game()); });
+        Do("give 1 1");
+    }
+};
+
+TEST_F(MapObjects, EachKindIsTappedHeldAndRemovedUnderItsWindow) {
+    Play();
+    Steps({"level 12", "dismiss"});
+    const std::set<std::string> outliving{"pet_house", "reward_ads"};  // they go on with the other pets, or the film
+    std::set<std::string> seen;
+    for (const int location : {3, 2, 1}) {
+        Steps({"travel " + std::to_string(location), "wait 1", "dismiss"});
+        std::map<std::string, int> kinds;
+        for (auto& object : Places().GetLocationModel()->objectsHandler->GetLocationObjects())
+            if (seen.insert(object->type()).second) kinds[object->type()] = object->instanceId();
+        for (auto& [type, id] : kinds) {
+            SCOPED_TRACE(type);
+            const std::string number = std::to_string(id);
+            Steps({"show " + number, "hold object " + number, "wait 1"});
+            if (Script::Find("cancelModeButton")) Do("tap cancelModeButton");
+            Steps({"dismiss", "show " + number, "tap object " + number, "wait 1"});
+            AtTheServer([id](Game& game) { game.Remove("objects", id); });
+            Do("wait 3");
+            EXPECT_FALSE(Thing(id));
+            for (auto& window : Hub().uiModel()->windowObjectService->windowService->topOpenedWindowModels)
+                EXPECT_TRUE(!As<ObjectWindowModel>(window) || outliving.contains(type));
+            Do("dismiss");
+            EXPECT_EQ(exceptions, 0) << caught;
+        }
+    }
+    EXPECT_GE(seen.size(), 40u);
+}
+
+TEST_F(MapObjects, WhatIsHeldStaysTurnedWhenItsRecordComes) {
+    Play();
+    Steps({"show 22", "hold object 22", "tap flipModeButton"});
+    AtTheServer([](Game& game) { game.Change("objects", 22); });
+    EXPECT_TRUE(Thing(22)->flipped());
+    Steps({"tap applyModeButton", "wait 1"});
+    EXPECT_EQ(Int(*server->game().Look("objects", 22), "flipped"), 1);
+}
+
+TEST_F(MapObjects, ABubbleStaysAwayWhileItsObjectIsHeldAndThenComesBack) {
+    Play();
+    Steps({"travel 3", "show 13003"});
+    ASSERT_TRUE(HasBubble(13003));
+    Steps({"hold object 13003", "give 1 5", "wait 2"});
+    EXPECT_FALSE(HasBubble(13003));
+    Steps({"tap cancelModeButton", "wait 0.5"});
+    EXPECT_TRUE(HasBubble(13003));
+}
+
+TEST_F(MapObjects, AFullMillPostsItsCardOnlyIfThePlayerWantsThat) {
+    Play();
+    for (const bool wanted : {false, true}) {
+        Hub().userPreferences()->objectNotificationEnabled = wanted;
+        if (!wanted) Steps({"tap object 2", "tap \"Start\"", "wait 120"});
+        AtTheServer([](Game& game) { game.Change("objects", 2); });
+        Do("wait 1");
+        ASSERT_TRUE(Thing(2)->isFull());
+        EXPECT_EQ(Script::Find("GameNotificationView").has_value(), wanted);
+    }
+}
+
+TEST_F(MapObjects, ARefusedRestoreCountsNothingOut) {
+    Play();
+    Steps({"give 1209 1", "dismiss"});
+    const int benches = Hub().entityCounter()->GetObjectCount(209);
+    Steps({"tap buttonBuild", "wait 0.6", "tap storage_objects", "wait 0.7"});
+    Steps({"drag \"Bench\" 300 200", "see applyModeButton", "wait 0.6", "tap cell 52 41", "refuse object/restore"});
+    Steps({"tap applyModeButton", "wait 1"});
+    EXPECT_FALSE(server->waitsToRefuse());
+    EXPECT_EQ(Hub().entityCounter()->GetObjectCount(209), benches);
+}
+
+TEST_F(MapObjects, ALockedPlaceIsShownOnTheMapAtOnceAndADeletedOneIsGone) {
+    Play();
+    AtTheServer([](Game& game) { game.Change("locations", 2)["unlocked"] = 0; });
+    Steps({"tap object 2", "see \"Flour\""});
+    Places().GetUserLocation(2, false)->HandleChangeLocation({});
+    Do("see MapWindowItem");
+    AtTheServer([](Game& game) { game.Change("locations", 3)["deleted"] = 1; });
+    EXPECT_FALSE(Places().GetUserLocation(3, true));
+}
+}
