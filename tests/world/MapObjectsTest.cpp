@@ -11,6 +11,7 @@
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
+#include "world/objects/ObjectStrategies.h"
 #include "world/objects/ObjectsHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
@@ -115,5 +116,45 @@ TEST_F(MapObjects, ALockedPlaceIsShownOnTheMapAtOnceAndADeletedOneIsGone) {
     Do("see MapWindowItem");
     AtTheServer([](Game& game) { game.Change("locations", 3)["deleted"] = 1; });
     EXPECT_FALSE(Places().GetUserLocation(3, true));
+}
+
+TEST_F(MapObjects, TheOwnObjectsAreSortedAndAskedAbout) {
+    Play();
+    auto objects = Places().GetObjectsByType("plot", true, true);
+    const auto nearestFirst = Places().FindNearestObjectsOnMap({206}, Places().GetAvatarPosition());
+    ASSERT_GT(objects.size(), 2u);
+    EXPECT_EQ(Places().SortObjects(objects).front(), nearestFirst.back());
+    Places().SortObjects(objects, [](ObjectModel* a, ObjectModel* b) { return b->instanceId() - a->instanceId(); });
+    EXPECT_TRUE(std::ranges::is_sorted(objects, std::greater(), [](auto& object) { return object->instanceId(); }));
+    EXPECT_TRUE(Places().GetLocationModel()->IsOutfitLocked(47501));
+    EXPECT_FALSE(Places().GetLocationModel()->IsOutfitLocked(-1));
+}
+
+class OddObjects : public MapObjects {
+protected:
+    std::string WorldChanges() const override {
+        return R"({"library": {
+            "events": [{"id": 42001, "ui": {"context_image_file_id": 42621}}],
+            "objects": [{"id": 42612, "event_id": 42001},
+                        {"id": 209, "evolution": {"object_id": 42612, "affect_ware_limit": 1}}],
+            "wares": [{"id": 1209, "level_limits": [{"level": 1, "limit": 100, "costs": []}]}]}})";
+    }
+};
+
+TEST_F(OddObjects, AnEventsObjectHasItsPictureAndWhatHasEvolvedCountsAgainstTheLimit) {
+    Play();
+    auto kite = Places().GetLocationModel()->CreateObjectInstance(42612, {}, {});
+    EXPECT_EQ(kite->GetLocationContextImageUrl(), Library::Instance().GetFileUrl(42621));
+    EXPECT_EQ(Thing(2)->GetLocationContextImageUrl(), Thing(2)->GetLocationArtUrl());
+    kite->Dispose();
+
+    const int benches = Hub().entityCounter()->GetObjectCount(209);
+    AtTheServer([](Game& game) {
+        const Value kite = FromJson<Value>(R"({"object_id": 42612, "location_id": 2, "x": 50, "y": 36})");
+        for (int i = 0; i < 100; ++i) game.Add("objects", kite);
+    });
+    EXPECT_EQ(Hub().entityCounter()->GetObjectCount(209), benches + 100);
+    const Value answer = server->game().Run("object/build", FromJson<Value>(R"({"ware_id": 1209, "x": 52, "y": 41})"));
+    EXPECT_EQ(Text(Member(answer, "error"), "type"), "limit");
 }
 }

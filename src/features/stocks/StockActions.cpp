@@ -69,7 +69,9 @@ private:
 
 class StockDestroyerStartCommand : public ProductionCommand {
 public:
-    explicit StockDestroyerStartCommand(ObjectModel* destroyer) : ProductionCommand(CommonCommandTypes::START_STOCK_DESTROYER, destroyer) {}
+    explicit StockDestroyerStartCommand(ObjectModel* destroyer) : ProductionCommand(CommonCommandTypes::START_STOCK_DESTROYER, destroyer) {
+        destroyer->SetProcessing(true);
+    }
 };
 }
 

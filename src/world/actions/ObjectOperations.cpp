@@ -6,7 +6,7 @@
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/IEntityWaresHandler.h"
-#include "features/wares/WareModel.h"
+#include "features/wares/ObjectWareModel.h"
 #include "foundation/VibrationController.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
@@ -67,7 +67,7 @@ void ObjectBuildAction::OnCancelMove() {
 void ObjectMultiBuildAction::ConfirmAction() {
     if (ware && !ware->CheckCostsAndConfirm()) return CancelBuild();
     ObjectBuildAction::ConfirmAction();
-    if (ware && ware->canBuildMore()) ware->ContinueBuilding(target->flipped(), target->worldPosition);
+    if (ware && ware->canBuildMore()) target->ContinueBuilding(target->flipped(), As<ObjectWareModel>(ware));
     else SetModeMain(userData);  // what was built last stays
 }
 
