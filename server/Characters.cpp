@@ -82,14 +82,19 @@ static void Buy(Game& game, const Value& params) {
     }
 }
 
-static int Recruits(const Game& game) {
-    int count = 0;
-    for (auto& [id, character] : game.All("characters")) {
-        auto* definition = game.TryFind("characters", Int(character, "character_id"));
-        auto* event = definition ? Member(*definition, "event_recruit").As<bool>() : nullptr;
-        count += definition && Text(*definition, "type") == "recruit" && !(event && *event);
-    }
-    return count;
+// Those who come for an event don't count.
+static bool IsLimited(const Game& game, int who) {
+    auto* definition = game.TryFind("characters", who);
+    return definition && Text(*definition, "type") == "recruit" && !Int(*definition, "event_recruit");
+}
+
+static void NeedRoomForRecruit(const Game& game, int who) {
+    if (!IsLimited(game, who)) return;
+    const int here = Int(Member(game.state, "user"), "location_id", 1);
+    const auto hired = std::ranges::count_if(game.All("characters"), [&](auto& one) {
+        return Int(one.second, "location_id") == here && IsLimited(game, Int(one.second, "character_id"));
+    });
+    game.Need(hired < game.Config("temporary_worker", "limit"), "limit", "there are helpers enough");
 }
 
 static void Hire(Game& game, const Value& params) {
@@ -99,7 +104,7 @@ static void Hire(Game& game, const Value& params) {
     for (auto& each : List(definition, "hiring_plans"))
         if (Int(each, "time") == time) plan = &each;
     game.Need(plan && Text(definition, "type") == "recruit", "character", "nobody can be hired like that");
-    game.Need(Recruits(game) < game.Config("temporary_worker", "limit"), "limit", "there are helpers enough");
+    NeedRoomForRecruit(game, who);
     game.Apply("character_hire", List(*plan, "costs"));
     game.Start(AddCharacter(game, who), "time_left", time);
     game.Happened("character_hire", "character_ids", who);
@@ -109,8 +114,9 @@ static void Hire(Game& game, const Value& params) {
 void EndCharacterTime(Game& game, int id) {
     Value& character = game.Change("characters", id);
     if (IsPet(game, character)) return EndPetTime(game, id);
-    if (character.Find("work_object_id") || character.Find("work_area_id")) return game.Start(character, "time_left", 5);
-    game.Remove("characters", id);
+    if (!character.Find("work_object_id") && !character.Find("work_area_id")) return game.Remove("characters", id);
+    character["waiting"] = true;  // and takes nothing new
+    game.Start(character, "time_left", 5);
 }
 
 static void Speak(Game& game, const Value& params) {
@@ -129,7 +135,7 @@ static void Join(Game& game, const Value& params) {
     game.NeedLevel(attributes);
     const int who = Int(attributes, "character_id");
     const bool stays = Text(game.Find("characters", who), "type") != "recruit";
-    game.Need(stays || Recruits(game) < game.Config("temporary_worker", "limit"), "limit", "the limit of helpers is reached");
+    NeedRoomForRecruit(game, who);
     game.Apply("character_unlock", List(attributes, "costs"));
     Value& character = AddCharacter(game, who);
     if (stays) game.Remove("objects", id);

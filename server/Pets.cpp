@@ -186,6 +186,21 @@ void CountPetFinds(Game& game, const std::string& command, const Value& costs, c
     }
 }
 
+// With its chance in percent, a pet digs up a resource of its own, or one of what a tree or an animal gives.
+void HelpWithPet(Game& game, const Value& definition) {
+    auto* pet = game.Look("characters", FollowerId(game));
+    if (!pet) return;
+    for (auto& modifier : List(LevelOf(game, *pet), "social_modifiers")) {
+        auto& kinds = List(modifier, "object_ids");
+        if (!kinds.empty() && !Contains(kinds, Int(definition, "id"))) continue;
+        if (std::uniform_int_distribution(0, 99)(game.random) >= Int(modifier, "chance")) continue;
+        if (Text(modifier, "type") == "resource")
+            game.Apply("social_use", Int(modifier, "resource_id"), Int(modifier, "amount", 1));
+        else if (Text(modifier, "type") == "generator" && Text(definition, "type") == "generator")
+            game.Apply("social_use", Int(Member(definition, "attributes"), "resource_id"), 1);
+    }
+}
+
 static void TakeFind(Game& game, const Value& params) {
     Value& pet = Pet(game, Int(params, "character_id"));
     const int index = IntParam(params, "modifier_index");

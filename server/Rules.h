@@ -41,6 +41,7 @@ void MoveInPet(Game& game, int house);         // if that new object is a pet's 
 void MoveOutPet(Game& game, const Value& house);
 void EndPetTime(Game& game, int pet);          // it is hungry again, or knows what it wants to eat
 void CountPetFinds(Game& game, const std::string& command, const Value& costs, const Value& params);  // after every command
+void HelpWithPet(Game& game, const Value& definition);  // what the one that follows adds at a neighbour's object
 bool Wears(const Game& game, const Value& attributes);  // what a condition with these attributes asks for
 void CountIf(Game& game, const std::string& type, const std::function<bool(const Value& attributes)>& fits);  // open conditions of a type
 void RenewResource(Game& game, int resource);  // one more of it

@@ -135,7 +135,9 @@ static void Help(Game& game, const Value& params) {
     const bool last = CountHelp(game, neighbour);
     game.Apply("social_use", game.Config("main_resources", "social_energy", 6), -1);
     game.Apply("social_use", List(Member(Member(game.Library(), "config"), "social"), "usage_result"));
-    GiveFinds(game, game.Find("objects", Int(things[static_cast<size_t>(index)].As<Value::List>()->at(0))));
+    const Value& helped = game.Find("objects", Int(things[static_cast<size_t>(index)].As<Value::List>()->at(0)));
+    GiveFinds(game, helped);
+    HelpWithPet(game, helped);
     game.Happened("social");
     if (last) HelpInReturn(game, neighbour);
 }

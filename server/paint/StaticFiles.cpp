@@ -364,6 +364,18 @@ private:
         RunAll(_packings);
     }
 
+    // A particle brings the template of its emitter along.
+    std::string ParticleBundle() {
+        std::map<std::string, std::string> emitters;
+        for (Value& particle : Records(_library, "particles")) {
+            if (auto* emitter = particle.Find("emitter")) emitters[Text(particle, "emitter_name")] = emitter->ToJson();
+            Erase(particle, "emitter");
+        }
+        std::vector<BundleEntry> entries;
+        for (auto& [name, text] : emitters) entries.push_back({name, BundleData, text});
+        return WriteBundle("particles", entries);
+    }
+
     std::vector<StaticFile> Deliver() {
         std::map<int, Value> offsets;
         for (auto& [id, piece] : _atlases) offsets[id] = FromJson<Value>(piece.notes);
@@ -380,7 +392,7 @@ private:
         for (auto* pieces : {&_grounds, &_atlases})
             for (auto& [id, piece] : *pieces) AddBundle(out, _atlasPaths[id], std::move(piece.bytes), piece.hash);
         const int particles = Int(Member(Member(_library, "config"), "mobile_particles"), "android_bundle_file_id");
-        AddBundle(out, _bundlePaths[particles], WriteBundle("particles", {}));
+        AddBundle(out, _bundlePaths[particles], ParticleBundle());
         for (Value& file : Records(_library, "files")) {
             auto single = _singles.extract(Int(file, "id"));
             if (!single || single.mapped().bytes.empty()) continue;

@@ -2,15 +2,11 @@
 #include "data/DefinitionItems.h"
 #include "data/characters/Appearances.h"
 #include "data/raw/Characters.h"
-#include "foundation/MathUtils.h"
-#include "net/UserRecords.h"
 
 CharacterPhrase::CharacterPhrase(const RawCharacterPhrase& raw) : PhraseAlias(raw.alias), PhraseChance(raw.chance), PhraseHangsSeconds(raw.hangs_seconds) {}
 
 AbstractCharacterData::AbstractCharacterData(const char* type) : _type(type) {}
 AbstractCharacterData::~AbstractCharacterData() = default;
-
-Ref<CharacterModel> AbstractCharacterData::CreateCharacterModel(const RawCharacterLocationData&, CharacterAppearanceHandler*, IUserData*, CharactersHandler*) { return {}; }
 
 BaseRenderableItem* AbstractCharacterData::Render(const std::string& itemType) { return AreaUnlockItem::Render(itemType, this, iconUrl(), name); }
 BaseRenderableItem* AbstractCharacterData::ReRender(const std::string& itemType, BaseRenderableItem* item) { return AreaUnlockItem::ReRender(itemType, item, this, iconUrl(), name); }
@@ -50,23 +46,6 @@ AppearanceData* AbstractCharacterData::GetAppearance(int appearanceId) const {
     for (auto& appearance : appearances)
         if (appearance->id == appearanceId) return appearance;
     return nullptr;
-}
-
-RawAppearancesLocationData AbstractCharacterData::GetDefaultAppearanceData() const {
-    RawAppearancesLocationData data;
-    data.character_id = id;
-    if (AppearanceData* appearance = GetDefaultAppearance()) {
-        data.appearance_id = appearance->id;
-        if (SkinData* skin = appearance->GetDefaultSkin()) data.outfit_id = skin->outfitId;
-    }
-    return data;
-}
-
-RawCharacterLocationData AbstractCharacterData::GetDefaultUserCharacterData() {
-    RawCharacterLocationData data;
-    data.id = MathUtils::GenerateFakeId();
-    data.character_id = MathUtils::GenerateFakeId();
-    return data;
 }
 
 std::string AbstractCharacterData::GetPreviewUrl() const {

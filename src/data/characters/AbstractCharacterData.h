@@ -37,7 +37,6 @@ public:
     const std::string& type() const { return _type; }
     std::string iconUrl() const { return GetPreviewUrl(); }
 
-    virtual Ref<CharacterModel> CreateCharacterModel(const RawCharacterLocationData& data, CharacterAppearanceHandler* appearance, IUserData* userData, CharactersHandler* characters);
     virtual AppearanceData* GetDefaultAppearance() const;  // the first free one
     virtual bool canCrossLocationResettle() const { return false; }
     virtual void InitAttributes(const RawCharacterData&) {}  // what only its kind has
@@ -50,8 +49,6 @@ public:
     void Init(const RawCharacterData& raw);
     AppearanceData* GetAppearance(int appearanceId) const;
     bool hasAppearance(int appearanceId) const { return GetAppearance(appearanceId); }
-    RawAppearancesLocationData GetDefaultAppearanceData() const;         // of one that the server doesn't know yet
-    static RawCharacterLocationData GetDefaultUserCharacterData();
     std::string GetPreviewUrl() const;  // of its default looks
     void AddUnlocker(AbstractObjectData* object) { unlockers.push_back(object); }
     const std::vector<AbstractObjectData*>& GetUnlockers() const { return unlockers; }

@@ -12,10 +12,6 @@ void LocalWorkerData::InitAttributes(const RawCharacterData& raw) {
 
 void RecruitData::InitAttributes(const RawCharacterData& raw) { isEventRecruit = raw.event_recruit; }
 
-Ref<CharacterModel> SatelliteCharacterData::CreateCharacterModel(const RawCharacterLocationData&, CharacterAppearanceHandler*, IUserData*, CharactersHandler*) {
-    throw std::logic_error("Satellite character model does not exist");
-}
-
 AppearanceData* SatelliteCharacterData::GetDefaultAppearance() const {
     if (appearances.empty()) throw DataError("Get default appearance error. Appearance data must be not null. Character id  " + std::to_string(id));
     return appearances[0];

@@ -56,7 +56,6 @@ public:
 class SatelliteCharacterData : public AbstractCharacterData {
 public:
     SatelliteCharacterData() : AbstractCharacterData(CharacterType::TYPE_SATELLITE) {}
-    Ref<CharacterModel> CreateCharacterModel(const RawCharacterLocationData& data, CharacterAppearanceHandler* appearance, IUserData* userData, CharactersHandler* characters) override;
     AppearanceData* GetDefaultAppearance() const override;
 };
 

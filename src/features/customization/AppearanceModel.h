@@ -22,7 +22,7 @@ public:
     std::string GetDebugTitle() const;
     bool unlocked() const { return _unlocked; }
     bool applied() const { return _applied; }
-    bool isEnableForLevel() const;  // it is unlocked, or one of its plain outfits is within the player's level
+    virtual bool isEnableForLevel() const;  // it is unlocked, or one of its plain outfits is within the player's level
     int unlockedLevel() const;      // the lowest of its plain outfits; INT_MAX without any
 
     // Its outfits

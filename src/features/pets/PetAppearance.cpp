@@ -23,6 +23,10 @@ std::vector<PetSkinModel*> PetAppearanceModel::GetPlainSkins() const {
     return plain;
 }
 
+bool PetAppearanceModel::isEnableForLevel() const {
+    return unlocked() || std::ranges::any_of(GetPlainSkins(), &PetSkinModel::isEnableForLevel);
+}
+
 bool PetAppearanceModel::isEnabledForPetLevel() const { return unlocked() || std::ranges::any_of(GetPlainSkins(), &PetSkinModel::isEnableForPetLevel); }
 
 int PetAppearanceModel::unlockedPetLevel() const {

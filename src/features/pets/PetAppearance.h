@@ -26,6 +26,7 @@ public:
     PetAppearanceModel(const PetData& character, AppearanceData* appearanceData, IUserData* userData)
         : AppearanceModel(appearanceData, userData), character(character) {}
     void UpdateByPetLevel(int level);
+    bool isEnableForLevel() const override;  // only what is on offer counts
     bool isEnabledForPetLevel() const;
     int unlockedPetLevel() const;  // the lowest of its plain outfits; INT_MAX without any
 

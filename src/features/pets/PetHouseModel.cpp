@@ -54,10 +54,7 @@ PetModel* PetHouseModel::GetPetModel() const { return petModel; }
 std::string PetHouseModel::GetDescription() const { return Translate(houseAttributes().descriptionAlias); }
 Ref<IEntityAction> PetHouseModel::GetBuildAction() { return New<PetHouseBuildAction>(this, userData); }
 
-Ref<IEntityAction> PetHouseModel::GetMainAction() {
-    if (!petModel || !As<PetsHandler>(userData->petsHandler())) return {};
-    return New<ShowPetHouseWindowAction>(this, userData);
-}
+Ref<IEntityAction> PetHouseModel::GetMainAction() { return New<ShowPetHouseWindowAction>(this, userData); }
 
 GraphicStateData* PetHouseModel::GetConstructedState() {
     return petModel && petModel->isHungry() ? houseAttributes().hungryState : houseAttributes().idleState;

@@ -1,5 +1,6 @@
 #include "features/pets/PetModel.h"
 #include "app/IUserData.h"
+#include "app/Translator.h"
 #include "data/Library.h"
 #include "data/characters/Appearances.h"
 #include "data/characters/Pets.h"
@@ -16,6 +17,7 @@
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterHint.h"
 #include "world/characters/CharacterTimers.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/WorkerBehavior.h"
@@ -171,6 +173,15 @@ void PetModel::ReshuffleFeedCosts() { New<PetFeedReshuffleAction>(this)->Execute
 void PetModel::SkipReshuffle() { New<PetFeedReshuffleSkipAction>(this)->Execute(); }
 void PetModel::ShowRenameWindow(bool isModal) { New<PetRenameShowWindowAction>(this, isModal)->Execute(); }
 Ref<IEntityAction> PetModel::GetMainAction() { return New<PetModifierRewardGetAction>(this); }
+
+Ref<IEntityAction> PetModel::GetAction(AbstractCursorMode*) {
+    return canHandleActions() ? GetMainAction() : Ref<IEntityAction>();
+}
+
+void PetModel::UpdateHint(CharacterHint& shown) {
+    VisitorPetModel::UpdateHint(shown);
+    shown.SetDescription(isRewardState() ? Translate("pet_reward_state_description") : "");
+}
 
 void PetModel::Follow() {
     auto* ui = userData->uiModel();

@@ -87,7 +87,9 @@ public:
     bool selectable() const override { return !isRewardState(); }
     bool canHandleActions() const override { return isRewardState() && !isProcessing; }
     bool isoCursorViewRequired() const override { return isRewardState(); }
+    Ref<IEntityAction> GetAction(AbstractCursorMode* cursorMode) override;  // its find, whatever the mode
     Ref<IEntityAction> GetMainAction() override;
+    IHintView* GetVisitHint() override { return GetHint(); }
     Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
     std::optional<Point> GetPetHouseStartPoint() const;
     bool ChangePetLocation();  // it comes to where the avatar is; false: it was there already
@@ -115,6 +117,7 @@ protected:
     Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) override;
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
     void UpdateDomainProperties(const RawCharacterLocationData& record) override;
+    void UpdateHint(CharacterHint& shown) override;
     void OnMoveComplete() override;
     void ClearBehaviors() override;
     void ClearSpecifiedSignals() override;

@@ -89,6 +89,7 @@ void PetsHandler::UpdatePetPanelView() {
 // The window
 
 Ref<PetHouseWindowModel> PetsHandler::CreateWindowModel(PetHouseModel* house) {
+    if (house && !house->GetPetModel()) house = nullptr;
     if (!house && hasPetModels()) house = GetPetModels().front()->petModel->petHouse;
     return house ? New<PetHouseWindowModel>(house, this) : nullptr;
 }

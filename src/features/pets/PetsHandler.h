@@ -38,7 +38,8 @@ public:
     Ref<WindowBaseModel> GetPetWindowModel(PetHouseModel*) override { return {}; }
 };
 
-// All kinds of pets that have a house, with those that the player has. Where it wants a house, none means that of the first pet.
+// All kinds of pets that have a house, with those that the player has.
+// Where it wants a house, none or an empty one means that of the first pet.
 class PetsHandler : public Object, public IPetsHandler {
 public:
     using Entities = std::vector<Ref<PetCollectionEntity>>;

@@ -3,6 +3,7 @@
 #include "app/Translator.h"
 #include "data/characters/Characters.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/WareModel.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterCommands.h"
 #include "world/characters/CharacterModel.h"
@@ -46,7 +47,11 @@ void CharacterBuyAction::AfterExecute() {
     userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
 }
 
-void CharacterBuyAction::ConfirmAction() { Send(New<CharacterBuyCommand>(target)); }
+void CharacterBuyAction::ConfirmAction() {
+    Send(New<CharacterBuyCommand>(target));
+    if (auto* bought = dynamic_cast<WareModel*>(ware.get())) bought->ReportPurchase();
+}
+
 void CharacterBuyAction::CancelAction() { target->Remove(true); }
 
 RecruitBuyAction::RecruitBuyAction(CharacterModel* character, HiringPlanModel* hiringPlan) : CharacterBuyAction(character), hiringPlan(hiringPlan) {}

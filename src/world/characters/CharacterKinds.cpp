@@ -9,6 +9,7 @@
 #include "net/UserRecords.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterActions.h"
+#include "world/characters/CharacterHint.h"
 #include "world/characters/CharacterTimers.h"
 #include "world/characters/CharacterView.h"
 #include "world/characters/HiringPlanModel.h"
@@ -83,6 +84,11 @@ void RecruitModel::UpdateDomainProperties(const RawCharacterLocationData& record
 
 void RecruitModel::UpdateName(const RawCharacterLocationData& record) { name = record.name.empty() ? staticModel->name : Translate(record.name); }
 
+void RecruitModel::UpdateHint(CharacterHint& shown) {
+    CharacterModel::UpdateHint(shown);
+    shown.SetTimer(GetTimer(), Translate("ui_time_left") + ":");
+}
+
 void RecruitModel::ClearBehaviors() {
     CharacterModel::ClearBehaviors();
     timerBehavior->Clear();
@@ -102,6 +108,11 @@ void MarketSaleCustomerModel::AfterNew() {
 
 void MarketSaleCustomerModel::OnMoveComplete() {
     CharacterModelBase::OnMoveComplete();
+    moveCompleteSignal.Invoke();
+}
+
+void MarketSaleCustomerModel::OnPathNotFound() {
+    CharacterModelBase::OnPathNotFound();
     moveCompleteSignal.Invoke();
 }
 
@@ -147,6 +158,7 @@ constexpr CharacterKind kinds[] = {
 }
 
 Ref<CharacterModel> CharacterKinds::Create(const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler) {
+    if (As<SatelliteCharacterData>(definition)) throw DataError("Satellite character model does not exist");
     auto* kind = std::ranges::find(kinds, definition->type(), &CharacterKind::type);
     if (kind == std::end(kinds)) throw DataError("a character of the type " + definition->type() + " is nobody's");
     return kind->make(record, definition, userData, handler);

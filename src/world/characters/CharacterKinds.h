@@ -80,6 +80,7 @@ protected:
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
     void UpdateDomainProperties(const RawCharacterLocationData& record) override;
     void UpdateName(const RawCharacterLocationData& record) override;
+    void UpdateHint(CharacterHint& shown) override;
     void ClearBehaviors() override;
 
 private:
@@ -91,6 +92,8 @@ class MarketSaleCustomerModel : public CharacterModelBase {
 public:
     MarketSaleCustomerModel(int appearanceId, int outfitId, AbstractCharacterData* staticModel, IUserData* userData, const RawMarketSaleCustomerData& customerData);
     ~MarketSaleCustomerModel() override;
+    void OnPathNotFound() override;  // who can't walk away is gone all the same
+    void OnLockedPointRequest() override { OnPathNotFound(); }
 
     Signal<> moveCompleteSignal;
     const RawMarketSaleCustomerData CachedCustomerData;
@@ -110,6 +113,7 @@ public:
     using CharacterModelBase::CharacterModelBase;
     void MoveToPosition(float x, float y, bool force) override;
     void OnPathNotFound() override;  // then the walk is over, too
+    void OnLockedPointRequest() override { OnPathNotFound(); }
 
     Signal<> moveCompleteSignal;
 

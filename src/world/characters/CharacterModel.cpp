@@ -24,6 +24,7 @@
 #include "world/StateEffects.h"
 #include "world/StateRenderer.h"
 #include "world/characters/CharacterActions.h"
+#include "world/characters/CharacterHint.h"
 #include "world/characters/CharacterView.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/MoveBehavior.h"
@@ -42,6 +43,7 @@ CharacterModelBase::CharacterModelBase(int id, AbstractCharacterData* staticMode
     : LocationEntityModel(id, preferences, 0, 0, 1, 1), staticModel(staticModel), stateEffectHandler(New<StateEffectHandler>(this, preferences)), depthErrorOfCharacter(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f) {
     _libraryId = staticModel->id;
     _locationId = staticModel->locationId;
+    UpdateStateEffectLocationId(_locationId);
 }
 
 CharacterModelBase::~CharacterModelBase() = default;
@@ -82,10 +84,13 @@ void CharacterModelBase::UpdateSkinEffect() {
     if (!skin || !skin->effectConfig) return;
     try {
         stateEffectHandler->CreateEffect(*skin->effectConfig, stateName);
+        stateEffectHandler->MoveStateEffect(isoX(), isoY());
     } catch (const std::exception& error) {
         Logger::LogError(std::string("CharacterModelBase. create state effect error. ") + error.what());
     }
 }
+
+void CharacterModelBase::UpdateStateEffectLocationId(int id) { stateEffectHandler->UpdateLocationId(id); }
 
 void CharacterModelBase::FilterUsedAtlases(std::vector<int>& atlasIds) const {
     if (skin) std::erase_if(atlasIds, [this](int id) { return std::ranges::count(skin->atlasIds, id); });
@@ -179,7 +184,16 @@ void CharacterModelBase::AfterViewRemove() {
     stateEffectHandler->RemoveStateEffect();
 }
 void CharacterModelBase::ClearBehaviors() { moveBehavior->OnPathNotFound(); }
-void CharacterModelBase::BeforeRemove() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_REMOVE_ID, this); }
+
+void CharacterModelBase::ClearSpecifiedSignals() {
+    pathRequestSignal.RemoveAll();
+    unloadAtlases.RemoveAll();
+}
+
+void CharacterModelBase::DispatchRemoveEffectSignal() {
+    entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_REMOVE_ID, this);
+}
+
 void CharacterModelBase::OnEntityActivate() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this); }
 
 Ref<MoveBehavior> SatelliteCharacterModel::CreateMoveBehavior(float speed) { return New<SatelliteCharacterMoveBehavior>(speed); }
@@ -228,11 +242,15 @@ void CharacterModel::Update(const RawCharacterLocationData& record) {
     isProcessing = false;
     UpdateGeneralProperties(record);
     UpdateDomainProperties(record);
+    if (hint) UpdateHint(*hint);
 }
 
 void CharacterModel::UpdateGeneralProperties(const RawCharacterLocationData& record) {
     SetInstanceId(record.id.value_or(instanceId()));
-    _locationId = record.location_id.value_or(_locationId);
+    if (const int place = record.location_id.value_or(_locationId); place != _locationId) {
+        _locationId = place;
+        UpdateStateEffectLocationId(place);
+    }
     _status = record.status;
     settleBehavior->Update(record);
     workBehavior->Update(record);
@@ -242,7 +260,6 @@ void CharacterModel::UpdateGeneralProperties(const RawCharacterLocationData& rec
     } catch (const std::exception& error) {
         Logger::LogError("[character] update character " + std::to_string(instanceId()) + " name error." + error.what());
     }
-    stateEffectHandler->UpdateLocationId(_locationId);
 }
 
 void CharacterModel::UpdateName(const RawCharacterLocationData& record) {
@@ -410,7 +427,8 @@ void CharacterModel::OnMoveComplete() {
 
 void CharacterModel::OnWorkStateChange(bool hideWorker, const std::string& state) {
     SetVisible(!hideWorker);
-    SetState(moveBehavior->isWaterUnderCharacter ? "waterWork" : state, false);
+    if (!moveBehavior->isWaterUnderCharacter || (skin && skin->hasWaterWorkState(state))) SetState(state, false);
+    else SetIdleState();
 }
 
 void CharacterModel::OnWorkTargetAnimate() { if (auto* shown = state(); shown && shown->animateTarget) workBehavior->AnimateTarget(); }
@@ -456,6 +474,25 @@ Ref<IEntityAction> CharacterModel::GetMainAction() { return New<ShowCharacterPhr
 void CharacterModel::ShowCharacterPhrase() { showCharacterPhraseSignal.Invoke(phrases->GetRandomOnTapPhrase()); }
 bool CharacterModel::AtPoint(float gridX, float gridY) const { return Rect{selectionIsoX(), selectionIsoY(), isoWidth(), isoHeight()}.Contains({gridX, gridY}); }
 
+CharacterHint* CharacterModel::OpenHint() {
+    if (!isActive()) return nullptr;
+    auto* shown = CharacterHint::Create(this);
+    userData->uiModel()->ShowHintView(shown);
+    showHintSignal.Invoke(this);
+    return shown;
+}
+
+IHintView* CharacterModel::GetVisitHint() { return OpenHint(); }
+
+IHintView* CharacterModel::GetHint() {
+    CharacterHint* shown = OpenHint();
+    hint = shown;
+    if (shown) UpdateHint(*shown);
+    return shown;
+}
+
+void CharacterModel::UpdateHint(CharacterHint& shown) { shown.SetTitle(name); }
+
 void CharacterModel::OnViewInit() {
     CharacterModelBase::OnViewInit();
     workBehavior->Init();
@@ -471,8 +508,13 @@ void CharacterModel::ClearBehaviors() {
 
 void CharacterModel::ClearSpecifiedSignals() {
     CharacterModelBase::ClearSpecifiedSignals();
-    workTargetAddedSignal.RemoveAll(), needVisitSignal.RemoveAll(), showOnMapSignal.RemoveAll(), moveCompleteSignal.RemoveAll();
-    settleCompleteSignal.RemoveAll(), requireChangeContainerSignal.RemoveAll();
+    workTargetAddedSignal.RemoveAll();
+    changeAppearanceSignal.RemoveAll();
+    needVisitSignal.RemoveAll();
+    showOnMapSignal.RemoveAll();
+    moveCompleteSignal.RemoveAll();
+    settleCompleteSignal.RemoveAll();
+    requireChangeContainerSignal.RemoveAll();
 }
 
 // The avatar
@@ -563,6 +605,11 @@ void AvatarModel::OnPathFound(const std::vector<Point>& path) {
 void AvatarModel::OnPathNotFound() {
     ClearGoals();
     ShowError("ui_notification_path_not_found");
+}
+
+// A mere tap on such ground does nothing, but a goal there would hold up all that come after it.
+void AvatarModel::OnLockedPointRequest() {
+    if (HasGoal()) OnPathNotFound();
 }
 
 void AvatarModel::TeleportImmediately(Point to, bool isWaterUnderCharacter) {

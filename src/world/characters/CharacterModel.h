@@ -12,12 +12,14 @@ class AppearanceBehavior;
 class AvatarPetBehavior;
 class AvatarWorkBehavior;
 class CharacterAppearanceHandler;
+class CharacterHint;
 class CharacterQuestBehavior;
 class CharactersHandler;
 class CharacterStatusWindowData;
 class DwellingModel;
 class HiringPlanModel;
 class IAction;
+class ISatelliteCharacterTarget;
 class IUserData;
 class MoveBehavior;
 class PetModel;
@@ -51,6 +53,8 @@ public:
     void FilterUsedAtlases(std::vector<int>& atlasIds) const;                   // strikes out what it still needs
     void SetState(const std::string& name, bool force);
     void SetIdleState();
+    void DispatchRemoveEffectSignal();
+    void UpdateStateEffectLocationId(int id);  // the avatar and its pet are shown elsewhere than their records say
     float scaleX() const;
     std::string portraitIconUrl() const;
     int miniatureFileId() const;
@@ -93,8 +97,8 @@ protected:
     virtual void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId);
     virtual void OnMoveComplete() { SetIdleState(); }
     void ClearBehaviors() override;
-    void ClearSpecifiedSignals() override { pathRequestSignal.RemoveAll(), unloadAtlases.RemoveAll(); }
-    void BeforeRemove() override;
+    void ClearSpecifiedSignals() override;
+    void BeforeRemove() override { DispatchRemoveEffectSignal(); }
     void OnEntityActivate() override;
     std::string GetStaticModelDebug() const override;
 
@@ -115,7 +119,8 @@ public:
     void SetMoveAreaId(int value);  // the locked area that it may walk in
     void OnViewInit() override;
 
-    int targetId = 0, eventId = 0, AreaId = 0, moveDistance = 5;
+    const ISatelliteCharacterTarget* target = nullptr;  // only to compare: the ids of objects and of areas overlap
+    int eventId = 0, AreaId = 0, moveDistance = 5;
 
 protected:
     Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
@@ -230,6 +235,9 @@ public:
     const std::vector<Vec2>& GetCharacterHitPolygon() const;
     PhrasesBubbleHandler* GetPhrasesBubbleHandler() const;
     void ShowCharacterPhrase();
+    IHintView* GetHint();  // shows it, as an object does; none while the player is still placing it
+    IHintView* GetVisitHint() override;
+    IHintView* GetSocialUseHint() override { return GetVisitHint(); }
     void OnViewInit() override;
     const Ref<PhrasesBehavior> phrases;
 
@@ -260,6 +268,7 @@ protected:
     virtual Ref<WorkerBehaviorBase> CreateWorkerBehavior();
     virtual void UpdateDomainProperties(const RawCharacterLocationData&) {}  // what only its kind has; also the first record's
     virtual void UpdateName(const RawCharacterLocationData& record);
+    virtual void UpdateHint(CharacterHint& shown);
     virtual void OnWorkComplete(bool isTrueWork);
     void OnMoveComplete() override;
     void ClearBehaviors() override;
@@ -273,6 +282,7 @@ protected:
 private:
     void UpdateGeneralProperties(const RawCharacterLocationData& record);
     void OnAppearanceChange();
+    CharacterHint* OpenHint();
     void OnWorkStateChange(bool hideWorker, const std::string& state);
     void OnWorkTargetAdded(int id, const std::string& type) { workTargetAddedSignal.Invoke(this, id, type); }
     void OnWorkTargetAnimate();
@@ -281,6 +291,7 @@ private:
     const RawCharacterLocationData* firstRecord;
     std::string _status;
     Ref<CharacterStatusWindowData> infoWindowData;
+    Weak<CharacterHint> hint;
 };
 
 // The player's own figure.
@@ -303,6 +314,7 @@ public:
     void OnPreferencesChange() override;
     void OnPathFound(const std::vector<Point>& path) override;
     void OnPathNotFound() override;
+    void OnLockedPointRequest() override;
     void TeleportAndMove(Point teleport, Point moveTo) override;
     void TeleportImmediately(Point to, bool isWaterUnderCharacter) override;
     void InitVisitPortal();

@@ -14,7 +14,10 @@ ICharacterStrategy::Characters CharacterGroupStrategy::GetCharacters(const Chara
 }
 
 ICharacterStrategy::Characters LocationCharactersStrategy::GetCharacters(const Characters& characters) const {
-    Characters here = Filtered(characters, [this](CharacterModel& character) { return &character != avatar && character.locationId() == locationId && character.IsActiveStatus(); });
+    Characters here = Filtered(characters, [this](CharacterModel& one) {
+        return &one != avatar && &one != pet && one.locationId() == locationId && one.IsActiveStatus();
+    });
+    if (pet) here.insert(here.begin(), pet);
     here.insert(here.begin(), avatar);
     return here;
 }

@@ -22,15 +22,17 @@ private:
     const std::string groupName;
 };
 
-// The avatar, and then who is active on a location.
+// The avatar, the pet that follows it, and then who is active on a location.
 class LocationCharactersStrategy : public ICharacterStrategy {
 public:
-    LocationCharactersStrategy(int locationId, AvatarModel* avatar) : locationId(locationId), avatar(avatar) {}
+    LocationCharactersStrategy(int locationId, AvatarModel* avatar, CharacterModel* pet)
+        : locationId(locationId), avatar(avatar), pet(pet) {}
     Characters GetCharacters(const Characters& characters) const override;
 
 private:
     const int locationId;
     AvatarModel* const avatar;
+    CharacterModel* const pet;  // or none
 };
 
 class SettlerStrategy : public ICharacterStrategy {

@@ -70,7 +70,7 @@ void CharacterStateRenderer::HideIndicator() {
 }
 
 void CharacterStateRenderer::AlignWishIndicator() {
-    if (auto* view = As<CharacterView>(GetTarget()); view && indicatorInstance) indicatorInstance->node->SetPosition({0, view->headHeight() - 14});
+    if (indicatorInstance) indicatorInstance->node->SetPosition({0, size.y - 14});
 }
 
 void PetStateRenderer::ShowRewardIndicator() {
@@ -92,7 +92,7 @@ void PetStateRenderer::AlignPetRewardIndicator() { if (rewardIndicator) rewardIn
 // A character of the player
 
 CharacterModel* CharacterView::character() const { return As<CharacterModel>(model); }
-float CharacterView::headHeight() const { return collider->localBounds().top(); }
+float CharacterView::headHeight() const { return stateRenderer() ? stateRenderer()->size.y : 0; }
 
 bool CharacterView::HasQuestIndicator() const {
     auto* renderer = As<CharacterStateRenderer>(stateRenderer());
@@ -132,7 +132,7 @@ void CharacterView::RemoveSpecifiedModelListeners() {
     model->CharacterQuestChangeSignal().Remove(this, &CharacterView::IndicatorHandler);
     model->AnimateTeleportSignal.Remove(this, &CharacterView::RunTeleportAnimation);
     model->showCharacterPhraseSignal.Remove(this, &CharacterView::ShowPhraseBubble);
-    if (phrasesBubbleHandler) phrasesBubbleHandler->Clear();
+    if (phrasesBubbleHandler) phrasesBubbleHandler->RemoveCharacter(this);
 }
 
 void CharacterView::AfterAddedToStage() {

@@ -45,6 +45,9 @@ public:
     void AlignWishIndicator();
     bool HasQuestIndicatorInstance() const { return indicatorInstance; }
 
+protected:
+    void OnRenderLayersComplete() override { AlignWishIndicator(); }
+
 private:
     Weak<CharacterQuestIndicator> indicatorInstance;
 };
@@ -55,7 +58,7 @@ public:
     void SetHitPolygon(const std::vector<Vec2>& points) override;
     void Init() override;
     void OnCreate() override;
-    float headHeight() const;
+    float headHeight() const;  // that of its tallest picture so far
     bool HasQuestIndicator() const;
 
     Ref<PolygonCollider> collider;

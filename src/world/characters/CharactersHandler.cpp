@@ -12,6 +12,8 @@
 #include "features/customization/SkinModel.h"
 #include "features/pets/PetModel.h"
 #include "features/pets/PetsHandler.h"
+#include "features/quests/IQuestsHandler.h"
+#include "features/quests/QuestModel.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "net/ServerResponse.h"
@@ -49,6 +51,10 @@ CharactersHandler::~CharactersHandler() = default;
 void CharactersHandler::CountPopulation() { if (populationController) populationController->UpdateLocationCharacterCount(); }
 
 static bool Holds(const CharactersHandler::Characters& characters, const CharacterModel* one) { return std::ranges::count(characters, one, &Ref<CharacterModel>::get); }
+
+static bool Strolls(CharacterModel* character) {
+    return character->requiredDefaultArea() && (!As<NeutralNPCModel>(character) || character->staticModel->NpcCanWalk);
+}
 
 // The player's characters
 
@@ -145,7 +151,8 @@ void CharactersHandler::RemoveCharacter(int id) {
     model->workCompleteSignal.RemoveAll();
     if (model->isSettled()) CharacterEvictHandler(model, model->dwellingId());
     model->Remove(true);
-    std::erase(locationCharacters, model), std::erase(characters, model);
+    std::erase(locationCharacters, model);
+    std::erase(characters, model);
     CountPopulation();
     characterRemovedSignal.Invoke(model);
 }
@@ -156,7 +163,7 @@ Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocatio
     model->IncreaseBuildCount();
     if (startPoint) model->SetStartPoint(*startPoint, isometricLayout->IsWaterAtPoint(*startPoint));
     else SetStartPoint(model);
-    if (!model->isSettled()) SetDefaultAreaToCharacter(model);
+    SetDefaultAreaIfNone(model);
     characters.push_back(model);
     locationCharacters.push_back(model);
     characterAddedSignal.Invoke(model, false);
@@ -187,7 +194,7 @@ void CharactersHandler::UpdatePlacedCharacter(CharacterModel* model, const Recor
         if (!record || record->character_id != model->libraryId() || GetCharacterModel(record->id.value_or(id))) continue;
         model->Update(*record);
         model->SetStartPoint(model->GetPosition(), isometricLayout->IsWaterAtPoint(model->GetPosition()));
-        SetDefaultAreaToCharacter(model);
+        SetDefaultAreaIfNone(model);
         characters.push_back(model);
         locationCharacters.push_back(model);
         return CountPopulation();
@@ -208,6 +215,7 @@ bool CharactersHandler::ChangePetLocation(PetModel* pet, AvatarModel* avatar) {
     if (Holds(locationCharacters, pet)) return false;
     BindCharacter(pet, true);
     locationCharacters.push_back(pet);
+    pet->UpdateStateEffectLocationId(shownLocationId);
     pet->SetStartPoint(avatar->GetPosition(), isometricLayout->IsWaterAtPoint(avatar->GetPosition()));
     return true;
 }
@@ -218,18 +226,18 @@ void CharactersHandler::RemoveFromLocationCharacters(CharacterModel* character) 
 
 // Those whom quests bring and send away
 
-static const CharacterQuestAction* ActionOf(const Records<RawUserQuestData>& quests, int characterId) {
-    for (auto& [id, record] : quests)
-        if (auto* quest = Library::Instance().GetQuest(record ? record->id : id))
-            for (auto& actions : quest->actions)
-                if (auto* action = actions.GetActionByCharacterId(characterId)) return action;
+static const CharacterQuestAction* ActionOf(IQuestsHandler* handler, const Records<RawUserQuestData>& quests, int who) {
+    for (auto& [id, record] : quests) {
+        auto* quest = handler ? handler->GetQuestModel(record ? record->id : id) : nullptr;
+        if (auto* action = quest ? quest->GetCharacterQuestAction(who) : nullptr) return action;
+    }
     return nullptr;
 }
 
 void CharactersHandler::ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests) {
     if (changedStatusCharacters.empty()) return;
     for (auto& character : std::exchange(changedStatusCharacters, {})) {
-        auto* action = ActionOf(quests, character->libraryId());
+        auto* action = ActionOf(userData->questsHandler(), quests, character->libraryId());
         if (!action) continue;
         character->ShowChangedStatusInfoWindow(action->description);
         if (!character->IsOnActiveLocation()) continue;
@@ -250,12 +258,16 @@ void CharactersHandler::ActivateCharacter(CharacterModel* character, const Chara
     if (action->point) {
         const Point point{static_cast<float>(action->point->x), static_cast<float>(action->point->y)};
         character->SetStartPoint(point, isometricLayout->IsWaterAtPoint(point));
+        if (!character->moveBehavior->hasMoveArea() && Strolls(character)) character->SetDefaultArea(point.x, point.y);
+    } else {
+        SetStartPoint(character);
     }
     locationCharacters.push_back(character);
     characterAddedSignal.Invoke(character, false);
 }
 
 void CharactersHandler::DeactivateCharacter(CharacterModel* character) {
+    character->DispatchRemoveEffectSignal();
     character->DispatchRemoveSignal();  // it still counts as the player's
     BindCharacter(character, false);
     std::erase_if(locationCharacters, [=](auto& other) { return other.get() == character; });
@@ -266,8 +278,10 @@ void CharactersHandler::DeactivateCharacter(CharacterModel* character) {
 
 void CharactersHandler::InitLocationCharacters(int locationId, AvatarModel* avatar) {
     if (!avatar) throw std::invalid_argument("Avatar must be not null");
-    locationCharacters = LocationCharactersStrategy(locationId, avatar).GetCharacters(characters);
-    if (auto* pet = avatar->owner()->GetPet(); pet && !Holds(locationCharacters, pet)) locationCharacters.push_back(pet);
+    shownLocationId = locationId;
+    const LocationCharactersStrategy strategy(locationId, avatar, avatar->owner()->GetPet());
+    locationCharacters = strategy.GetCharacters(characters);
+    for (auto& character : locationCharacters) character->UpdateStateEffectLocationId(locationId);
 }
 
 void CharactersHandler::InitCharactersBeforeDraw() {
@@ -320,6 +334,7 @@ bool CharactersHandler::SetWorkStartPoint(CharacterModel* character) {
     if (!place) return false;
     character->SetInitWorkGoal(goal);
     character->SetStartPoint(place->position(), isometricLayout->IsWaterAtPoint(place->position()));
+    SetDefaultAreaIfNone(character);  // for when the work is over
     return true;
 }
 
@@ -368,6 +383,10 @@ void CharactersHandler::SetDefaultAreaToCharacter(CharacterModel* character) {
     if (auto* place = objectsHandler->GetRandomObject()) return character->SetMovementArea(place->bounds, 5, false);
     if (auto point = isometricLayout->GetFreeStartPoint(1, 1, false)) return character->SetDefaultArea(point->x, point->y);
     Logger::LogError("Error [CharacterHandler] unable to set default area to character " + std::to_string(character->instanceId()));
+}
+
+void CharactersHandler::SetDefaultAreaIfNone(CharacterModel* character) {
+    if (!character->moveBehavior->hasMoveArea() && Strolls(character)) SetDefaultAreaToCharacter(character);
 }
 
 // Houses
@@ -432,7 +451,8 @@ void CharactersHandler::OnCharacterWorkStart(CharacterModel* character, int, con
 
 void CharactersHandler::OnCharacterWorkComplete(CharacterModel* character) {
     Ref<ObjectModel> workplace = character->workObject;
-    character->workArea = nullptr, character->workObject = nullptr;
+    character->workArea = nullptr;
+    character->workObject = nullptr;
     if (!As<AvatarModel>(character) && !character->IsOnActiveLocation()) return;
     if (populationController) populationController->ChangeWorkingCharacterCount(character);
     if (character->moveBehavior->hasMovePath()) return;  // it is on its way home
@@ -452,7 +472,7 @@ Ref<SatelliteCharacterModel> CharactersHandler::CreateSatelliteCharacterModel(Sa
     if (!definition) throw DataError("Satellite character library data not found or character type is not satellite. Character id" + std::to_string(params->characterId));
     auto model = params->CreateSatelliteCharacterModel(definition, userData ? userData->userPreferences() : nullptr);
     const Point spawn = target->GetSatelliteSpawnPoint();
-    model->targetId = target->GetSatelliteTargetId();
+    model->target = target;
     model->moveDistance = params->moveDistance;
     BindWalker(model);
     model->entityEffectSignal.Add(this, &CharactersHandler::OnCharacterVisualEffect);
@@ -466,7 +486,8 @@ void CharactersHandler::CreateLocationSatelliteCharacters(const std::vector<Ref<
     for (auto& target : targets) {
         try {
             auto model = CreateSatelliteCharacterModel(target->satelliteParams, target);
-            model->eventId = target->eventId, model->AreaId = target->AreaId;
+            model->eventId = target->eventId;
+            model->AreaId = target->AreaId;
             satelliteCharacters.push_back(model);
         } catch (const std::exception& error) {
             Logger::LogError(std::string("Create satellite characters error. ") + error.what());
@@ -495,14 +516,15 @@ template<class F> void CharactersHandler::RemoveSatellites(F which) {
 }
 
 void CharactersHandler::OnSatelliteCharacterRemove(ISatelliteCharacterTarget* target) {
-    RemoveSatellites([id = target->GetSatelliteTargetId()](auto& model) { return model.targetId == id; });
+    RemoveSatellites([=](auto& model) { return model.target == target; });
 }
 void CharactersHandler::RemoveSatellitesFromArea(int areaId) {
     RemoveSatellites([=](auto& model) { return model.AreaId == areaId; });
 }
 void CharactersHandler::OnSatelliteCharacterUpdate(BaseObjectModel* target) {
     for (auto& model : satelliteCharacters)
-        if (model->targetId == target->GetSatelliteTargetId()) model->SetMovementArea(target->GetSatelliteMoveBounds(), model->moveDistance, true);
+        if (model->target == target)
+            model->SetMovementArea(target->GetSatelliteMoveBounds(), model->moveDistance, false);
 }
 
 // Everybody who came for an event leaves its area, or the map.

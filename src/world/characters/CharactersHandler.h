@@ -132,6 +132,7 @@ private:
     bool SetWorkStartPoint(CharacterModel* character);
     std::optional<Point> GetOwnStartPoint(CharacterModel* character, bool& needsDefaultArea) const;
     void SetDefaultAreaToCharacter(CharacterModel* character);
+    void SetDefaultAreaIfNone(CharacterModel* character);
 
     void CharacterEvictHandler(CharacterModel* character, int dwellingId);
     DwellingModel& GetDwelling(int dwellingId) const;
@@ -158,5 +159,6 @@ private:
     Satellites satelliteCharacters;
     std::vector<Ref<FakeCharacterModel>> fakeCharacters;
     Customers marketSaleCustomers;
+    int shownLocationId = 0;
     Weak<CharacterModel> followTarget;                         // the camera goes along
 };

@@ -2,6 +2,7 @@
 #include "foundation/MathUtils.h"
 
 void MoveArea::SetBounds(const Rect& bounds, int distance) {
+    _specified = true;
     if (distance < 0) {
         low = {bounds.x, bounds.y};
         high = low + Vec2{std::max(bounds.width - 1, 0.f), std::max(bounds.height - 1, 0.f)};
@@ -23,7 +24,7 @@ void MoveBehavior::RequestMove(float toX, float toY, bool ignorePassableTile, in
 }
 
 void MoveBehavior::MoveToRandomAreaPosition(bool force) {
-    if (hasMovePath() || isRandomMovementDisabled) return;
+    if (hasMovePath() || isRandomMovementDisabled || !hasMoveArea()) return;
     if (!force && MathUtils::Random.NextDouble() <= 0.8) return;
     const Point to = moveArea.GetRandomAreaPoint();
     if (x != std::trunc(to.x) || y != std::trunc(to.y)) RequestMove(to.x, to.y, false, 0, PathRequestPriority::RandomMove);
@@ -34,8 +35,14 @@ void MoveBehavior::ForceMoveToAreaPosition() {
         path.clear();
         CompleteMove();
     }
+    if (!hasMoveArea()) return;
     const Point to = moveArea.GetRandomAreaPoint();
     RequestMove(to.x, to.y, false, 0);
+}
+
+void MoveBehavior::OnPathNotFound() {
+    path.clear();
+    lastDelta = {};  // so the next walk chooses its direction afresh
 }
 
 void MoveBehavior::CompleteMove() {

@@ -8,9 +8,11 @@ struct MoveArea {
     static constexpr int DEFAULT_DISTANCE = 5;
     void SetBounds(const Rect& bounds, int distance);  // below 0: it keeps to the bounds
     Point GetRandomAreaPoint() const;
+    bool specified() const { return _specified; }
 
 private:
     Vec2 low, high;
+    bool _specified = false;
 };
 
 // Walks a character along the points that the path finder gives, at its speed and with its face turned the right way.
@@ -23,7 +25,7 @@ public:
     virtual void MoveToRandomAreaPosition(bool force);  // sometimes, when it stands
     void ForceMoveToAreaPosition();                     // now, whatever it does
     void OnPathFound(const std::vector<Point>& points) { path = points; }
-    void OnPathNotFound() { path.clear(); }
+    void OnPathNotFound();
 
     // One frame. The multiplier counts frames of 1/60 second.
     void UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier, float preferencesSpeed);
@@ -32,6 +34,7 @@ public:
     void SetStartPoint(Point point) { x = point.x, y = point.y; }
     void SetMovementArea(const Rect& bounds, int distance) { moveArea.SetBounds(bounds, distance); }
     void SetDefaultMovementArea(float newX, float newY) { moveArea.SetBounds({newX, newY, 0, 0}, MoveArea::DEFAULT_DISTANCE); }
+    bool hasMoveArea() const { return moveArea.specified(); }  // without one it stays where it is
     void DisableRandomMovement() { isRandomMovementDisabled = true; }
 
     Signal<> positionUpdateSignal, moveCompleteSignal, pathPointReachedSignal;

@@ -71,16 +71,25 @@ void PhraseBubble::Follow(CharacterView* view) {
 
 void PhraseBubble::OnFrame() {
     if (!speaker || !speaker->entity()->visible) return SetVisible(false);
-    node->SetWorldPosition(speaker->node->position() + Vec2{0, speaker->headHeight() + 6});
+    node->SetWorldPosition(speaker->node->worldPosition() + Vec2{0, speaker->headHeight() + 6});
 }
 
 // Who speaks, and when
 
-PhrasesBubbleHandler::~PhrasesBubbleHandler() { Clear(); }
+PhrasesBubbleHandler::~PhrasesBubbleHandler() {
+    Ticker::ClearTimeout(hideTimer);
+    StopIntervalPhrases();
+}
 
 void PhrasesBubbleHandler::AddCharactersForIntervalPhrases(CharacterView* view) {
     if (view->characterModelBase()->staticModel->RandomIntervalPhrases.empty()) return;
     if (std::ranges::none_of(intervalPhrasesCharacters, [=](auto& known) { return static_cast<CharacterView*>(known) == view; })) intervalPhrasesCharacters.emplace_back(view);
+}
+
+void PhrasesBubbleHandler::RemoveCharacter(CharacterView* view) {
+    std::erase_if(intervalPhrasesCharacters, [=](auto& known) { return !known || known == view; });
+    if (intervalPhrasesCharacters.empty()) StopIntervalPhrases();
+    if (currentCharacterView == view && phraseBubbleInstance) phraseBubbleInstance->SetVisible(false);
 }
 
 void PhrasesBubbleHandler::StartIntervalPhrasesGeneration() {
@@ -101,7 +110,8 @@ void PhrasesBubbleHandler::ShowNext() {
 void PhrasesBubbleHandler::StopIntervalPhrases() { Ticker::ClearTimeout(std::exchange(intervalTimer, 0)); }
 
 void PhrasesBubbleHandler::ShowPhraseBubbleOnTap(const CharacterPhrase* phrase, CharacterView* view) {
-    StopIntervalPhrases();
+    if (!phrase) return;
+    StopIntervalPhrases();  // until the bubble hides
     ShowPhraseBubble(phrase, view);
 }
 
@@ -123,10 +133,4 @@ void PhrasesBubbleHandler::Hide() {
     hideTimer = 0;
     if (phraseBubbleInstance) phraseBubbleInstance->SetVisible(false);
     StartIntervalPhrasesGeneration();
-}
-
-void PhrasesBubbleHandler::Clear() {
-    Ticker::ClearTimeout(std::exchange(hideTimer, 0));
-    StopIntervalPhrases();
-    intervalPhrasesCharacters.clear();
 }

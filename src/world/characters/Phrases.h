@@ -44,10 +44,10 @@ public:
     explicit PhrasesBubbleHandler(CursorModeController* modes) : modes(modes) {}
     ~PhrasesBubbleHandler() override;
     void AddCharactersForIntervalPhrases(CharacterView* view);
+    void RemoveCharacter(CharacterView* view);  // it leaves the map; the others talk on
     void StartIntervalPhrasesGeneration();
     void ShowPhraseBubbleOnTap(const CharacterPhrase* phrase, CharacterView* view);
     void ShowPhraseBubble(const CharacterPhrase* phrase, CharacterView* view);
-    void Clear();  // nobody speaks any more by himself
 
     static constexpr auto BubblePath = "Prefabs/Isometric/Bubble/PhraseBubble";
 

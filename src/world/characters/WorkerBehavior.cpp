@@ -24,17 +24,22 @@ void WorkerBehaviorBase::AddGoal(WorkerGoal* goal) {
 
 void WorkerBehaviorBase::ProcessGoal(WorkerGoal* goal) {
     activeGoal = goal;
-    virtualGoal = nullptr;
+    isAtGoal = false;
+    ClearVirtualGoal();
     MoveToGoal(goal);
 }
 
 void WorkerBehaviorBase::AddVirtualGoal(VirtualGoal* goal) {
     if (activeGoal) return;
+    ClearVirtualGoal();
     virtualGoal = goal;
     MoveToGoal(goal);
 }
 
-void WorkerBehaviorBase::ClearVirtualGoal() { virtualGoal = nullptr; }
+// A visit that is given up leaves its place to others, too.
+void WorkerBehaviorBase::ClearVirtualGoal() {
+    if (auto visit = std::exchange(virtualGoal, nullptr)) visit->ClearEngagedPoint();
+}
 
 void WorkerBehaviorBase::MoveToGoal(WorkerGoal* goal) {
     const Vec2 from{std::trunc(moveBehavior->x), std::trunc(moveBehavior->y)};
@@ -69,6 +74,7 @@ void WorkerBehaviorBase::OnWorkplaceRendered() {
 }
 
 void WorkerBehaviorBase::AnimateGoal(WorkerGoal* goal) {
+    isAtGoal = true;
     StopAnimationTimer();
     animationTimer = Ticker::SetTimeout([self = Weak(this)] { if (self) self->TimerTickHandler(); }, animationDelay);
     if (auto place = goal->GetGoalActionPoint({moveBehavior->x, moveBehavior->y})) moveBehavior->scaleX = place->GetDirectionScaleAtPoint({moveBehavior->x, moveBehavior->y});
@@ -88,7 +94,6 @@ void WorkerBehaviorBase::TimerTickHandler() {
 // Real work goes on until the server ends it; a visit is over.
 void WorkerBehaviorBase::OnAnimationTimeComplete() {
     if (!virtualGoal) return;
-    virtualGoal->ClearEngagedPoint();
     ClearGoals();
     DispatchWorkComplete(false);
 }
@@ -99,8 +104,16 @@ void WorkerBehaviorBase::StopWork() {
     DispatchWorkComplete(true);
 }
 
-bool WorkerBehaviorBase::hasHideCharacterGoal() const { return activeGoal && activeGoal->HideWorkerRequired() && animationTimer; }
-void WorkerBehaviorBase::ClearGoals() { initGoal = nullptr, activeGoal = nullptr, virtualGoal = nullptr; }
+bool WorkerBehaviorBase::hasHideCharacterGoal() const {
+    return activeGoal && isAtGoal && activeGoal->HideWorkerRequired();
+}
+
+void WorkerBehaviorBase::ClearGoals() {
+    initGoal = nullptr;
+    activeGoal = nullptr;
+    isAtGoal = false;
+    ClearVirtualGoal();
+}
 
 void WorkerBehaviorBase::StopAnimationTimer() {
     if (animationTimer) Ticker::ClearTimeout(std::exchange(animationTimer, 0));
@@ -115,7 +128,12 @@ void WorkerBehaviorBase::DispatchWorkComplete(bool isTrueWork) {
 
 void WorkerBehaviorBase::Clear() {
     StopAnimationTimer();
-    workStateChange.RemoveAll(), workCompleteSignal.RemoveAll(), workTargetAddedSignal.RemoveAll(), workTargetAnimateSignal.RemoveAll(), changeWorkplaceSignal.RemoveAll();
+    ClearVirtualGoal();
+    workStateChange.RemoveAll();
+    workCompleteSignal.RemoveAll();
+    workTargetAddedSignal.RemoveAll();
+    workTargetAnimateSignal.RemoveAll();
+    changeWorkplaceSignal.RemoveAll();
 }
 
 // Who works where the server sends him
@@ -124,7 +142,8 @@ void WorkerBehavior::Update(const RawCharacterLocationData& record) {
     const int object = record.work_object_id.value_or(0), area = record.work_area_id.value_or(0), id = object ? object : area;
     const std::string type = object ? WorkTargetType::TYPE_WORK_TARGET_OBJECT : area ? WorkTargetType::TYPE_WORK_TARGET_AREA : "";
     const bool changed = id != workTargetId || type != workTargetType;
-    workTargetId = id, workTargetType = type;
+    workTargetId = id;
+    workTargetType = type;
     if (!changed) return;
     if (isWorking()) workTargetAddedSignal.Invoke(id, type);
     else StopWork();
@@ -154,7 +173,7 @@ void AvatarWorkBehavior::ProcessGoal(WorkerGoal* added) {
     queue.push_back(goal);
     goal->EnqueueTarget();
     if (!isProcessingGoal) ProcessNextGoal();
-    avatarGoalQueueChangeSignal.Invoke(true);
+    avatarGoalQueueChangeSignal.Invoke(!isIdle());  // a goal out of reach is gone already
 }
 
 void AvatarWorkBehavior::ProcessNextGoal() {

@@ -38,7 +38,7 @@ public:
     virtual void StopWork();
     virtual void RunGoal();  // it has arrived somewhere
     bool hasGoal() const { return activeGoal || virtualGoal; }
-    bool hasHideCharacterGoal() const;
+    bool hasHideCharacterGoal() const;  // it has arrived, and works inside
     void AnimateTarget();
     void Clear();
 
@@ -68,6 +68,7 @@ private:
     void OnWorkplaceRendered();
     void TimerTickHandler();
     uint32_t animationTimer = 0;
+    bool isAtGoal = false;
 };
 
 // Works where the server sends it.

@@ -51,10 +51,20 @@ AvatarGoal::AvatarGoal(ObjectModel* target, IAction* action) : WorkerGoalBase(ta
 AvatarGoal::~AvatarGoal() = default;
 void AvatarGoal::ExecuteTargetAction() { action->Execute(); }
 bool AvatarGoal::CheckGoalCosts() { return target->CheckAvatarUseCosts(this); }
-std::string AvatarGoal::purchaseDescription() const { return Translate("ui_avatar_use_purchase_resource"); }
+
+std::string AvatarGoal::purchaseDescription() const {
+    return Translate("ui_avatar_use_purchase_resource", {{"name", target->GetName()}});
+}
+
 std::string AvatarGoal::iconUrl() const { return target->iconUrl(); }
 std::string AvatarGoal::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 bool AvatarGoal::canEnqueueTarget() const { return target->isUseLimitReached(); }  // sic: it has room
 void AvatarGoal::EnqueueTarget() { target->AddToUseQueue(); }
 void AvatarGoal::DequeueTarget() { target->RemoveFromUseQueue(1); }
 void AvatarGoal::ClearTargetQueue() { target->RemoveFromUseQueue(target->GetQueueCount()); }
+
+void AvatarGoal::OnGoalRemove() {
+    ClearTargetQueue();
+    Clear();
+    KeepAction(false);
+}

@@ -128,7 +128,7 @@ public:
     virtual void EnqueueTarget();
     virtual void DequeueTarget();
     virtual void ClearTargetQueue();
-    void OnGoalRemove() { ClearTargetQueue(), Clear(), KeepAction(false); }
+    void OnGoalRemove();
     void KeepAction(bool queued) { keptAction = queued ? Ref<IAction>(action) : nullptr; }  // the action holds its goal; only a queued goal holds the action, too
 
     // What is offered to buy when a use can't be paid

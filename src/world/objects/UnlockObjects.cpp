@@ -4,6 +4,7 @@
 #include "data/AssetsBase.h"
 #include "data/Library.h"
 #include "data/SpriteSets.h"
+#include "data/characters/Characters.h"
 #include "data/objects/Unlocks.h"
 #include "features/quests/QuestLocker.h"
 #include "features/resources/ResourcesHandler.h"
@@ -16,6 +17,8 @@
 #include "world/ObjectBubbles.h"
 #include "world/actions/UnlockActions.h"
 #include "world/actions/WindowActions.h"
+#include "world/characters/WorkersController.h"
+#include "world/locations/ILocationHandler.h"
 
 // Stories
 
@@ -98,6 +101,12 @@ std::string CharacterUnlockModel::GetUnlockIconFileUrl() const { return Attribut
 std::string CharacterUnlockModel::GetDescriptionAlias() const { return Attributes(*this).descriptionAlias; }
 const DialogData* CharacterUnlockModel::dialogData() const { return StaticAs<CharacterUnlockObjectData>().dialogData(); }
 AbstractCharacterData* CharacterUnlockModel::GetCharacter() const { return Library::Instance().GetCharacterData(Attributes(*this).characterId); }
+
+bool CharacterUnlockModel::isEnabledToUnlock() const {
+    auto* recruit = As<RecruitData>(GetCharacter());
+    if (!recruit || recruit->isEventRecruit) return true;
+    return userData->locationHandler()->workerController()->CheckTemporaryWorkerLimitAndNotify();
+}
 
 IUpgradable::Costs CharacterUnlockModel::GetUnlockCosts() const {
     auto* resources = userData->resourcesHandler();

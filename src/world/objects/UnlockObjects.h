@@ -67,6 +67,7 @@ public:
     std::vector<int> GetRequiredQuestIds() const override;
     std::string GetQuestDescriptionAlias() const override { return isConstructed() ? "ui_character_unlocker_required_quest_descr" : EntityUnlockModel::GetQuestDescriptionAlias(); }
     const DialogData* dialogData() const override;
+    bool isEnabledToUnlock() const override;  // else it tells that there are helpers enough
     AbstractCharacterData* GetCharacter() const;
 
 protected:
