@@ -33,7 +33,7 @@ void PayUnclaimedQuests(Game& game, std::string_view host, int id) {
     }
 }
 
-static void SetLocationOpen(Game& game, const Value& definition, bool open) {
+void SetLocationOpen(Game& game, const Value& definition, bool open) {
     const int id = Int(AreaOf(game, definition), "location_id");
     Value location;
     location["id"] = id;
@@ -43,7 +43,7 @@ static void SetLocationOpen(Game& game, const Value& definition, bool open) {
     if (!open && Int(Member(game.state, "user"), "location_id") == id) game.state["user"]["location_id"] = game.Config("start_area", "id", 1);
 }
 
-static void Furnish(Game& game, const Value& area) {
+void Furnish(Game& game, const Value& area) {
     Value record;
     record["id"] = Int(area, "id");
     record["area_id"] = Int(area, "id");
@@ -63,7 +63,10 @@ static void Finish(Game& game, int id) {
     game.Change("episodes", id)["status"] = "finished";
     PayUnclaimedQuests(game, "episode_id", id);
     RestartGenerator(game, id);
-    if (Int(definition, "permanent_access") == 1) return;
+    if (Int(definition, "permanent_access") != 1) ClearLocation(game, definition);
+}
+
+void ClearLocation(Game& game, const Value& definition) {
     for (int object : game.Ids("objects"))
         if (Int(*game.Look("objects", object), "location_id") == Int(AreaOf(game, definition), "location_id")) game.Remove("objects", object);
 }

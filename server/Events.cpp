@@ -16,6 +16,11 @@ bool IsRoundOver(const Game& game, const Value* definition, double end, double g
     return !definition || end != Real(Member(*definition, "end_time")) || end <= game.now + grace;
 }
 
+bool HasOwnLocation(const Game& game, const Value& event) {
+    const int location = Int(game.Find("areas", Int(event, "area_id")), "location_id");
+    return Int(game.Find("locations", location), "event_id") == Int(event, "id");
+}
+
 // Objects
 
 bool IsFree(const Game& game, Value place, int location) {
@@ -153,6 +158,10 @@ void EndEventIfOver(Game& game, double grace) {
         auto* definition = game.TryFind("objects", Int(*game.Look("objects", object), "object_id"));
         if (definition && Int(*definition, "event_id") == id) game.Remove("objects", object);
     }
+    if (auto* event = game.TryFind("events", id); event && HasOwnLocation(game, *event)) {
+        ClearLocation(game, *event);
+        SetLocationOpen(game, *event, false);
+    }
     ConvertResources(game, id);
 }
 
@@ -169,6 +178,10 @@ void Start(Game& game, const Value& params) {
     game.state["user"]["event_id"] = id;
     game.state["own"]["event_ends"] = Int(event, "end_time");
     game.ChangeUser();
+    if (HasOwnLocation(game, event)) {
+        SetLocationOpen(game, event, true);
+        Furnish(game, game.Find("areas", Int(event, "area_id")));
+    }
     PlaceWhereFree(game, event, List(event, "objects"), static_cast<int>(List(event, "objects").size()));
     for (auto& spawner : game.Table("event_spawners")) Spawn(game, spawner);
     OpenQuests(game);

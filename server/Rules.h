@@ -68,6 +68,9 @@ void SettleEpisodes(Game& game);                              // ends those whos
 void SettleEvents(Game& game);                                // the same, and counts the milestones
 void EndEventTime(Game& game, const std::string& type, int id);  // of a spawner or a track
 void PlaceObject(Game& game, const Value& place, int location);  // of an episode or event: it stays where it is put
+void SetLocationOpen(Game& game, const Value& definition, bool open);  // of an episode or event; closed, it sends the player home
+void Furnish(Game& game, const Value& area);                  // opens it with what stands there
+void ClearLocation(Game& game, const Value& definition);      // of an episode or event
 void PayUnclaimedQuests(Game& game, std::string_view host, int id);  // "episode_id" or "event_id": it is over
 void TakeQuestRewards(Game& game, int quest);
 

@@ -19,7 +19,7 @@ static bool IsSign(const std::string& name, Sign* sign) {
 }
 
 void ButtonFace::Press() {
-    if (state == PlateState::Disabled) return;
+    if (state == PlateState::Disabled || state == PlateState::Chosen) return;
     SetState(PlateState::Pressed);
     if (!moves) return;
     Tween::KillAll(node, true);

@@ -16,10 +16,6 @@ void LocationsListView::OnCreate() {
     auto* fit = node->Add<FitToContent>();
     fit->width = fit->height = true;
     node->Add<Column>()->padding = {20, 20, 20, 20};
-    auto* rows = locationLoader->node->Add<Grid>();
-    rows->columns = 1;
-    rows->cellSize = {400, 108};
-    rows->spacing = {0, 14};
 }
 
 void LocationsListView::Init() {

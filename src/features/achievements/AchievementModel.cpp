@@ -10,6 +10,7 @@
 #include "features/episodes/EpisodeModel.h"
 #include "features/episodes/EpisodesHandler.h"
 #include "features/events/EventsHandler.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/quests/ConditionsHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestConditionModel.h"
@@ -138,8 +139,7 @@ bool AchievementModel::isTimerViewRequired() const {
     return (event && event->enableEntities()) || (episode && episode->enableEntities() && episode->isTimerViewRequired());
 }
 ILocationHost* AchievementModel::temporaryModel() const {
-    if (event) return event;
-    return episode && (!episode->isEndless() || (episode->timer() && episode->timer()->running())) ? episode.get() : nullptr;
+    return TimeLimitedEntityUtil::GetTemporaryTarget(event, episode, nullptr);
 }
 
 bool AchievementModel::IsEventExpired() const {

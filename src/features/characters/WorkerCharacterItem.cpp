@@ -122,6 +122,27 @@ private:
 PARTS(RecruitCharacterItem, WorkerCharacterItem)
 TEMPLATE(RecruitCharacterItem, "Prefabs/Items/RecruitCharacterItem")
 
+// He came with an event, and stands on its colour while he is to be had.
+class EventRecruitCharacterItem : public RecruitCharacterItem {
+public:
+    void OnCreate() override {
+        RecruitCharacterItem::OnCreate();
+        eventBackground->ToFirst();
+    }
+
+protected:
+    void DrawEnabledState() override {
+        RecruitCharacterItem::DrawEnabledState();
+        eventBackground->SetActive(!isLocked() && !active());
+    }
+
+private:
+    Ref<SceneObject> eventBackground;
+    VIEW(EventRecruitCharacterItem)
+};
+PARTS(EventRecruitCharacterItem, RecruitCharacterItem, eventBackground)
+TEMPLATE(EventRecruitCharacterItem, "Prefabs/Items/EventRecruitCharacterItem")
+
 class PetCharacterItem : public BaseCharacterItem {
 public:
     bool CanSelect() const override { return character()->canWork(); }

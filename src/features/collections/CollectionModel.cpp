@@ -3,6 +3,7 @@
 #include "app/PlayerPreferences.h"
 #include "app/Translator.h"
 #include "features/collections/CollectionsHandler.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/resources/Purchases.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
@@ -78,9 +79,7 @@ bool CollectionModel::isTimerViewRequired() const {
 }
 
 ILocationHost* CollectionModel::temporaryModel() const {
-    if (eventModel) return eventModel;
-    if (episode && (!episode->isEndless() || (episode->timer() && episode->timer()->running()))) return episode;
-    return season;
+    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
 }
 
 // Counting

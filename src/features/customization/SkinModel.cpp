@@ -6,6 +6,7 @@
 #include "app/Translator.h"
 #include "data/characters/Appearances.h"
 #include "features/customization/CustomizationHandler.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/research/ResearchHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/resources/ResourcesHandler.h"
@@ -121,9 +122,7 @@ bool SkinModel::alive() const { return !isTimeLimited() || host(); }
 bool SkinModel::isTimerViewRequired() const { return host() && (episodeId() <= 0 || host()->isTimerViewRequired()); }
 
 ILocationHost* SkinModel::temporaryModel() const {
-    ILocationHost* found = host();
-    const bool endless = found && episodeId() > 0 && found->isEndless() && !(found->timer() && found->timer()->running());
-    return endless ? nullptr : found;
+    return episodeId() > 0 ? TimeLimitedEntityUtil::GetTemporaryTarget(nullptr, host(), nullptr) : host();
 }
 
 // The badge

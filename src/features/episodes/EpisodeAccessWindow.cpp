@@ -1,7 +1,9 @@
 #include <algorithm>
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/episodes/BaseEpisodeCategoryDetailedItem.h"
 #include "features/episodes/EpisodesAccessHandler.h"
+#include "ui/ArrowPointer.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
 #include "ui/lists/PlainLoaders.h"
@@ -48,6 +50,11 @@ public:
         RemoveDetailedView();
         BaseWindow::AfterRemovedFromStage();
     }
+    // An arrow can't find its place while the window is still growing.
+    void OnAnimationEnd() override {
+        if (std::exchange(access()->mainCategory->ShowHelper, false))
+            PanelArrowPointer::ShowArrowPointerAt(mainCategoryItemContainer, 0, 0, 6);
+    }
 
 protected:
     void DrawContent() override {
@@ -66,22 +73,20 @@ private:
             mainCategoryItem = access()->mainCategory->Render("");
             mainCategoryItem->node->SetParent(mainCategoryItemContainer);
             mainCategoryItem->node->Fill();
-            mainCategoryItem->onClick.Add(this, [this](BaseRenderableItem*) { OnMainCategoryClick(); });
+            mainCategoryItem->onClick.Add(this, [this](BaseRenderableItem*) {
+                access()->mainCategory->OnCategoryItemClick();
+            });
         }
         mainCategoryItem->DrawItem();
-    }
-
-    // From a page of episodes it leads back to the map of the player's own places first.
-    void OnMainCategoryClick() {
-        if (mainCategoryItem->active()) access()->mainCategory->OnCategoryItemClick();
-        else Select(access()->mainCategory);
     }
 
     void Select(BaseEpisodeCategoryModel* category) {
         categoryLoader->MarkSelected(category);
         mainCategoryItem->SetActive(category == access()->mainCategory.get());
         RemoveDetailedView();
-        detailedCategoryItem = category->Render(BaseEpisodeCategoryModel::DETAILED_ITEM);
+        BaseRenderableItem* made = category->Render(BaseEpisodeCategoryModel::DETAILED_ITEM);
+        detailedCategoryItem = As<BaseEpisodeCategoryDetailedItem>(made);
+        detailedCategoryItem->SetPopupContainer(popupContainer);
         detailedCategoryItem->node->SetParent(detailedCategoryItemContainer);
         detailedCategoryItem->node->Fill();
         detailedCategoryItem->DrawItem();
@@ -92,9 +97,11 @@ private:
     }
 
     Ref<EpisodeCategoryLoader> categoryLoader;
-    Ref<SceneObject> mainCategoryItemContainer, detailedCategoryItemContainer;
-    Ref<BaseRenderableItem> mainCategoryItem, detailedCategoryItem;
+    Ref<SceneObject> mainCategoryItemContainer, detailedCategoryItemContainer, popupContainer;
+    Ref<BaseRenderableItem> mainCategoryItem;
+    Ref<BaseEpisodeCategoryDetailedItem> detailedCategoryItem;
     VIEW(EpisodeAccessWindow)
 };
-PARTS(EpisodeAccessWindow, BaseWindow, categoryLoader, mainCategoryItemContainer, detailedCategoryItemContainer)
+PARTS(EpisodeAccessWindow, BaseWindow, categoryLoader, mainCategoryItemContainer, detailedCategoryItemContainer,
+      popupContainer)
 }

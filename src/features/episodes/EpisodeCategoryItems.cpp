@@ -4,6 +4,7 @@
 #include "app/Translator.h"
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
+#include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "engine/Tween.h"
@@ -15,6 +16,7 @@
 #include "features/episodes/MapItems.h"
 #include "foundation/Logger.h"
 #include "ui/Arrows.h"
+#include "ui/GlowEffect.h"
 #include "ui/ImageLoader.h"
 #include "ui/Pathway.h"
 #include "ui/UIEffect.h"
@@ -59,22 +61,23 @@ private:
         const bool active = model->GetActiveCount() > 0;
         const bool done = !active && model->IsEnabled() && model->GetCompletedCount() == model->GetTotalCount();
         const auto kind = model->GetCategorySticker();
-        sticker->SetVisible(!done && kind != EpisodeCategoryModel::CategorySticker::None);
-        sticker->SetImage(StickerSprite(kind));
+        sticker->node->SetActive(!done && kind != EpisodeCategoryModel::CategorySticker::None);
+        sticker->SetSprite(StickerSprite(kind));
         stateIcon->SetVisible(active || done);
         stateIcon->SetImage(EmojiSprite(active ? "🚩" : "✅"));
         imageLoader->node->Need<UIEffect>()->SetGreyscale(!done && !model->HasFailedEpisodes() && !model->HasAvailableEpisodes());
     }
 
     Ref<EpisodeCategoryProgressView> progress;
-    Ref<ImageLoader> stateIcon, sticker;
+    Ref<ImageLoader> stateIcon;
+    Ref<GlowEffect> sticker;
     Ref<EpisodeCategoryModel> model;
     VIEW(EpisodeCategoryItem)
 };
 PARTS(EpisodeCategoryItem, BaseRenderableItem, progress, stateIcon, sticker)
 
 // The episodes of a category, page by page, each on an island of its own.
-class EpisodeCategoryDetailedItem : public BaseRenderableItem {
+class EpisodeCategoryDetailedItem : public BaseEpisodeCategoryDetailedItem {
 public:
     using BaseRenderableItem::Init;
     void OnCreate() override {
@@ -94,6 +97,8 @@ public:
     }
     void DrawItem() override {
         OnRectChanged();
+        SetTitleText(model->GetName());
+        map->ChooseSea(model->id());
         DrawPage(GetFirstPageIndex());
         if (auto wanted = std::exchange(model->highlightEpisode, nullptr))
             Tween::DelayedCall([this, id = wanted->instanceId()] { ShowEpisodeHelper(id); }, 0.3f)->SetTarget(this);
@@ -102,12 +107,21 @@ public:
     void OnRectChanged() override {
         if (content) content->SetScale(LocationsMapView::ScaleFor(node->size()));
     }
+    void SetPopupContainer(SceneObject* container) override { popupView->node->SetParent(container); }
+    void OnDestroy() override {
+        if (popupView) popupView->node->Destroy();
+        BaseEpisodeCategoryDetailedItem::OnDestroy();
+    }
 
 protected:
-    void OnMouseClickHandler() override { Select(nullptr); }
+    void OnMouseClickHandler() override {
+        BaseEpisodeCategoryDetailedItem::OnMouseClickHandler();
+        Select(nullptr);
+    }
 
 private:
     static constexpr Vec2 referenceResolution{2296, 1126};  // of the places that the game data give
+    static constexpr float dropStep = 0.15f;
 
     static Vec2 PlaceOf(const EpisodeModel& episode) {
         auto& icon = episode.staticModel->location->iconData;
@@ -138,6 +152,26 @@ private:
         arrows->SetLeftArrowVisibility(index > 0);
         arrows->SetRightArrowVisibility(index < pageCount - 1);
         DrawPathItems();
+        PlayDropIn();
+    }
+
+    // The page fades in, its episodes drop onto it, and the paths come last.
+    void PlayDropIn() {
+        if (dropIn) dropIn->Kill();
+        auto* page = content->Need<FadeGroup>();
+        Tween::KillAll(page);
+        page->SetAlpha(0);
+        ::Animate::Fade(page, 1, 0.8f);
+        auto* paths = pathwayRenderer->node->Need<FadeGroup>();
+        paths->SetAlpha(0);
+        dropIn = New<Sequence>();
+        dropIn->AppendPause(dropStep * static_cast<float>(items.size()) - dropStep + EpisodeItem::DropSeconds)
+            ->Append(::Animate::Fade(paths, 1, 0.2f))
+            ->Call([this] {
+                dropIn = nullptr;
+                ShowSelected();
+            })
+            ->SetTarget(this);
     }
 
     void AddItem(EpisodeModel* episode) {
@@ -146,10 +180,15 @@ private:
         item->node->SetParent(content);
         item->node->SetAnchoredPosition({place.x, -place.y});
         item->DrawItem();
-        item->PlayAnimation(0.15f * static_cast<float>(items.size()));
+        item->PlayAnimation(dropStep * static_cast<float>(items.size()));
         item->onClick.Add(this, [this](BaseRenderableItem* tapped) { Select(As<EpisodeItem>(tapped)); });
         items.emplace_back(item);
         map->islands.push_back(place);
+    }
+
+    static void WarnOfLoosePath(const char* end, const EpisodeChainData& chain) {
+        Logger::LogWarn(fmt::format("[episode] unable to draw path between episodes. {} item not found {} -> {}", end,
+                                    chain.rootEpisodeId, chain.parentEpisodeId));
     }
 
     // Only between episodes that share the page.
@@ -163,6 +202,7 @@ private:
         for (const EpisodeChainData& chain : model->CollectParentEpisodesData()) {
             auto *root = GetEpisodeItem(chain.rootEpisodeId), *next = GetEpisodeItem(chain.parentEpisodeId);
             if (root && next) pathwayRenderer->Join(root->node, next->node, false, chain.isParentStatusReached);
+            else WarnOfLoosePath(root ? "Parent" : "Root", chain);
         }
         map->node->MarkChanged();
     }
@@ -176,9 +216,15 @@ private:
         for (auto& item : items) item->SetActive(item.get() == chosen);
         if (chosen && popupView->IsShownFor(chosen)) return;
         popupView->Hide();
-        if (!chosen) return;
-        if (chosen->model->isFinished()) chosen->model->userData->uiModel()->ShowErrorNotification(Translate("episode_completed"));
-        else popupView->Show(chosen);
+        selected = chosen;
+        if (!dropIn) ShowSelected();
+    }
+
+    void ShowSelected() {
+        if (!selected) return;
+        if (!selected->model->isFinished()) return popupView->Show(selected);
+        UserInterfaceModel* ui = selected->model->userData->uiModel();
+        ui->ShowErrorNotification(Translate("episode_completed"), selected->node->worldPosition());
     }
 
     Ref<EpisodesMapView> map;
@@ -187,8 +233,10 @@ private:
     Ref<EpisodeItemPopupView> popupView;
     std::vector<Ref<EpisodeItem>> items;
     Ref<EpisodeCategoryModel> model;
+    Weak<EpisodeItem> selected;
+    Ref<Sequence> dropIn;  // while it plays
     int currentPageIndex = 0;
     VIEW(EpisodeCategoryDetailedItem)
 };
-PARTS(EpisodeCategoryDetailedItem, BaseRenderableItem, map, arrows, popupView)
+PARTS(EpisodeCategoryDetailedItem, BaseEpisodeCategoryDetailedItem, map, arrows, popupView)
 }

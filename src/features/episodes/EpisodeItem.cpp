@@ -8,6 +8,8 @@
 #include "engine/graphics/Theme.h"
 #include "features/episodes/EpisodeModel.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/Effects.h"
+#include "ui/GlowEffect.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/UIEffect.h"
@@ -23,7 +25,7 @@ public:
     void DrawView(bool shown, Sticker kind, std::string id) {
         SetVisible(shown);
         hintId = std::move(id);
-        image->SetImage(StickerSprite(kind));
+        image->SetSprite(StickerSprite(kind));
     }
 
 protected:
@@ -32,7 +34,7 @@ protected:
     void InitHint() override { As<HintBaseView>(hint)->Init("", Translate("episode_item_sticker_" + hintId)); }
 
 private:
-    Ref<ImageLoader> image;
+    Ref<GlowEffect> image;
     std::string hintId;
     VIEW(EpisodeItemSticker)
 };
@@ -154,7 +156,7 @@ void EpisodeItem::PlayAnimation(float delay) {
         ->Append(::Animate::Scale(node, Vec2{1, 0.9f}, 0.0275f))
         ->Append(::Animate::Scale(node, Vec2{1, 1.05f}, 0.1f))
         ->Append(::Animate::Scale(node, 1, 0.011f))
-        ->Insert(delay + 0.4f, ::Animate::Fade(indicators.get(), 1, 0.1f))
+        ->Insert(delay + DropSeconds - 0.1f, ::Animate::Fade(indicators.get(), 1, 0.1f))
         ->Call([this] { PlayFinalBookmarkAnimation(); });
     drop->SetTarget(this);
 }
@@ -162,7 +164,10 @@ void EpisodeItem::PlayAnimation(float delay) {
 void EpisodeItem::PlayFinalBookmarkAnimation() {
     if (!bookmarkIcon->visible()) return;
     auto pulse = New<Sequence>();
-    pulse->Append(::Animate::Scale(bookmarkIcon->node, 1.15f, 0.2f))
+    UIShiny* shine = bookmarkIcon->icon()->Need<UIShiny>();
+    shine->duration = 0.6f;
+    pulse->Call([shine] { shine->Play(); })
+        ->Append(::Animate::Scale(bookmarkIcon->node, 1.15f, 0.2f))
         ->Append(::Animate::Scale(bookmarkIcon->node, 0.95f, 0.3f))
         ->Append(::Animate::Scale(bookmarkIcon->node, 1, 0.1f))
         ->AppendPause(5);

@@ -26,6 +26,8 @@ private:
 // An episode on its map. A tap raises onClick, unless there is nothing to tell but why not.
 class EpisodeItem : public BaseRenderableItem {
 public:
+    static constexpr float DropSeconds = 0.5f;
+
     using BaseRenderableItem::Init;
     void OnCreate() override;
     void Init(IRenderableItem* renderedModel) override;

@@ -17,7 +17,11 @@ public:
         SetMaximum(100);
         SetValue(percent);
         Redraw();
-        SetAlpha(isActive ? 1.f : 0.6f);
+        SetActiveState(isActive);
+    }
+    void SetActiveState(bool isActive) {
+        backgroundContainer->SetColor(Color::Hex(isActive ? 0xffffff : 0xf0907c));
+        barFill->fillMask->grey = isActive ? 0 : 0.9f;
     }
 
 protected:
@@ -111,7 +115,7 @@ PARTS(EpisodeCostView, UIComponent, label, costsLoader)
 PARTS(EpisodeLockerView, UIComponent, description, button, icon)
 PARTS(EpisodePopupAfterCompleteView, UIComponent, parentEpisodeIcon, description, skipButton)
 PARTS(EpisodeItemPopupView, UIComponent, title, statusText, progress, questLockerView, episodeLockerView, afterCompleteView, costView,
-      startButton, prolongButton, goToButton)
+      levelRequirements, startButton, prolongButton, goToButton)
 
 void EpisodeItemPopupView::OnCreate() {
     UIComponent::OnCreate();
@@ -143,17 +147,19 @@ void EpisodeItemPopupView::Hide() {
     SetVisible(false);
 }
 
-// On the side of its item that has more room, and within the map.
+// On top of its item, or below it where the screen ends there. In any case all of it is on the screen.
 void EpisodeItemPopupView::Place() {
-    if (!item) return;
-    constexpr float gap = 24, halfItem = 160;
-    const Rect map = node->parent()->worldRect();
-    const Vec2 room = node->parent()->size(), size = node->size();
-    if (map.width <= 0) return;
-    const Vec2 at = (item->node->worldRect().center() - map.center()) * (room.x / map.width);
-    const float x = at.x + (at.x < 0 ? 1 : -1) * (halfItem + size.x / 2);
-    const float mostY = std::max(0.f, (room.y - size.y) / 2 - gap);
-    node->SetAnchoredPosition({x, std::clamp(at.y, -mostY, mostY)});
+    const Rect area = node->parent()->worldRect();
+    if (!item || area.width <= 0) return;
+    constexpr float gap = 8;
+    const float unitsPerPixel = node->parent()->size().x / area.width;
+    const Rect icon = item->node->worldRect(), screen = Canvas::Of(node)->pixelRect();
+    const Vec2 at = (icon.center() - area.center()) * unitsPerPixel;
+    const Vec2 room = (Vec2{screen.width, screen.height} * unitsPerPixel - node->size()) * 0.5f;
+    const float away = (icon.height * unitsPerPixel + node->size().y) / 2 + gap;
+    const float y = at.y + away <= room.y ? at.y + away : std::max(at.y - away, gap - room.y);
+    const float mostX = std::max(0.f, room.x - gap);
+    node->SetAnchoredPosition({std::clamp(at.x, -mostX, mostX), y});
 }
 
 void EpisodeItemPopupView::DrawView() {
@@ -164,7 +170,7 @@ void EpisodeItemPopupView::DrawView() {
 
 void EpisodeItemPopupView::Reset() {
     const std::initializer_list<UIElementSimple*> parts{statusText, progress, questLockerView, episodeLockerView, afterCompleteView, costView,
-                                                        startButton, prolongButton, goToButton};
+                                                        levelRequirements, startButton, prolongButton, goToButton};
     for (auto* part : parts) part->SetVisible(false);
 }
 
@@ -193,7 +199,10 @@ void EpisodeItemPopupView::DrawState() {
 }
 
 void EpisodeItemPopupView::DrawStartState() {
-    if (model->IsLockedByQuest()) {
+    if (!model->IsLevelReachedToStart()) {
+        levelRequirements->SetVisible(true);
+        levelRequirements->DrawView(model->level());
+    } else if (model->IsLockedByQuest()) {
         if (!model->GetRequiredQuest()) return;
         questLockerView->SetVisible(true);
         questLockerView->SetQuest(model->GetQuestLocker());

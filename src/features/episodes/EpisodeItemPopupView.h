@@ -10,7 +10,7 @@ class EpisodePopupAfterCompleteView;
 class EpisodeProgressView;
 class LockedQuestView;
 
-// Beside the chosen episode: the one thing that the player can do with it, or what must come first.
+// Over the chosen episode: the one thing that the player can do with it, or what must come first.
 class EpisodeItemPopupView : public UIComponent, public IPointerClick {
 public:
     void OnCreate() override;
@@ -31,6 +31,7 @@ private:
 
     Ref<TextField> title, statusText;
     Ref<EpisodeProgressView> progress;
+    Ref<LevelRequirementView> levelRequirements;
     Ref<LockedQuestView> questLockerView;
     Ref<EpisodeLockerView> episodeLockerView;
     Ref<EpisodePopupAfterCompleteView> afterCompleteView;

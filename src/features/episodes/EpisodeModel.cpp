@@ -7,6 +7,7 @@
 #include "app/Translator.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
+#include "data/Quests.h"
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
 #include "features/characters/ProlongWindow.h"
@@ -152,6 +153,16 @@ QuestData* EpisodeModel::GetRequiredQuest() const {
     for (int id : staticModel->requiredQuestIds)
         if (auto* quest = Library::Instance().GetQuest(id)) return quest;
     return nullptr;
+}
+
+void EpisodeModel::ShowRequiredQuestWindow() {
+    UserInterfaceModel* ui = userData->uiModel();
+    const QuestData* required = GetRequiredQuest();
+    QuestModel* quest = required ? userData->questsHandler()->GetQuestModel(required->id) : nullptr;
+    if (!quest) return ui->ShowErrorNotification(Translate("ui_notification_quest_unavailable"));
+    if (quest->isArchived()) return ui->ShowErrorNotification(Translate("ui_notification_quest_completed"));
+    ui->HideActiveWindow();
+    quest->HandlePanelItemClick();
 }
 
 bool EpisodeModel::IsParentEpisodeStatusReached() const {

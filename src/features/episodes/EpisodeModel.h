@@ -80,6 +80,7 @@ public:
     void HandleProlong();
     void HandleGoLocation();
     void HandleGeneratorUse();
+    void ShowRequiredQuestWindow();
     void SkipAfterCompleteCooldown();
 
     // Replies
@@ -130,7 +131,7 @@ private:
     std::string status = STATUS_INACTIVE;
     Ref<TimerBehavior> timerBehavior;
     const Ref<QuestLocker> _questLocker;
-    Weak<EpisodeModel> _parentEpisode;
+    Ref<EpisodeModel> _parentEpisode;  // also after it has left the list
     mutable Costs _startCostModels;
     Plans prolongPlans;
     bool _hasGeneratorReward = false, watchesFinalQuest = false;

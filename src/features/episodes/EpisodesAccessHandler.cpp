@@ -1,6 +1,8 @@
 #include "features/episodes/EpisodesAccessHandler.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "data/GameConfig.h"
+#include "data/Library.h"
 #include "data/locations/Locations.h"
 #include "engine/graphics/Theme.h"
 #include "features/episodes/EpisodeCategoryModel.h"
@@ -11,7 +13,6 @@
 #include "features/quests/IQuestsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "foundation/Ticker.h"
 #include "ui/ArrowPointer.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -31,6 +32,11 @@ std::string MainLocationCategory::GetName() const { return Translate("ui_main_lo
 int MainLocationCategory::unlockedCount() const { return static_cast<int>(std::ranges::count_if(locations, [](auto& location) { return location->unlocked(); })); }
 std::string MainLocationCategory::GetTitleText() const { return unlockedCount() > 1 || locations.empty() ? GetName() : locations[0]->name(); }
 Sprite* MainLocationCategory::GetIconSprite() const { return EmojiSprite(unlockedCount() > 1 ? "🗺️" : "🏡"); }
+
+std::string MainLocationCategory::GetBackgroundImageUrl() const {
+    const Library& library = Library::Instance();
+    return library.GetFileUrl(library.config->mainLocationCategoryBackgroundFileId);
+}
 
 void MainLocationCategory::OnCategoryItemClick() {
     if (unlockedCount() > 1) {
@@ -105,12 +111,11 @@ void EpisodesAccessHandler::ShowWindow(BaseEpisodeCategoryModel* targetCategory)
 
 void EpisodesAccessHandler::OnPanelButtonClick() {
     const int target = std::exchange(targetLocationId, 0);
+    if (target) PanelArrowPointer::RemoveArrow();
     ShowMapWindow(target, target != 0);
 }
 
 void EpisodesAccessHandler::ShowMapHelperArrow(int locationId) {
     targetLocationId = locationId;
-    Ticker::SetTimeout([] {  // the map button has come back by then
-        if (auto* button = Scene::root()->FindChild("episodesAccessButton")) PanelArrowPointer::ShowArrowPointerAt(button, 0, 0, 6);
-    }, 1200);
+    userData->uiModel()->panelModel->leftPanelModel->showMapHelperArrow.Invoke();
 }

@@ -35,6 +35,7 @@ public:
     explicit MainLocationCategory(IUserData* userData) : userData(userData) {}
     std::string GetViewType(const std::string& itemType) override;
     std::string GetName() const;
+    std::string GetBackgroundImageUrl() const override;
     std::string GetTitleText() const;
     Sprite* GetIconSprite() const;
     int unlockedCount() const;
@@ -43,7 +44,7 @@ public:
     std::vector<Ref<UserLocationModel>> locations;
     int targetLocationId = 0;          // to be shown when the map opens; 0: none
     bool afterLocationUnlock = false;  // it was opened just now
-    bool ShowHelper = false;           // an arrow points at the tab when it is drawn next
+    bool ShowHelper = false;           // an arrow points at the tab when the window has opened next
 
 protected:
     BaseRenderableItem* CreateCategoryItem() override;

@@ -30,9 +30,14 @@ void EpisodesHandler::Init(const Records<RawEpisode>& data) {
         _episodes.push_back(New<EpisodeModel>(userData, this, record));
         _episodes.back()->changeStatusSignal.Add(this, &EpisodesHandler::OnEpisodeChanged);
     }
+    Episodes parents = _episodes;  // one that has failed for good leaves the list, but others may follow from that
     UpdateEpisodes(data);
     std::erase_if(_episodes, [](auto& episode) { return episode->isOutdated(); });
-    for (auto& episode : _episodes) episode->SetParentEpisode(GetEpisode(episode->staticModel->parentId));
+    std::erase_if(parents, [](auto& episode) { return episode->isOutdated(); });
+    for (auto& episode : _episodes) {
+        auto parent = std::ranges::find(parents, episode->staticModel->parentId, &EpisodeModel::instanceId);
+        if (parent != parents.end()) episode->SetParentEpisode(*parent);
+    }
     InitCategories();
 }
 

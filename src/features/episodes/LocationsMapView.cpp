@@ -58,6 +58,28 @@ void DrawIsland(Painter& painter, const Outline& shore, Vec2 middle) {
     FillShape(painter, shore, middle, -7, Color::Hex(0x8fc257));
 }
 
+// With the round corners of the paper that it lies on.
+void DrawSea(Painter& painter, const Rect& rect, const Color& top, const Color& bottom) {
+    constexpr float radius = 26, quarter = 1.5708f;
+    constexpr int steps = 6;
+    auto vertex = [&](Vec2 at) { return Vertex{at, {}, Lerp(bottom, top, (at.y - rect.y) / rect.height)}; };
+    const Vec2 reach{rect.width / 2 - radius, rect.height / 2 - radius};
+    Outline rim;
+    float angle = 0;
+    for (Vec2 side : {Vec2{1, 1}, Vec2{-1, 1}, Vec2{-1, -1}, Vec2{1, -1}}) {
+        const Vec2 corner = rect.center() + Vec2{side.x * reach.x, side.y * reach.y};
+        for (int step = 0; step <= steps; ++step) {
+            const float turn = angle + quarter * static_cast<float>(step) / steps;
+            rim.push_back(corner + Vec2{std::cos(turn), std::sin(turn)} * radius);
+        }
+        angle += quarter;
+    }
+    for (size_t i = 0; i < rim.size(); ++i) {
+        const Vertex slice[3] = {vertex(rect.center()), vertex(rim[i]), vertex(rim[(i + 1) % rim.size()])};
+        painter.DrawTriangles(nullptr, slice, 3);
+    }
+}
+
 void DrawSights(Painter& painter, std::span<const Sight> all, Vec2 origin = {}) {
     for (auto& sight : all) {
         const Vec2 at = Upwards(origin + Vec2{sight.x, sight.y});
@@ -72,6 +94,14 @@ void LocationsMapView::DrawLand(Painter& painter) {
     DrawIsland(painter, shore, {740, 400});
     for (Vec2 soft : {Vec2{420, 560}, Vec2{900, 300}, Vec2{620, 260}, Vec2{1150, 560}}) Dot(painter, soft, 130, Color::Hex(0xa6d264, 0.35f));
     DrawSights(painter, sights);
+}
+
+void EpisodesMapView::ChooseSea(int categoryId) {
+    static constexpr unsigned seas[][2] = {{0x8fdde0, 0x3fa3c6}, {0xb4d4ee, 0x5a7fc0}, {0xb6ecd0, 0x35ab9e}};
+    constexpr int count = std::size(seas);
+    const auto& sea = seas[((categoryId - 1) % count + count) % count];
+    shallow = Color::Hex(sea[0]);
+    deep = Color::Hex(sea[1]);
 }
 
 void EpisodesMapView::DrawLand(Painter& painter) {
@@ -89,7 +119,7 @@ void LocationsMapView::Draw(Painter& painter, const Rect& rect) {
     const Matrix before = painter.matrix;
     const float scale = ScaleFor({rect.width, rect.height});
     painter.PushClip(rect);
-    painter.DrawRect(rect, Color::Hex(0x8fdde0), Color::Hex(0x3fa3c6));
+    DrawSea(painter, rect, shallow, deep);
     painter.matrix = before * Matrix::Of(rect.center() - Size * (scale / 2), 0, {scale, scale});
     DrawLand(painter);
     painter.matrix = before;

@@ -15,13 +15,14 @@
 #include "ui/ImageLoader.h"
 #include "ui/Pathway.h"
 #include "ui/TimerViews.h"
+#include "ui/lists/ScrollPane.h"
 #include "world/locations/UserLocationModel.h"
 
 PARTS(MapWindowItem, BaseRenderableItem)
-PARTS(MainLocationCategoryDetailedItem, BaseRenderableItem)
+PARTS(MainLocationCategoryDetailedItem, BaseEpisodeCategoryDetailedItem)
 PARTS(MainLocationCategoryItem, BaseRenderableItem)
 PARTS(LocationListItem, BaseRenderableItem)
-PARTS(LocationListLoader, SimpleItemLoader)
+PARTS(LocationListLoader, ScrollableItemLoader)
 TEMPLATE(MapWindowItem, "Prefabs/Items/MapWindowItem")
 TEMPLATE(MainLocationCategoryDetailedItem, "Prefabs/Items/MainLocationCategoryDetailedItem")
 TEMPLATE(MainLocationCategoryItem, "Prefabs/Items/MainLocationCategoryItem")
@@ -35,11 +36,12 @@ static ImageLoader* MakePicture(const char* name, SceneObject* parent, Vec2 at, 
     return loader;
 }
 
-static TextField* MakeName(SceneObject* parent, Vec2 at, Vec2 size) {
+static TextField* MakeName(SceneObject* parent, Vec2 at, Vec2 size, const char* look) {
     auto* field = SceneObject::Make("title", parent)->Add<TextField>();
     field->node->SetAnchoredPosition(at);
     field->node->SetSizeDelta(size);
-    TextStyle style = theme.Style("number");
+    TextStyle style = theme.Style(look);
+    style.smallest = 30;
     style.align = Align::Center;
     style.vertical = VerticalAlign::Middle;
     field->SetStyle(style);
@@ -55,7 +57,7 @@ void MapWindowItem::OnCreate() {
     lightContainer->node->SetSizeDelta({330, 330});
     lightContainer->node->Add<GlowView>();
     imageLoader = MakePicture("imageLoader", node, {0, 4}, 132);
-    title = MakeName(node, {0, -90}, {320, 50});
+    title = MakeName(node, {0, -120}, {320, 50}, "number");
     lock = MakePicture("lock", node, {0, -8}, 92, EmojiSprite("🔒"));
     lockPosition = lock->node->anchoredPosition();
     activeStateIcon = MakePicture("activeStateIcon", node, {66, 78}, 76, EmojiSprite("🚩"));
@@ -63,6 +65,7 @@ void MapWindowItem::OnCreate() {
     temporaryView->node->SetAnchoredPosition({0, 110});
     temporaryView->SetVisible(false);
     BaseRenderableItem::OnCreate();
+    background->leastTouch = 290;  // with its name
 }
 
 void MapWindowItem::Init(IRenderableItem* renderedModel) {
@@ -237,7 +240,10 @@ void MainLocationCategoryDetailedItem::AfterRemovedFromStage() {
     for (auto& item : std::exchange(locationItems, {})) item->node->Destroy();
     homeLocationItem = targetLocationItem = nullptr;
     pathwayRenderer->StopAnimation();
-    if (model) model->targetLocationId = 0, model->afterLocationUnlock = false;
+    if (model) {
+        model->targetLocationId = 0;
+        model->afterLocationUnlock = false;
+    }
     RemoveArrow(false);
 }
 
@@ -245,7 +251,7 @@ void MainLocationCategoryDetailedItem::AfterRemovedFromStage() {
 
 void MainLocationCategoryItem::OnCreate() {
     imageLoader = MakePicture("imageLoader", node, {0, 22}, 84);
-    title = MakeName(node, {0, -42}, {190, 46});
+    title = MakeName(node, {0, -42}, {180, 46}, "heading");
     BaseRenderableItem::OnCreate();
 }
 
@@ -253,7 +259,6 @@ void MainLocationCategoryItem::DrawItem() {
     auto* category = As<MainLocationCategory>(baseModel);
     imageLoader->SetImage(category->GetIconSprite());
     SetTitleText(category->GetTitleText());
-    if (std::exchange(category->ShowHelper, false)) PanelArrowPointer::ShowArrowPointerAt(this, 0, 0, 6);
 }
 
 void MainLocationCategoryItem::OnMouseClickHandler() {
@@ -283,6 +288,27 @@ void LocationListItem::DrawItem() {
 void LocationListItem::HandleItemClick() {
     model->HandleChangeLocation(OnLocationReady);
     closeSignal.Invoke();
+}
+
+static constexpr Vec2 locationRow{400, 108};
+static constexpr float locationRowGap = 14, mostLocationRows = 4.5f;  // half a row tells that there are more
+
+void LocationListLoader::OnCreate() {
+    scroll = PrefabUtil::GetPrefabInstance<BaseScrollPane>(BaseScrollPane::PrefabPath, node);
+    auto* rows = scroll->content()->Add<Grid>();
+    rows->columns = 1;
+    rows->cellSize = locationRow;
+    rows->spacing = {0, locationRowGap};
+    scroll->content()->Need<FitToContent>()->height = true;
+    ScrollableItemLoader::OnCreate();
+}
+
+void LocationListLoader::DrawLoader() {
+    const float rows = std::clamp(static_cast<float>(totalItemCount()), 1.f, mostLocationRows);
+    auto* size = node->Need<SizeHint>();
+    size->least = size->preferred = {locationRow.x, rows * (locationRow.y + locationRowGap) - locationRowGap};
+    node->SetSizeDelta(size->preferred);
+    ScrollableItemLoader::DrawLoader();
 }
 
 void LocationListLoader::SetOnLocationReady(const std::function<void()>& value) {

@@ -2,8 +2,8 @@
 #include <functional>
 #include <algorithm>
 #include "engine/Canvas.h"
-#include "ui/BaseRenderableItem.h"
-#include "ui/ItemLoaders.h"
+#include "features/episodes/BaseEpisodeCategoryDetailedItem.h"
+#include "ui/lists/PlainLoaders.h"
 
 class ArrowPointer;
 class ILocationListItemModel;
@@ -61,6 +61,8 @@ public:
 protected:
     virtual void DrawLand(Painter& painter);
 
+    Color shallow = Color::Hex(0x8fdde0), deep = Color::Hex(0x3fa3c6);
+
 private:
     VIEW(LocationsMapView)
 };
@@ -68,6 +70,8 @@ private:
 // The open sea, with an island under each episode.
 class EpisodesMapView : public LocationsMapView {
 public:
+    void ChooseSea(int categoryId);
+
     std::vector<Vec2> islands;
 
 protected:
@@ -75,7 +79,7 @@ protected:
     VIEW(EpisodesMapView)
 };
 
-class MainLocationCategoryDetailedItem : public BaseRenderableItem {
+class MainLocationCategoryDetailedItem : public BaseEpisodeCategoryDetailedItem {
 public:
     using BaseRenderableItem::Init;
     void OnCreate() override;
@@ -130,10 +134,13 @@ private:
     VIEW(LocationListItem)
 };
 
-class LocationListLoader : public SimpleItemLoader {
+// It grows with its first few locations, and scrolls through more.
+class LocationListLoader : public ScrollableItemLoader {
 public:
-    using SimpleItemLoader::Init;
+    using ScrollableItemLoader::Init;
+    void OnCreate() override;
     void Init() override { if (itemType.empty()) SimpleItemLoader::Init("location-popup-item"); }
+    void DrawLoader() override;
     void SetOnLocationReady(const std::function<void()>& value);
     VIEW(LocationListLoader)
 };

@@ -35,7 +35,7 @@ private:
 
 PARTS(EventMilestoneRewardView, UIComponent, image, amount)
 PARTS(ContestMilestoneProgress, ProgressBarLoadable)
-PARTS(EventMilestoneProgressBar, ContestMilestoneProgress, icon, rewardView)
+PARTS(EventMilestoneProgressBar, ContestMilestoneProgress, bgImageLoader, icon, rewardView)
 
 void ContestMilestoneProgress::DrawText(std::optional<int> originalValue) {
     const int shown = requiredDisplayOriginalValue ? originalValue.value_or(0) : value();
@@ -54,10 +54,16 @@ void ContestMilestoneProgress::ShowAmount(int amount) {
 void EventMilestoneProgressBar::SetMilestone(EventMilestoneModel* value) {
     AfterRemovedFromStage();
     milestone = value;
+    LoadBackground(milestone->ui().milestoneProgressBarConfig.backgroundUrl());
     icon->LoadImage(milestone->ui().milestoneProgressBarConfig.iconUrl()).Forget();
     SetRequireAnimateProgress(true);
     OnPointChange();
     milestone->changePointSignal.Add(this, &EventMilestoneProgressBar::OnPointChange);
+}
+
+void EventMilestoneProgressBar::LoadBackground(const std::string& progressBgUrl) {
+    if (bgImageLoader->imageURL() != progressBgUrl) bgImageLoader->ClearImage();
+    bgImageLoader->LoadImage(progressBgUrl).Forget();
 }
 
 void EventMilestoneProgressBar::OnPointChange() {

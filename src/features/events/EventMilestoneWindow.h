@@ -36,9 +36,10 @@ protected:
     void OnMouseClickHandler() override { onClickProgress.Invoke(); }
 
 private:
+    void LoadBackground(const std::string& progressBgUrl);
     void OnPointChange();
 
-    Ref<ImageLoader> icon;
+    Ref<ImageLoader> icon, bgImageLoader;
     Ref<EventMilestoneRewardView> rewardView;
     Ref<EventMilestoneModel> milestone;
     VIEW(EventMilestoneProgressBar)

@@ -14,6 +14,7 @@
 #include "ui/ItemLoaders.h"
 #include "ui/ProgressBars.h"
 #include "ui/TimerViews.h"
+#include "ui/lists/ItemLoader.h"
 
 namespace {
 class EventStartWindow : public BaseWindow {
@@ -78,6 +79,7 @@ class EventEndWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
+        resourceLoader->SetChips(112);
         claimButton->SetLabelText(Translate("ui_btn_get_reward"));
         claimButton->OnButtonClickSignal.Add(this, &EventEndWindow::Close);
     }
@@ -105,7 +107,7 @@ private:
     Ref<TextField> endDescription, rewardTitle, takenTitle;
     Ref<ImageLoader> rewardImage;
     Ref<SceneObject> takenResourcesFrame;
-    Ref<SimpleItemLoader> resourceLoader;
+    Ref<ItemLoader::ScrollableItemLoader> resourceLoader;
     Ref<ButtonSimpleWithLabel> claimButton;
     VIEW(EventEndWindow)
 };

@@ -205,7 +205,7 @@ void EventsHandler::DrawPanelButton() {
     button.Show({.badge = event->finalQuestCompleted() ? HudBadge::Complete : offered ? HudBadge::New : HudBadge::None,
                  .timer = event->timer(),
                  .iconUrl = event->ui().panelImageUrl,
-                 .note = event->started() ? std::to_string(event->GetProgress()) + "%" : ""});
+                 .note = std::to_string(event->GetProgress()) + "%"});
 }
 
 void EventsHandler::OnPanelButtonClick() {

@@ -145,6 +145,7 @@ public:
 
     Signal<> showNeighbourPanelSignal, showEpisodeAccessWindowSignal, showCustomizationWindowSignal, ShowQuickAccessWindowSignal, UpdateQuickAccessButtonSignal,
         showQuickAccessButtonSignal, updateQuestNotificationsSignal, HighlightQuestBookButtonSignal;
+    Signal<> showMapHelperArrow;                            // a new place has opened
     Signal<QuestModel*> showQuestBookWindowSignal;          // none: where it was
     Signal<const std::string&> showArrowOnOrderButtonSignal;
     IQuestBookState* questsHandler = nullptr;

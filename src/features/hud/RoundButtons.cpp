@@ -6,8 +6,10 @@
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "engine/Tween.h"
 #include "features/hud/StorageProgressView.h"
 #include "ui/AnimatedImageLoader.h"
+#include "ui/ArrowPointer.h"
 #include "ui/ButtonFace.h"
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
@@ -228,6 +230,11 @@ void LeftPanelView::MakeRockingBook() {
     picture->SetSprite(still);
 }
 
+void LeftPanelView::ShowMapHelperArrow() {
+    constexpr int jumps = 6;
+    PanelArrowPointer::ShowArrow(episodesAccessButton->node, 0, 0, jumps)->Animate(jumps)->SetDelay(1.2f);
+}
+
 void LeftPanelView::Init(LeftPanelModel* value) {
     model = value;
     BasePanel::Init();
@@ -238,6 +245,7 @@ void LeftPanelView::Init(LeftPanelModel* value) {
     _quickAccessButton->OnButtonClickSignal.Add(value, &LeftPanelModel::HandleQuickAccessButtonClick);
     model->updateQuestNotificationsSignal.Add(this, &LeftPanelView::DrawQuestBookButton);
     model->UpdateQuickAccessButtonSignal.Add(this, &LeftPanelView::DrawQuickAccessButton);
+    model->showMapHelperArrow.Add(this, &LeftPanelView::ShowMapHelperArrow);
     model->HighlightQuestBookButtonSignal.Add(this, &LeftPanelView::HighlightQuestBookButton);
     DrawQuestBookButton();
     DrawQuickAccessButton();

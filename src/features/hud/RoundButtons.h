@@ -64,6 +64,7 @@ public:
 
 private:
     void MakeRockingBook();
+    void ShowMapHelperArrow();
     void DrawQuestBookButton();
     void DrawQuickAccessButton();
     void HighlightQuestBookButton();

@@ -1,6 +1,7 @@
 #include "features/pets/PetWindowModels.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "features/episodes/EpisodesAccessHandler.h"
 #include "features/pets/PetHouseModel.h"
 #include "features/pets/PetModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -13,8 +14,8 @@ PetHouseWindowModel::~PetHouseWindowModel() = default;
 std::string PetHouseWindowModel::headerText() const { return Translate("character_group_pets"); }
 
 int PetHouseWindowModel::UnlockedLocationsCount() const {
-    auto& locations = target->userData->locationHandler()->Locations();
-    return static_cast<int>(std::ranges::count_if(locations, [](auto& location) { return location->unlocked() && !location->isTimeLimited(); }));
+    auto* access = target->userData->locationHandler()->episodesAccessHandler();
+    return access ? access->UnlockedMainLocationsCount() : 0;
 }
 
 PetLevelUpWindowModel::PetLevelUpWindowModel(PetModel* model) : WindowBaseModel("pet_level_up"), model(model) {}

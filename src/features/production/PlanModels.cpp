@@ -4,6 +4,7 @@
 #include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/Resources.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/research/ResearchHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
@@ -50,7 +51,9 @@ bool PlanModelBase::alive() const {
 bool PlanModelBase::isTimerViewRequired() const {
     return isTimeLimited() && ((eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities() && episode->isTimerViewRequired()) || isEnabledForSeason());
 }
-ILocationHost* PlanModelBase::temporaryModel() const { return eventModel ? eventModel.get() : episode ? episode.get() : season.get(); }
+ILocationHost* PlanModelBase::temporaryModel() const {
+    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
+}
 
 bool PlanModelBase::enoughEventTimeToStart() const {
     auto* host = isTimeLimited() ? temporaryModel() : nullptr;

@@ -5,6 +5,7 @@
 #include "data/AvatarIcons.h"
 #include "data/Library.h"
 #include "engine/Preferences.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/resources/GameResource.h"
 #include "features/resources/ResourcesHandler.h"
@@ -66,8 +67,8 @@ void AvatarIconModel::SetEventModel(ILocationHost* value) { event = value; }
 void AvatarIconModel::SetEpisode(ILocationHost* value) { episode = value; }
 void AvatarIconModel::SetSeason(ILocationHost* value) { season = value; }
 ILocationHost* AvatarIconModel::temporaryModel() const {
-    for (auto* owner : {&event, &episode, &season}) if (*owner && (*owner)->enableEntities()) return owner->get();
-    return nullptr;
+    ILocationHost* host = TimeLimitedEntityUtil::GetTemporaryTarget(event, episode, season);
+    return host && host->enableEntities() ? host : nullptr;
 }
 
 EnhancedScrollerCellView* AvatarIconModel::GetItemPrefab(const std::string& itemType) {

@@ -10,6 +10,7 @@
 #include "data/Quests.h"
 #include "data/SoundData.h"
 #include "data/seasons/Episodes.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/quests/ConditionsHandler.h"
 #include "features/quests/EntityUnlockRequiredQuestItem.h"
 #include "features/quests/QuestCommands.h"
@@ -95,9 +96,7 @@ bool QuestModel::isTimerViewRequired() const {
     return isTimeLimited() && AskHosts([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
 }
 ILocationHost* QuestModel::temporaryModel() const {
-    if (eventModel) return eventModel;
-    const bool timed = episode && (!episode->isEndless() || (episode->timer() && episode->timer()->running()));
-    return timed ? episode.get() : season.get();
+    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
 }
 
 int QuestModel::QuestColorId() const {

@@ -139,6 +139,7 @@ std::string LocalRatingModel::GetRewardWindowMessage() const {
 }
 
 void LocalRatingModel::Remove() {
+    _isPlayerInRating = false;  // or its window would ask for the reward as it closes
     updateStateSignal.RemoveAll();
     lastQuestCompleteSignal.RemoveAll();
     timerBehavior->Stop();

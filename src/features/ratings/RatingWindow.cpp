@@ -7,11 +7,25 @@
 #include "ui/BaseWindow.h"
 #include "ui/CategoryLoader.h"
 #include "ui/Checkboxes.h"
+#include "ui/SmallViews.h"
 #include "ui/TextField.h"
 #include "ui/lists/ItemLoader.h"
 
 namespace {
-class RatingLoader : public ItemLoader::ScrollableItemLoader { VIEW(RatingLoader) };
+class RatingLoader : public ItemLoader::ScrollableItemLoader {
+public:
+    void DrawPreloader(bool waits) {
+        if (!preloader) {
+            preloader = Templates::Make<PreloaderSmall>("preloader", node);
+            preloader->node->SetSizeDelta({96, 96});
+        }
+        preloader->SetVisible(waits);
+    }
+
+private:
+    Ref<PreloaderSmall> preloader;
+    VIEW(RatingLoader)
+};
 PARTS(RatingLoader, ItemLoader::ScrollableItemLoader)
 
 // The player's own row, under the list.
@@ -91,6 +105,7 @@ private:
 
     void DrawRatingsList() {
         const UserRatings& rows = ratingHandler->GetRatings();
+        ratingLoader->DrawPreloader(!ratingHandler->isRatingsReady() && ratingLoader->data().empty());
         if (!ratingHandler->isRatingsReady()) return;
         ratingLoader->SetData(rows);
         std::exchange(isAnotherList, false) ? ratingLoader->Redraw() : ratingLoader->DrawLoader();

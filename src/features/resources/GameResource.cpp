@@ -4,6 +4,7 @@
 #include "app/Translator.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/modifiers/EntityModifiersController.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/modifiers/ModifierStrategies.h"
@@ -28,9 +29,7 @@ bool GameResource::isTimerViewRequired() const {
     return (eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities() && episode->isTimerViewRequired()) || (season && season->enableEntities());
 }
 ILocationHost* GameResource::temporaryModel() const {
-    if (eventModel) return eventModel;
-    if (episode) return !episode->isEndless() || (episode->timer() && episode->timer()->running()) ? static_cast<ILocationHost*>(episode) : nullptr;
-    return season;
+    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
 }
 
 void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {

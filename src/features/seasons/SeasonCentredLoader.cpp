@@ -17,5 +17,6 @@ int SeasonCentredLoader::GetNumberOfCells(EnhancedScroller* scroller) {
     const float spare = (scroller->ScrollRectSize() - length) / 2;
     scroller->padding.x = scroller->padding.y = std::max(edge, spare);
     scroll->SetIsScrolled(spare < edge);
+    AfterMeasure(count, length, spare < edge);
     return count;
 }

@@ -7,6 +7,9 @@ public:
     void Init() override;
     int GetNumberOfCells(EnhancedScroller* scroller) override;
 
+protected:
+    virtual void AfterMeasure(int /*count*/, float /*length*/, bool /*scrolls*/) {}
+
 private:
     VIEW(SeasonCentredLoader)
 };

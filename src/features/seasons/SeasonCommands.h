@@ -47,6 +47,12 @@ protected:
     void OnHandleComplete() override { season->OnComplete(); }
 };
 
+class DeveloperSeasonStopCommand : public SeasonTriggerCommand {
+public:
+    explicit DeveloperSeasonStopCommand(SeasonModel* season)
+        : SeasonTriggerCommand(season, CommonCommandTypes::DEVELOPER_SEASON_STOP) {}
+};
+
 // The pass
 
 class SeasonTakeLevelRewardCommand : public SeasonCommand {

@@ -10,13 +10,15 @@
 namespace {
 class SeasonPassInfoWindow : public BaseInfoWindow {
 public:
-    Ref<ImageLoader> _icon;
+    Ref<ImageLoader> _icon, commentator;
 
 protected:
     SeasonPassInfoWindowModel* windowModel() const { return As<SeasonPassInfoWindowModel>(model); }
     void DrawContent() override {
         BaseInfoWindow::DrawContent();
         _icon->LoadImage(windowModel()->uiConfig().premiumPassImageUrl()).Forget();
+        commentator->ClearImage();
+        commentator->LoadImage(windowModel()->uiConfig().infoWindowCommentatorUrl()).Forget();
     }
     void ButtonHandler() override { Close(); }
     std::string GetButtonLabel() const override { return Translate("ui_btn_ok"); }
@@ -26,7 +28,7 @@ protected:
 private:
     VIEW(SeasonPassInfoWindow)
 };
-PARTS(SeasonPassInfoWindow, BaseInfoWindow, _icon)
+PARTS(SeasonPassInfoWindow, BaseInfoWindow, _icon, commentator)
 
 class SeasonPassStartWindow : public SeasonPassInfoWindow {
 public:

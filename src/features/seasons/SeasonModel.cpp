@@ -2,6 +2,7 @@
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
 #include "app/StringUtils.h"
+#include "app/Translator.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "features/hud/PanelModelController.h"
@@ -18,6 +19,7 @@
 #include "features/social/PlayerModel.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
+#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
 Ref<SeasonModel> SeasonData::CreateModel(IUserData* userData) { return New<SeasonModel>(this, userData); }
@@ -150,6 +152,16 @@ void SeasonModel::ShowComingSeasonWindow() {
 void SeasonModel::ShowStartSeasonWindow() {
     if (!startSeasonWindowModel) startSeasonWindowModel = New<SeasonPassStartWindowModel>(this);
     uiModel->ShowWindow(startSeasonWindowModel, false, true);
+}
+
+void SeasonModel::ShowCompletedTasks() {
+    if (!completedTaskWindowModel) completedTaskWindowModel = New<SeasonTaskWindowModel>(this);
+    uiModel->ShowWindow(completedTaskWindowModel, true);
+    userData->analytics()->SeasonCompletedTasksView(instanceId());
+}
+
+void SeasonModel::ShowBasicPassNotification() {
+    uiModel->ShowInfoNotification(Translate("ui_season_basic_pass_notification"));
 }
 
 void SeasonModel::AfterSeasonPassWindowOpen() {

@@ -72,6 +72,8 @@ public:
     void ShowSeasonWindow(const std::string& activeCategoryName = "");
     void ShowComingSeasonWindow();
     void ShowStartSeasonWindow();
+    void ShowCompletedTasks();
+    void ShowBasicPassNotification();
     void AfterSeasonPassWindowOpen();
     void SendSeasonWasSeen();
     std::string GetFormattedAvailableDate() const;
@@ -93,7 +95,7 @@ public:
     int GetMainProgressLevel() const { return std::min(level.value_or(0), maxLevelData->level); }
     int GetMainProgressLevelMinPoints() const { return isMaxLevelReached() ? maxLevelData->points : GetLevelMinPoints(); }
     int GetMainProgressLevelMaxPoints() const { return isMaxLevelReached() ? maxLevelData->points : GetLevelMaxPoints(); }
-    std::vector<Ref<SeasonLevelModel>> GetEarnedLevelModels() const;
+    std::vector<Ref<SeasonLevelModel>> GetEarnedLevelModels() const;  // reached, and with a premium reward
     std::vector<Ref<CostModel>> GetRewardsForNextLevel() const;
     int GetAvailableRewardsCount() const;               // 0 once the player has looked at as many
     void IncreaseViewedRewards() { ++_viewedRewardsCount; }
@@ -122,6 +124,9 @@ public:
     BaseTimer* GetResetDailyTaskTimer() const { return resetTimerBehavior->GetTimer(); }
     std::vector<Ref<IRenderableItem>> GetDailyTaskRenderedModels() const;  // those whose points wait, then the slots
     Stages GetStageModels() const;                                         // the open ones and the next
+    Stages GetArchivedGlobalTasks() const;                                 // those with a task that is done
+    std::vector<Ref<QuestModel>> GetAllGlobalTasks() const;                // completed ones first
+    void OnResetTimerTrigger();
     SeasonTaskPointsModifierModel* dailyTaskPointModifier() const { return _dailyTaskPointModifier; }
     SeasonTaskPointsModifierModel* globalTaskPointModifier() const { return _globalTaskPointModifier; }
     float dailyTaskPointModifierValue() const { return _dailyTaskPointModifierValue; }
@@ -178,7 +183,7 @@ private:
     Weak<SeasonTaskPointsModifierModel> _dailyTaskPointModifier, _globalTaskPointModifier;
     float _dailyTaskPointModifierValue = 1, _globalTaskPointModifierValue = 1;
     Ref<SeasonPassWindowModel> windowModel;
-    Ref<WindowBaseModel> startSeasonWindowModel, upcomingSeasonWindowModel;
+    Ref<WindowBaseModel> startSeasonWindowModel, upcomingSeasonWindowModel, completedTaskWindowModel;
     Ref<WindowBaseModel> premiumPassProductWindowModel, premiumPassReminderWindowModel, perkReminderWindowModel;
     int _activeStageIndex = 0, _viewedRewardsCount = 0;
 };

@@ -82,7 +82,7 @@ int SeasonModel::GetLevelMaxPoints() const { return levelModel()->maxPoints; }
 
 std::vector<Ref<SeasonLevelModel>> SeasonModel::GetEarnedLevelModels() const {
     auto earned = levelModels;
-    std::erase_if(earned, [](auto& model) { return !model->isReached() || !model->GetRewardCost(); });
+    std::erase_if(earned, [](auto& model) { return !model->isReached() || !model->GetPremiumRewardCost(); });
     return earned;
 }
 

@@ -40,6 +40,10 @@ void SeasonModel::UpdateDailyTaskSlots(const RawUserSeasonData& data) {
     }
 }
 
+void SeasonModel::OnResetTimerTrigger() {
+    for (auto& slot : dailyTaskSlots) slot->isProcessing = true;
+}
+
 void SeasonModel::ClearDailyTaskSlots() {
     for (auto& slot : std::exchange(dailyTaskSlots, {})) slot->Clear();
 }
@@ -78,6 +82,20 @@ SeasonModel::Stages SeasonModel::GetStageModels() const {
     Stages shown = _stageModels;
     std::erase_if(shown, [this](auto& stage) { return stage->index != _activeStageIndex + 1 && !stage->hasActiveTasks(); });
     return shown;
+}
+
+SeasonModel::Stages SeasonModel::GetArchivedGlobalTasks() const {
+    Stages done = _stageModels;
+    std::erase_if(done, [](auto& stage) { return !stage->hasCompletedTasks(); });
+    return done;
+}
+
+std::vector<Ref<QuestModel>> SeasonModel::GetAllGlobalTasks() const {
+    auto* quests = As<QuestsHandler>(userData->questsHandler());
+    if (!quests) return {};
+    auto tasks = quests->GetAllSeasonGlobalTaskQuests(instanceId());
+    std::ranges::stable_partition(tasks, [](auto& task) { return task->isCompleted(); });
+    return tasks;
 }
 
 // Perks that bring more points

@@ -8,6 +8,7 @@ inline constexpr const char *TASK = "season_task", *REWARD = "season_reward", *R
 namespace SeasonItemType {
 inline constexpr const char* SEASON_TASK = "season-task";
 inline constexpr const char* SEASON_TASK_CONDITION_ITEM = "season-task-condition-item";
+inline constexpr const char* SEASON_TASK_COMPLETED = "season-task-completed";
 inline constexpr const char* SEASON_REWARD_ITEM = "season-reward-item";
 inline constexpr const char* SEASON_AUTO_GENERATED_LEVEL = "season-auto-generated-level";
 inline constexpr const char* SEASON_PREMIUM_REWARD_ITEM = "season-premium-reward-item";

@@ -7,6 +7,7 @@
 #include "features/seasons/SeasonWindowModels.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/SpecialOfferModels.h"
+#include "foundation/Letters.h"
 #include "ui/BaseWindow.h"
 #include "ui/ButtonKinds.h"
 #include "ui/ImageLoader.h"
@@ -61,7 +62,8 @@ protected:
 
 private:
     std::string GetButtonLabel() const {
-        return Translate("ui_button_buy_for") + " " + ProductModel::FormatPrice(season->premiumPassPrice()) + " " + Translate("ui_usd");
+        const std::string price = ProductModel::FormatPrice(season->premiumPassPrice());
+        return Translate("ui_button_buy_for") + " " + price + " " + Letters::Upper(Translate("ui_usd"));
     }
     void OnTimerTickSignal() { timerView->DrawView(Translate("ui_season_active_timer_descr"), timer->GetTimeUSFormat(), true); }
     void OnSeasonChange() {

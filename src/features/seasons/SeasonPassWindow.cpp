@@ -5,6 +5,7 @@
 #include "engine/Templates.h"
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonPassBuyView.h"
+#include "features/seasons/SeasonPassIconView.h"
 #include "features/seasons/SeasonProgressBars.h"
 #include "features/seasons/SeasonWindowModels.h"
 #include "foundation/Logger.h"
@@ -23,13 +24,13 @@ class SeasonBasicPassView : public UIComponent {
 public:
     virtual void DrawItem(SeasonModel* season) { DrawPass("ui_season_basic_pass", season->ui().basicPassImageUrl()); }
 
-    Ref<ImageLoader> _icon;
+    Ref<SeasonPassIconView> _icon;
     Ref<TextField> title;
 
 protected:
     void DrawPass(const char* titleAlias, const std::string& iconUrl) {
         title->SetText(Translate(titleAlias));
-        _icon->LoadImage(iconUrl).Forget();
+        _icon->DrawView("", iconUrl);
     }
 
 private:
@@ -43,6 +44,8 @@ public:
         DrawPass("ui_season_premium_pass", season->ui().premiumPassTicketIconUrl());
         _buyButton->SetLabelText(Translate("ui_season_premium_pass_buy"));
         _buyButton->SetVisible(!season->isPremiumPassActivated);
+        auto* ticket = As<SeasonPremiumPassIconView>(_icon);
+        season->isPremiumPassActivated ? ticket->DrawUnlockedView() : ticket->DrawLockedView();
     }
 
     Ref<ButtonSimpleWithLabel> _buyButton;
@@ -87,6 +90,7 @@ public:
         timer = nullptr;
     }
 
+    Ref<ImageLoader> headerImage;
     Ref<CategoryLoader> categoryLoader;
     Ref<SeasonResourceProgressBar> progressBar;
     Ref<ObjectTimerView> timerView;
@@ -102,6 +106,7 @@ protected:
     void UpdateUI() override { DrawCategories(); }
     void DrawContent() override {
         if (season->isNeedDisable()) return Close();
+        DrawHeaderImage();
         DrawTimerView();
         DrawCategories();
         DrawActiveCategory();
@@ -119,7 +124,16 @@ private:
         timerView->timerView->SetVisible(true);
         timerView->DrawView(Translate("ui_season_active_timer_descr"), season->timer()->GetTimeUSFormat(), false);
     }
+    void DrawHeaderImage() {
+        const SeasonDataUIConfig& ui = season->ui();
+        headerImage->ClearImage();
+        headerImage->LoadImage(ui.windowHeaderUrl()).Forget();
+        const Vec2 offset{static_cast<float>(ui.windowHeaderOffsetX), static_cast<float>(ui.windowHeaderOffsetY)};
+        headerImage->node->SetAnchoredPosition(offset);
+    }
     void DrawProgressBar(bool animateFill) {
+        const std::string fillUrl = season->ui().resourceProgressBarFillUrl();
+        if (!fillUrl.empty()) progressBar->LoadProgressBar(fillUrl).Forget();
         progressBar->Init(season->resource(), season->GetMainProgressLevelMinPoints(), season->GetMainProgressLevelMaxPoints(),
                           season->GetMainProgressLevel(), animateFill);
     }
@@ -211,6 +225,6 @@ private:
     VIEW(SeasonPassWindow)
 };
 PARTS(SeasonPassWindow, BaseWindow, categoryLoader, progressBar, timerView, categoryItemContainer, foot, basicPassItem, premiumPassItem,
-      skipLevelButton, _particleImageAnimationController, _targetProgressBarForParticles)
+      headerImage, skipLevelButton, _particleImageAnimationController, _targetProgressBarForParticles)
 TEMPLATE(SeasonPassWindow, "Prefabs/Windows/SeasonPass/SeasonPassWindow")
 }

@@ -5,6 +5,7 @@
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonCentredLoader.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/DecorationOrnamentView.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
@@ -69,16 +70,29 @@ TEMPLATE(SeasonPerkItem, "Prefabs/Controls/Item/Season/Perks/SeasonPerkItem")
 
 class SeasonPerkLoader : public SeasonCentredLoader {
 public:
+    void Init() override {
+        SeasonCentredLoader::Init();
+        scroll->snapCellCenterOffset = 0;
+        scroll->SetCountItemsToScrollByArrows(1);
+    }
+
     Signal<PerkGameResource*> OnPerkItemClickedSignal;
 
 protected:
+    void AfterMeasure(int count, float length, bool scrolls) override {
+        scroll->ArrowsVisibility(scrolls);
+        _decor->SetVisible(count == 1 || count == 2);
+        _decor->node->SetSizeDelta({std::max(0.f, length), 21});
+    }
     void AddListeners(EnhancedScrollerCellView* cell) override { As<SeasonPerkItem>(cell)->OnPerkItemClicked.Add(this, &SeasonPerkLoader::OnClick); }
 
 private:
     void OnClick(PerkGameResource* perk) { OnPerkItemClickedSignal.Invoke(perk); }
+
+    Ref<DecorationOrnamentView> _decor;
     VIEW(SeasonPerkLoader)
 };
-PARTS(SeasonPerkLoader, SeasonCentredLoader)
+PARTS(SeasonPerkLoader, SeasonCentredLoader, _decor)
 
 class SeasonPerksCategoryItem : public SeasonCategoryBaseItem {
 public:

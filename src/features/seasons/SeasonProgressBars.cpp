@@ -65,36 +65,46 @@ void SeasonPassRewardProgressBar::DrawProgress(int level, int minPoints, int nex
     if (level >= maxLevel) return FillProgressBarCompletely();
     const float share = static_cast<float>(currentPoints - minPoints) / static_cast<float>(std::max(1, nextLevelPoints - minPoints));
     const float reach = std::lerp(PlaceOf(level), PlaceOf(level + 1), std::clamp(share, 0.f, 1.f));
-    if (std::exchange(initialized, true) && drawnLevel < level) return DrawProgressInParts(level, reach);
+    const int missing = nextLevelPoints - currentPoints;
+    if (std::exchange(initialized, true) && drawnLevel < level) return DrawProgressInParts(level, reach, missing);
     drawnLevel = level;
-    FillProgressBar(reach, seconds);
+    FillProgressBar(reach, seconds, missing);
 }
 
 void SeasonPassRewardProgressBar::FillProgressBarCompletely() {
     drawnLevel = maxLevel;
-    FillProgressBar(PlaceOf(maxLevel), 0.5f);
+    FillProgressBar(PlaceOf(maxLevel), 0.5f, 0);
 }
 
 Tween* SeasonPassRewardProgressBar::FillTo(float reach, float seconds) {
     return Animate::Fill(fillMask.get(), reach / std::max(1.f, PlaceOf(maxLevel)), seconds);
 }
 
-void SeasonPassRewardProgressBar::FillProgressBar(float reach, float seconds) {
+void SeasonPassRewardProgressBar::FillProgressBar(float reach, float seconds, int missingPoints) {
     StopFilling();
-    _progressAnimation = FillTo(reach, seconds)->OnComplete([this] { DrawMilestonesUpTo(drawnLevel); });
+    onAnimationStartSignal.Invoke(missingPoints, seconds);
+    _progressAnimation = FillTo(reach, seconds)->OnComplete([this] {
+        DrawMilestonesUpTo(drawnLevel);
+        onAnimationCompleteSignal.Invoke();
+    });
 }
 
-void SeasonPassRewardProgressBar::DrawProgressInParts(int level, float reach) {
+void SeasonPassRewardProgressBar::DrawProgressInParts(int level, float reach, int missingPoints) {
     constexpr float pause = 0.1f, seconds = 1.2f;
     StopFilling();
     auto parts = New<Sequence>();
+    auto append = [&](float width, int points) {
+        parts->AppendPause(pause)->Call([this, points] { onAnimationStartSignal.Invoke(points, float{seconds}); });
+        return parts->Append(FillTo(width, seconds));
+    };
     for (int next = std::exchange(drawnLevel, level) + 1; next <= level; ++next) {
-        parts->AppendPause(pause)->Append(FillTo(PlaceOf(next), seconds))->Call([this, next] {
+        append(PlaceOf(next), 0)->Call([this, next] {
             DrawMilestonesUpTo(next);
             onNextMilestoneReachedSignal.Invoke(next);
         });
     }
-    _progressAnimation = parts->AppendPause(pause)->Append(FillTo(reach, seconds))->SetTarget(this);
+    append(reach, missingPoints)->Call([this] { onAnimationCompleteSignal.Invoke(); });
+    _progressAnimation = parts->SetTarget(this);
 }
 
 void SeasonPassRewardProgressBar::DrawMilestonesUpTo(int level) {

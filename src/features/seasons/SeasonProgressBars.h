@@ -19,14 +19,16 @@ public:
     void AfterRemovedFromStage() override { StopFilling(); }
 
     Signal<int> onNextMilestoneReachedSignal;  // its level
+    Signal<int, float> onAnimationStartSignal; // the points that the next level still needs, and the seconds
+    Signal<> onAnimationCompleteSignal;
     Ref<BarFilling> fillMask;
     Ref<SceneObject> milestoneContainer;
 
 private:
     float PlaceOf(int level) const;
     Tween* FillTo(float width, float seconds);
-    void FillProgressBar(float width, float seconds);
-    void DrawProgressInParts(int level, float width);
+    void FillProgressBar(float width, float seconds, int missingPoints);
+    void DrawProgressInParts(int level, float width, int missingPoints);
     void DrawMilestonesUpTo(int level);
     void StopFilling();
 

@@ -42,6 +42,7 @@ SeasonRatingCategoryModel::SeasonRatingCategoryModel(SeasonModel* season)
     if (!config) return;
     for (auto& award : config->awards) {
         auto range = New<SeasonRatingRewardCategoryModel>(award.get(), ratingHandler.get(), season->userData->resourcesHandler());
+        range->BackgroundUrl = config->BackgroundFileUrl();
         range->RatingIconUrl = config->RatingIconUrl();
         _rewardCategoryModels.push_back(range);
     }

@@ -31,7 +31,7 @@ public:
     std::vector<Ref<CostModel>> GetRewards() const;
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
-    std::string RatingIconUrl;
+    std::string BackgroundUrl, RatingIconUrl;
 
 private:
     const Ref<SeasonRatingAwardData> _rewardCategoryData;

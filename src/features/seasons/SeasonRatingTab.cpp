@@ -10,7 +10,8 @@ class SeasonRatingRewardCategoryItem : public DrawableCellView<SeasonRatingRewar
 public:
     void DrawItem() override {
         if (!range) range = RankRangeView::Create(SeasonItemType::SEASON_RATING_ITEM, node);
-        range->DrawHead(Translate(model->Name()), model->RatingIconUrl, model->GetRewards());
+        const std::string& picture = model->BackgroundUrl.empty() ? model->RatingIconUrl : model->BackgroundUrl;
+        range->DrawHead(Translate(model->Name()), picture, model->GetRewards());
         range->DrawRows(model->GetRatingModels());
     }
 

@@ -64,6 +64,10 @@ public:
         season = value;
         itemLoader->Init(season, progressView);
         progressView->onNextMilestoneReachedSignal.Add(itemLoader.get(), &SeasonPassRewardItemLoader::UpdateRewardItemView);
+        progressView->onAnimationStartSignal.Add(this, [this](int points, float seconds) {
+            onAnimationStartSignal.Invoke(points, seconds);
+        });
+        progressView->onAnimationCompleteSignal.Add(this, [this] { onAnimationCompleteSignal.Invoke(); });
     }
     void DrawView() {
         auto levels = season->levelModels;
@@ -77,6 +81,8 @@ public:
         ShowLevel();
     }
 
+    Signal<int, float> onAnimationStartSignal;
+    Signal<> onAnimationCompleteSignal;
     Ref<SeasonPassRewardProgressBar> progressView;
     Ref<SeasonPassRewardItemLoader> itemLoader;
 

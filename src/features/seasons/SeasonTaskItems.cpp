@@ -44,7 +44,10 @@ TEMPLATE(SeasonTaskConditionItem, "Prefabs/Controls/Item/Season/Task/SeasonTaskC
 // Gives, or offers what is missing.
 class SeasonTaskGiveButtonContainer : public QuestGiveButtonContainer {
 public:
-    void UpdateButtons() override { UpdateGiveButton(); }
+    void UpdateButtons() override {
+        UpdateGiveButton();
+        giveButton->costView->imageLoader->SetVisible(false);  // the card shows it, and the numbers need the room
+    }
     void UpdateSkipButton() override {}
     void ShowCompleteIcon(bool) override {}
 
@@ -190,7 +193,7 @@ void SeasonTaskQuestItem::LetPointsFly() {
 
 void SeasonTaskQuestItem::OnMouseClickHandler() {
     SeasonTaskItem::OnMouseClickHandler();
-    if (condition && !isDone()) ShowHint();
+    if (condition && !isDone()) OnOpenTaskClick();
     skipButton->SetVisible(!skipButton->visible() && quest->canSkipQuest());
 }
 
@@ -226,6 +229,13 @@ public:
         SeasonTaskQuestItem::AfterRemovedFromStage();
     }
 
+protected:
+    void OnOpenTaskClick() override {
+        auto* give = As<ConditionResourceGiveModel>(condition);
+        if (!give || !quest->isLevelReached()) ShowHint();
+        else if (!give->isProcessing()) give->Give();
+    }
+
 private:
     SeasonDailyTaskQuestModel* task() const { return As<SeasonDailyTaskQuestModel>(quest); }
     void OnQuestRemove() {
@@ -246,7 +256,7 @@ public:
         SeasonTaskItem::Init(renderedModel);
     }
     void DrawItem() override {
-        const bool rests = slot->IsOnCooldown() || !slot->quest();
+        const bool rests = slot->IsOnCooldown() || (slot->isProcessing && !slot->quest());
         cooldownView->SetActive(rests);
         if (rests || activeQuest != slot->quest()) RemoveQuestView();
         if (rests) return UpdateTimer();
@@ -254,6 +264,7 @@ public:
             DrawQuest();
         } catch (const std::exception& fault) {
             Value missing;
+            if (!slot->quest()) missing["slot quest"] = "null";
             if (!questItem) missing["quest item"] = "null";
             ExternalLogger::LogError("[season] draw daily task slot error:", missing, &fault);
         }
@@ -284,6 +295,7 @@ public:
 
 private:
     void DrawQuest() {
+        if (!slot->quest()) throw std::invalid_argument("The slot has no task");
         if (!questItem) {
             activeQuest = slot->quest();
             questItem = As<SeasonTaskQuestItem>(activeQuest->Render(SeasonItemType::SEASON_TASK));

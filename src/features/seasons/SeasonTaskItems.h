@@ -35,6 +35,7 @@ protected:
     IHintView* CreateHint() override;
     void InitHint() override;
     void OnMouseClickHandler() override;
+    virtual void OnOpenTaskClick() { ShowHint(); }
     void StartRewardAnimation();
 
     Ref<SeasonQuestModel> quest;

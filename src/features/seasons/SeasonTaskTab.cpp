@@ -58,15 +58,28 @@ public:
         SimpleItemLoader::OnCreate();
         content = node->GetBelow<ScrollArea>()->content;
     }
+    void OnRectChanged() override {
+        for (auto& item : items()) FitCard(item);
+    }
 
     Signal<int, Vec2> animateRewardSignal;
 
 protected:
     void AddListeners(BaseRenderableItem* item) override {
+        FitCard(item);
         As<SeasonTaskItem>(item)->animateRewardSignal.Add(this, [this, item](int amount, Vec2 position) {
             animateRewardSignal.Invoke(amount, position);
             if (As<SeasonTaskQuestItem>(item)) Animate::Scale(item->node, 0, 0.3f)->OnComplete([item] { item->SetVisible(false); });
         });
+    }
+
+private:
+    // Three stand in view, also on a narrow screen.
+    void FitCard(BaseRenderableItem* item) const {
+        constexpr float gaps = 72, narrowest = 160, widest = 240;
+        auto* size = item->node->Need<SizeHint>();
+        size->least.x = size->preferred.x = std::clamp((node->size().x - gaps) / 3, narrowest, widest);
+        item->node->MarkChanged();
     }
     VIEW(SeasonDailyTaskLoader)
 };
@@ -95,7 +108,8 @@ PARTS(SeasonDailyTaskView, SeasonTaskBlock, loader, resetTimerView)
 constexpr float TaskItemHeight = 316, NextStageItemHeight = 60, TaskItemsSpacing = 14;
 constexpr int CellsInRow = 3;
 
-class SeasonStageItem : public DrawableCellView<SeasonGlobalTaskStageModel> {
+// The cards of all that a stage brings, whether it is open or not.
+class SeasonStageBaseItem : public DrawableCellView<SeasonGlobalTaskStageModel> {
 public:
     static float GetHeight(size_t tasks) {
         const auto rows = static_cast<float>((tasks + CellsInRow - 1) / CellsInRow);
@@ -103,7 +117,7 @@ public:
     }
     void DrawItem() override {
         Clear();
-        for (auto& quest : model->quests) {
+        for (auto& quest : GetQuests()) {
             auto* card = As<SeasonTaskItem>(quest->Render(SeasonItemType::SEASON_TASK));
             Place(card->node, static_cast<int>(cards.size()));
             card->animateRewardSignal.Add(this, [this](int amount, Vec2 position) { animateRewardSignal.Invoke(amount, position); });
@@ -120,6 +134,9 @@ public:
 
     Signal<int, Vec2> animateRewardSignal;
 
+protected:
+    virtual std::vector<Ref<QuestModel>> GetQuests() const { return model->GetFutureQuests(); }
+
 private:
     void Place(SceneObject* card, int index) const {
         const auto column = static_cast<float>(index % CellsInRow), row = static_cast<float>(index / CellsInRow);
@@ -131,9 +148,16 @@ private:
     }
 
     std::vector<Ref<SeasonTaskItem>> cards;
+    VIEW(SeasonStageBaseItem)
+};
+PARTS(SeasonStageBaseItem, DrawableCellView)
+
+class SeasonStageItem : public SeasonStageBaseItem {
+protected:
+    std::vector<Ref<QuestModel>> GetQuests() const override { return model->quests; }
     VIEW(SeasonStageItem)
 };
-PARTS(SeasonStageItem, DrawableCellView)
+PARTS(SeasonStageItem, SeasonStageBaseItem)
 TEMPLATE(SeasonStageItem, "Prefabs/Controls/Item/Season/Task/SeasonStageItem")
 
 class SeasonNextStageItem : public DrawableCellView<SeasonGlobalTaskStageModel> {
@@ -152,8 +176,15 @@ class SeasonGlobalTaskStageLoader : public RenderableScrollerDelegate {
 public:
     void Init() override {
         SetDirection(ScrollDirection::Vertical);
-        scroll->padding = {10, 10, 8, 20};
         RenderableScrollerDelegate::Init();
+    }
+    // The list asks this first whenever its data or its room have changed.
+    int GetNumberOfCells(EnhancedScroller* scroller) override {
+        const int count = RenderableScrollerDelegate::GetNumberOfCells(scroller);
+        float length = -scroller->spacing;
+        for (int index = 0; index < count; ++index) length += GetCellViewSize(scroller, index) + scroller->spacing;
+        UpdateContainer(length);
+        return count;
     }
     float GetCellViewSize(EnhancedScroller*, int dataIndex) override {
         auto* stage = model<SeasonGlobalTaskStageModel>(dataIndex);
@@ -169,6 +200,14 @@ protected:
     }
 
 private:
+    // A short list stands still in the middle.
+    void UpdateContainer(float length) {
+        constexpr float shortLength = 384, topEdge = 8;
+        const float spare = (scroll->ScrollRectSize() - length) / 2;
+        const bool centred = length < shortLength && spare > topEdge;
+        scroll->padding = {10, 10, centred ? spare : topEdge, 20};
+        scroll->SetIsScrolled(!centred);
+    }
     void OnReward(int amount, Vec2 position) { animateRewardSignal.Invoke(amount, position); }
     VIEW(SeasonGlobalTaskStageLoader)
 };

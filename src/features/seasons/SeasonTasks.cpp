@@ -64,6 +64,19 @@ void SeasonGlobalTaskStageModel::UpdateTime(std::optional<int> time) {
         if (QuestModel* quest = season->userData->questsHandler()->GetSeasonQuest(season->instanceId(), id)) quests.emplace_back(quest);
 }
 
+std::vector<Ref<QuestModel>> SeasonGlobalTaskStageModel::GetCompletedQuests() const {
+    auto done = quests;
+    std::erase_if(done, [](auto& quest) { return !quest->isArchived(); });
+    return done;
+}
+
+std::vector<Ref<QuestModel>> SeasonGlobalTaskStageModel::GetFutureQuests() const {
+    std::vector<Ref<QuestModel>> known;
+    for (int id : staticData.questIds)
+        if (QuestModel* quest = season->userData->questsHandler()->GetQuestModel(id)) known.emplace_back(quest);
+    return known;
+}
+
 EnhancedScrollerCellView* SeasonGlobalTaskStageModel::GetItemPrefab(const std::string&) {
     auto* cell = PrefabUtil::GetPrefab<EnhancedScrollerCellView>(tasksFolder + (WaitNextStage() ? "SeasonNextStageItem" : "SeasonStageItem"));
     if (cell) cell->cellIdentifier = WaitNextStage() ? "season-next-stage-item" : "season-stage-item";

@@ -47,6 +47,9 @@ public:
     bool WaitNextStage() const { return timerBehavior->running(); }
     BaseTimer* GetTimer() const { return timerBehavior->GetTimer(); }
     bool hasActiveTasks() const { return !WaitNextStage() && !quests.empty(); }
+    bool hasCompletedTasks() const { return !GetCompletedQuests().empty(); }
+    std::vector<Ref<QuestModel>> GetCompletedQuests() const;  // whose reward is taken
+    std::vector<Ref<QuestModel>> GetFutureQuests() const;     // all that the server has told of, also before it opens
 
     void UpdateTime(std::optional<int> time);  // until it opens
     void Clear() { timerBehavior->Clear(); }

@@ -9,10 +9,11 @@ SeasonWindowModel::SeasonWindowModel(SeasonModel* season, const char* type, cons
 
 std::string SeasonPassInfoWindowModel::GetDescription() const { return Translate(GetDescriptionAlias()); }
 
+std::string SeasonTaskWindowModel::titleText() const { return Translate("ui_season_all_completed_tasks"); }
+
 RenderableScrollerDelegate::Data SeasonPremiumPassReminderWindowModel::GetReward() const {
     RenderableScrollerDelegate::Data levels;
-    for (auto& level : season->GetEarnedLevelModels())
-        if (level->GetPremiumRewardCost()) levels.emplace_back(level.get());
+    for (auto& level : season->GetEarnedLevelModels()) levels.emplace_back(level.get());
     return levels;
 }
 

@@ -22,6 +22,14 @@ protected:
     void AfterWindowOpened() override { season->AfterSeasonPassWindowOpen(); }
 };
 
+// The tasks that are done.
+class SeasonTaskWindowModel : public SeasonWindowModel {
+public:
+    explicit SeasonTaskWindowModel(SeasonModel* season)
+        : SeasonWindowModel(season, "season_global_task", "ui_season_global_task_window") {}
+    std::string titleText() const;
+};
+
 // Announcements
 
 class SeasonPassInfoWindowModel : public SeasonWindowModel {

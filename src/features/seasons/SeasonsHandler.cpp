@@ -11,6 +11,7 @@
 #include "features/quests/QuestsHandler.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonCommands.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/wares/EntityWaresHandler.h"
@@ -169,6 +170,12 @@ void SeasonsHandler::DisposeActiveSeason(int id) {
     season->Dispose();
 }
 
+void SeasonsHandler::StopSeasonForDeveloper() {
+    auto running = std::ranges::find_if(activeSeasons, [](auto& season) { return season->enableEntities(); });
+    if (running == activeSeasons.end()) return userData->uiModel()->ShowErrorNotification("No active season found!");
+    userData->SendCommand(New<DeveloperSeasonStopCommand>(running->get()));
+}
+
 void SeasonsHandler::SetSeasonOfEntities(int seasonId, SeasonModel* season) {
     for (auto& ware : As<EntityWaresHandler>(userData->entityWaresHandler())->GetWares(true))
         if (ware->staticModel->seasonId == seasonId) ware->season = season;
@@ -218,6 +225,12 @@ std::vector<Ref<PerkGameResource>> SeasonsHandler::GetPerksForReminding() const 
     std::vector<Ref<PerkGameResource>> perks;
     for (auto& season : activeSeasons)
         if (season->CanBeAddedToShop()) std::ranges::copy(season->GetPerks(), std::back_inserter(perks));
+    return perks;
+}
+
+std::vector<Ref<PerkGameResource>> SeasonsHandler::GetAllPerks() const {
+    std::vector<Ref<PerkGameResource>> perks;
+    for (auto& season : activeSeasons) std::ranges::copy(season->GetPerks(), std::back_inserter(perks));
     return perks;
 }
 

@@ -24,6 +24,7 @@ public:
     void HandleStartSeason(SeasonModel* season);
     void LinkEntities(SeasonModel* season);
     void DisposeActiveSeason(int id);
+    void StopSeasonForDeveloper();                     // the first that runs
 
     // Which there are
     SeasonModel* GetActiveSeason(int seasonId) const;
@@ -32,9 +33,11 @@ public:
     SeasonModel* GetObjectPass(int objectId) const;    // the one that this object on the map stands for
     bool IsPlayerLevelReached(int seasonId) const;
     bool HasRunningSeason() const;                     // the first one, for this player
+    bool HasActiveSeasons() const { return !activeSeasons.empty(); }
     bool HasActivatedPremiumPass() const;
     bool CanBeAddPremiumPassToShop(int seasonId) const override;
     std::vector<Ref<PerkGameResource>> GetPerksForReminding() const override;
+    std::vector<Ref<PerkGameResource>> GetAllPerks() const;
     std::string GetPerkReminder(const std::vector<int>& seasonIds) const override;
 
     // Their windows

@@ -7,6 +7,7 @@
 #include "data/RandomSets.h"
 #include "data/Wares.h"
 #include "features/actions/WareActions.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/research/ResearchHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
@@ -97,6 +98,10 @@ bool WareModel::alive() const {
     for (auto* host : {&eventModel, &episode, &season}) if (*host && (*host)->enableEntities()) return true;
     return false;
 }
+ILocationHost* WareModel::temporaryModel() const {
+    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
+}
+
 int WareModel::GetTime() const {
     for (auto* host : {&eventModel, &episode, &season}) if (*host && (*host)->timer()) return (*host)->timer()->time();
     return 0;

@@ -68,7 +68,7 @@ public:
     bool isTimeLimited() const;
     bool isTimerViewRequired() const { return isTimeLimited() && temporaryModel() && temporaryModel()->enableEntities() && (!episode || episode->isTimerViewRequired()); }
     bool alive() const;
-    ILocationHost* temporaryModel() const { return eventModel ? eventModel.get() : episode ? episode.get() : season.get(); }
+    ILocationHost* temporaryModel() const;
     int GetTime() const;                              // seconds left
 
     // Its price

@@ -1,9 +1,11 @@
 #include "app/AppUpdateHandler.h"
 #include "app/DeveloperPreferences.h"
+#include "app/IUserData.h"
 #include "app/LocalSetting.h"
 #include "data/Library.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Ticker.h"
 #include "net/ExternalLogger.h"
@@ -35,6 +37,7 @@ public:
     Ref<ButtonSimpleWithLabel> speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton, buttonCollectAnalytics;
     Ref<ButtonSimpleWithLabel> developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton, _vipLevelUp, _vipLevelDown;
     Ref<ButtonSimpleWithLabel> clearStockButton, stopEventButton, saveProgressButton, resetProgressButton;
+    Ref<ButtonSimpleWithLabel> stopSeasonButton, seasonModeButton;
     Ref<ButtonSimpleWithLabel> showInitLogButton, testSpamErrorLogButton, clearPreferencesButton;
     Ref<ButtonSimpleWithLabel> vibrateButton, vibratePopButton, vibratePeekButton, vibrateNopeButton;
     Ref<ButtonSimpleWithLabel> devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser;
@@ -73,6 +76,7 @@ private:
         Bind(_vipLevelDown, "VIP down", &Menu::OnVipLevelDown);
         Bind(clearStockButton, "Clear stocks", &Menu::OnClearStocks);
         Bind(stopEventButton, "Stop event", &Menu::OnEventStop);
+        Bind(stopSeasonButton, "Stop season", [] { IUserData::current->seasonsHandler()->StopSeasonForDeveloper(); });
         Bind(saveProgressButton, "Save progress", &Menu::OnSaveProgress);
         Bind(resetProgressButton, "Reset progress", &Menu::OnResetProgress);
     }
@@ -85,6 +89,10 @@ private:
             Ref<Menu> menu = menuModel();
             Close();
             menu->OnShowAliasesChange();
+        });
+        Bind(seasonModeButton, "", [this] {
+            DeveloperPreferences& preferences = *menuModel()->preferences;
+            preferences.SetSeasonDeveloperMode(!preferences.seasonDeveloperMode());
         });
         Bind(buttonCollectAnalytics, "Send analytics", &Menu::OnCollectAnalytics);
     }
@@ -112,6 +120,7 @@ private:
         speedModeButton->SetLabelText("Speed Mode:\n" + preferences.speedModeName());
         debugPanelButton->SetLabelText("Debug Panel:\n" + text(preferences.debugPanelVisible()));
         developerTipsButton->SetLabelText("Developer Tips:\n" + text(preferences.developerTipsVisible()));
+        seasonModeButton->SetLabelText("Season Tester:\n" + text(preferences.seasonDeveloperMode()));
         showAliasesButton->SetLabelText("Show Aliases:\n" + text(preferences.showAliases()));
     }
 
@@ -121,6 +130,7 @@ private:
 PARTS(DeveloperWindow, BaseWindow, content, speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton, buttonCollectAnalytics,
     developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton, _vipLevelUp, _vipLevelDown, clearStockButton, stopEventButton,
     saveProgressButton, resetProgressButton, showInitLogButton, testSpamErrorLogButton, clearPreferencesButton, vibrateButton, vibratePopButton,
-    vibratePeekButton, vibrateNopeButton, devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser, inputDialogId, inputUserId, deviceId)
+    vibratePeekButton, vibrateNopeButton, devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser, inputDialogId, inputUserId, deviceId,
+    stopSeasonButton, seasonModeButton)
 TEMPLATE(DeveloperWindow, "Prefabs/Windows/Developer/DeveloperWindow")
 }

@@ -67,7 +67,9 @@ public:
     std::string groupName() const override { return "peasants"; }
     bool isTemporary() const override { return true; }
     bool isSettler() const override { return false; }
-    std::string GetWorkerCharacterItemType() const override { return "RecruitCharacterItem"; }
+    std::string GetWorkerCharacterItemType() const override {
+        return isEventRecruit() ? "EventRecruitCharacterItem" : "RecruitCharacterItem";
+    }
     bool isEventRecruit() const;
     bool canWork() const override;
     BaseTimer* GetTimer() const;

@@ -1,0 +1,4 @@
+#include "features/episodes/BaseEpisodeCategoryDetailedItem.h"
+#include "engine/Parts.h"
+
+PARTS(BaseEpisodeCategoryDetailedItem, BaseRenderableItem)

@@ -1,0 +1,35 @@
+#include "features/seasons/SeasonGlobalTaskWindowLoader.h"
+#include "engine/Parts.h"
+#include "features/seasons/SeasonNames.h"
+#include "features/seasons/SeasonTasks.h"
+#include "ui/DecorationOrnamentView.h"
+
+PARTS(SeasonGlobalTaskWindowLoader, RenderableScrollerDelegate, decorationOrnamentContainer)
+
+void SeasonGlobalTaskWindowLoader::Init() {
+    itemType = SeasonItemType::SEASON_TASK_COMPLETED;
+    SetDirection(ScrollDirection::Vertical);
+    RenderableScrollerDelegate::Init();
+}
+
+void SeasonGlobalTaskWindowLoader::SetData(Data value) {
+    RenderableScrollerDelegate::SetData(std::move(value));
+    UpdateContainer();
+}
+
+float SeasonGlobalTaskWindowLoader::GetCellViewSize(EnhancedScroller*, int dataIndex) {
+    return GetHeight(model<SeasonGlobalTaskStageModel>(dataIndex)->GetCompletedQuests().size());
+}
+
+void SeasonGlobalTaskWindowLoader::UpdateContainer() {
+    constexpr float offsetFromBottom = 8, leastOrnamentHeight = 100;
+    const float spare = node->size().y - scroll->containerSize().y;
+    const bool isShort = spare > offsetFromBottom + leastOrnamentHeight;
+    scroll->SetIsScrolled(!isShort);
+    decorationOrnamentContainer->SetVisible(isShort);
+    if (!isShort) return;
+    SceneObject* ornament = decorationOrnamentContainer->node;
+    ornament->SetAnchors({0.5f, 0}, {0.5f, 0});
+    ornament->SetSizeDelta({ornament->size().x, spare});
+    ornament->SetAnchoredPosition({0, spare / 2});
+}
