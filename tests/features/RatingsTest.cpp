@@ -143,6 +143,17 @@ TEST_F(RatingsInGame, ALevelOpensTheFairAndItsEndBringsTheWindowWhoseClosingTake
     EXPECT_FALSE(rating()->isAvailable());
 }
 
+TEST_F(RatingsInGame, ARatingThatTheServerRemovesClosesItsWindowAndAsksForNothing) {
+    Start();
+    for (auto* step : {"give 24 4", "give 23 3", "give 3 20", "until localRatingButton", "dismiss",
+                       R"(send resource-give {"condition_id":49101})", R"(send resource-give {"condition_id":49102})",
+                       "give 20 4", "reload", "ready", "dismiss", "tap localRatingButton", R"(see "First place")", "wait 1"})
+        Do(step);
+    rating()->Remove();
+    Do("miss LocalRatingWindow");
+    EXPECT_EQ(log.find("local-rating/get-reward"), std::string::npos);
+}
+
 TEST_F(RatingsInGame, ARatingThatLiesAheadWaitsAndSetsAReminder) {
     const int start = StoryGame::firstMorning + 3600;
     Fair()["start_time"] = start;

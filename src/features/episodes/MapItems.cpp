@@ -62,7 +62,8 @@ void MapWindowItem::OnCreate() {
     lockPosition = lock->node->anchoredPosition();
     activeStateIcon = MakePicture("activeStateIcon", node, {66, 78}, 76, EmojiSprite("🚩"));
     temporaryView = Templates::Make<RibbonBigTimerView>("temporaryView", node);
-    temporaryView->node->SetAnchoredPosition({0, 110});
+    temporaryView->node->SetAnchoredPosition({0, 124});
+    temporaryView->node->SetSizeDelta({240, 54});
     temporaryView->SetVisible(false);
     BaseRenderableItem::OnCreate();
     background->leastTouch = 290;  // with its name
@@ -101,7 +102,7 @@ void MapWindowItem::DrawTemporaryState() {
     if (!model->isTimerViewRequired()) return;
     auto& host = model->event ? model->event : model->episode;
     temporaryView->SetVisible(true);
-    static_cast<LifetimeTimerView&>(*temporaryView).Init(host->timer());
+    temporaryView->SetTimer(host->timer());
 }
 
 void MapWindowItem::SetIconUrl(const std::string& iconUrl) {

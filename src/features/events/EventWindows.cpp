@@ -6,6 +6,7 @@
 #include "features/events/EventWindowModels.h"
 #include "features/resources/CostModel.h"
 #include "features/resources/GameResource.h"
+#include "ui/Arrows.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
@@ -14,7 +15,7 @@
 #include "ui/ItemLoaders.h"
 #include "ui/ProgressBars.h"
 #include "ui/TimerViews.h"
-#include "ui/lists/ItemLoader.h"
+#include "ui/lists/PlainLoaders.h"
 
 namespace {
 class EventStartWindow : public BaseWindow {
@@ -79,7 +80,9 @@ class EventEndWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
-        resourceLoader->SetChips(112);
+        resourceLoader->SetChips(104);
+        resourceLoader->maxVisibleCount = 3;
+        resourceLoader->arrows->node->Fill(24, 0, 24, 0);
         claimButton->SetLabelText(Translate("ui_btn_get_reward"));
         claimButton->OnButtonClickSignal.Add(this, &EventEndWindow::Close);
     }
@@ -107,7 +110,7 @@ private:
     Ref<TextField> endDescription, rewardTitle, takenTitle;
     Ref<ImageLoader> rewardImage;
     Ref<SceneObject> takenResourcesFrame;
-    Ref<ItemLoader::ScrollableItemLoader> resourceLoader;
+    Ref<MaskedItemLoader> resourceLoader;
     Ref<ButtonSimpleWithLabel> claimButton;
     VIEW(EventEndWindow)
 };

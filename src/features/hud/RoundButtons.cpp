@@ -232,7 +232,9 @@ void LeftPanelView::MakeRockingBook() {
 
 void LeftPanelView::ShowMapHelperArrow() {
     constexpr int jumps = 6;
-    PanelArrowPointer::ShowArrow(episodesAccessButton->node, 0, 0, jumps)->Animate(jumps)->SetDelay(1.2f);
+    ArrowPointer* arrow = PanelArrowPointer::ShowArrow(episodesAccessButton->node, 0, 0, jumps);
+    arrow->Animate(jumps)->SetDelay(1.2f);
+    arrow->SetVisible(true);  // the end of the jumps that were replaced has hidden it
 }
 
 void LeftPanelView::Init(LeftPanelModel* value) {

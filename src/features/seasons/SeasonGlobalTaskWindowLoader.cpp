@@ -23,13 +23,14 @@ float SeasonGlobalTaskWindowLoader::GetCellViewSize(EnhancedScroller*, int dataI
 
 void SeasonGlobalTaskWindowLoader::UpdateContainer() {
     constexpr float offsetFromBottom = 8, leastOrnamentHeight = 100;
-    const float spare = node->size().y - scroll->containerSize().y;
+    float spare = node->size().y;
+    for (int index = 0; index < std::ssize(data()); ++index) spare -= GetCellViewSize(scroll, index) + scroll->spacing;
     const bool isShort = spare > offsetFromBottom + leastOrnamentHeight;
     scroll->SetIsScrolled(!isShort);
     decorationOrnamentContainer->SetVisible(isShort);
     if (!isShort) return;
     SceneObject* ornament = decorationOrnamentContainer->node;
     ornament->SetAnchors({0.5f, 0}, {0.5f, 0});
-    ornament->SetSizeDelta({ornament->size().x, spare});
+    ornament->SetSizeDelta({node->size().x / 2, spare});
     ornament->SetAnchoredPosition({0, spare / 2});
 }
