@@ -5,6 +5,7 @@
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonCentredLoader.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/Arrows.h"
 #include "ui/DecorationOrnamentView.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
@@ -72,6 +73,7 @@ class SeasonPerkLoader : public SeasonCentredLoader {
 public:
     void Init() override {
         SeasonCentredLoader::Init();
+        scroll->arrows->node->ToLast();  // over the cards
         scroll->snapCellCenterOffset = 0;
         scroll->SetCountItemsToScrollByArrows(1);
     }
