@@ -779,7 +779,7 @@ void Person(Canvas& c, const Part& part) {
         if (shoulders) cairo_rectangle(c.pen, -30, -90, 60, 57.5), cairo_clip(c.pen);
         c.Emoji(part.text("face", "👩"), {0, shoulders ? -24.0 : -31.0}, shoulders ? 46 : 41, {walk ? Wave(t) * .03 : 0});
     }
-    if (!part.text("scarf").empty()) c.Box({-11, -33}, 22, 4.6, 2.7, part.fill("scarf", ""), Dark(.35), .7);
+    if (!part.text("scarf").empty()) c.Box({-11, -29}, 22, 4.6, 2.7, part.fill("scarf", ""), Dark(.35), .7);
     if (!part.text("hat").empty()) c.Emoji(part.text("hat"), {part.number("hat_x"), -part.number("hat_y", 55)}, part.number("hat_size", 30));
     cairo_restore(c.pen);
 }

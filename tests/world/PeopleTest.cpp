@@ -49,7 +49,8 @@ protected:
             "73001": {"id": 73001, "character_id": 13004, "location_id": 3, "status": "active", "time_left": 600,
                 "work_object_id": 13003},
             "73002": {"id": 73002, "character_id": 13009, "location_id": 3, "status": "active"}},
-            "objects": {"13003": {"upgrade_time_left": 20}}}})";
+            "objects": {"13003": {"upgrade_time_left": 20}, "73003": {"id": 73003, "type": "pet_house",
+                "object_id": 47002, "location_id": 3, "x": 56, "y": 83, "upgrade_index": 0, "pet_house": {}}}}})";
     }
     void SetUp() override {
         WholeGame::SetUp();
@@ -156,7 +157,12 @@ TEST_F(People, WorkIsShownAsItsPlaceAllows) {
 TEST_F(People, SomebodyLooksAtTheFlowersAndLeavesThePlaceFree) {
     auto& stroller = character(rosa);
     for (int visit = 0; visit < 12; ++visit) stroller.needVisitSignal.Invoke(&stroller);
-    EXPECT_TRUE(Soon([&] { return stroller.state() == stroller.skin->stateCollect; }));
+    const auto looks = [&] { return stroller.state() == stroller.skin->stateCollect; };
+    for (int frame = 0; frame < 3000 && !looks(); ++frame) {
+        if (!stroller.moveBehavior->hasMovePath()) stroller.needVisitSignal.Invoke(&stroller);  // some are out of reach
+        Do("wait 0.03");
+    }
+    EXPECT_TRUE(looks());
     EXPECT_TRUE(Soon([&] { return !stroller.workBehavior->hasGoal(); }));
 }
 
@@ -179,9 +185,12 @@ TEST_F(People, AnimalsKeepToTheirOwnPlaceThoughAnObjectHasItsId) {
 
 TEST_F(People, TalkGoesOnAfterATapWithoutAnswerAndWhenSomebodyLeaves) {
     character(sam).showCharacterPhraseSignal.Invoke(nullptr);
-    location().charactersHandler->RemoveFromLocationCharacters(&character(rosa));
     Do("wait 1");
-    Do("see PhraseBubble");
+    std::string effects;
+    location().charactersHandler->effectSignal.Add(&location(), [&](auto& id, auto*) { effects += id; });
+    location().charactersHandler->RemoveFromLocationCharacters(&character(rosa));
+    EXPECT_EQ(effects, "character_remove");
+    EXPECT_TRUE(Soon([] { return LocationViewController::worldView->node->GetBelow<PhraseBubble>(false); }));
 }
 
 TEST_F(People, TheCrownGlittersWhereverItIsWorn) {
@@ -221,6 +230,14 @@ TEST_F(People, HintsTellTheNameAndWhatElseMatters) {
     character(dog).Update(FromJson<RawCharacterLocationData>(find));
     Do("see \"Your pet has found something!\"");
     EXPECT_TRUE(character(dog).GetAction(moving));
+}
+
+TEST_F(People, AnEmptyPetHouseShowsTheOtherPets) {
+    Do("travel 3");
+    Do("show 73003");
+    Do("wait 1");
+    Do("tap object 73003");
+    Do("see \"Bramble\"");
 }
 
 TEST_F(People, EachKindMayChangeWhatItsDefinitionAllows) {

@@ -149,6 +149,7 @@ protected:
         const auto categories = GetCategories();
         if (categories.empty()) return characterDetailedView->SelectCharacter(nullptr);
         categoryLoader->SetItems(categories);
+        categoryLoader->SetVisible(categories.size() > 1);
         if (!album()->activeCategory.empty()) categoryLoader->SetActiveItem(album()->activeCategory);
         RenderCategory(categoryLoader->GetActiveCategory());
     }
