@@ -79,14 +79,25 @@ float PictureSide(const SceneObject* button, const std::vector<SceneObject*>& ro
     return HeadRoom(button, height) * (alone ? 0.8f : 0.64f);
 }
 
+// "Hire 3": before the verb, a gem or a coin would make the price read as a count.
+bool IsVerbWithPrice(const SceneObject* item) {
+    auto* label = item->Get<TextField>();
+    if (!label) return false;
+    const std::string text = label->text();
+    const size_t number = text.find_first_of("0123456789"), blank = text.rfind(' ');
+    return number != std::string::npos && blank != std::string::npos && blank > 0 && blank < number;
+}
+
 float WidthOf(const SceneObject* item, float side) { return IsEmpty(item) ? 0 : IsPicture(item) ? side : Layout::Size(item, Across).preferred; }
 }
 
 std::vector<SceneObject*> ButtonRow::Row() const {
     std::vector<SceneObject*> row;
-    for (bool pictures : {true, false})
-        for (auto& item : items)
-            if (item && item->activeSelf() && !item->doomed() && item->parent() == node && !IsBadge(item) && IsPicture(item) == pictures) row.push_back(item);
+    for (auto& item : items)
+        if (item && item->activeSelf() && !item->doomed() && item->parent() == node && !IsBadge(item))
+            row.push_back(item);
+    const bool picturesFirst = std::ranges::none_of(row, IsVerbWithPrice);
+    std::ranges::stable_partition(row, [=](const SceneObject* item) { return IsPicture(item) == picturesFirst; });
     return row;
 }
 
@@ -158,6 +169,15 @@ ButtonFace* AddFace(SceneObject* button, Plate plate, const std::string& symbol,
     for (auto& child : button->children()) if (!IsPlaced(child)) row->items.push_back(child);
     row->Dress();
     return face;
+}
+
+void AddButtonPicture(SceneObject* button, const char* name, Sprite* picture) {
+    auto* row = button->Get<ButtonRow>();
+    if (!row) return;
+    auto* icon = SceneObject::Make(name, button)->Add<Icon>();
+    icon->Render(picture);
+    icon->image->hitTarget = false;
+    row->items.emplace_back(icon->node);
 }
 
 void DrawFace(SceneObject* button, Plate plate, bool interactable) {

@@ -41,6 +41,7 @@ private:
 
 // Gives a button its face and row; the texts on it follow the plate's colours.
 ButtonFace* AddFace(SceneObject* button, Plate plate, const std::string& symbol, bool moves);
+void AddButtonPicture(SceneObject* button, const char* name, Sprite* picture);  // to its row, if it has one
 void DrawFace(SceneObject* button, Plate plate, bool interactable);
 
 // Whether a template has given it a place.

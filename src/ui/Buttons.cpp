@@ -279,12 +279,7 @@ void ButtonSimpleFaded::OnPointerUp(PointerEvent& event) {
 
 void ButtonSimplePremium::OnCreate() {
     ButtonSimpleWithLabel::OnCreate();
-    auto* row = node->Get<ButtonRow>();
-    if (!row || node->GetBelow<Icon>()) return;
-    auto* gem = SceneObject::Make("gem", node)->Add<Icon>();
-    gem->Render(AssetsBase::ResourceSprites().PremiumResource);
-    gem->image->hitTarget = false;
-    row->items.emplace_back(gem->node);
+    if (!node->GetBelow<Icon>()) AddButtonPicture(node, "gem", AssetsBase::ResourceSprites().PremiumResource);
 }
 
 void ButtonSimplePremium::SetPrice(const std::string& price) { SetLabelText(labelRepeatableText.empty() ? price : labelRepeatableText + " " + price); }

@@ -107,7 +107,13 @@ void AccountDeleteNotificationView::Init(std::function<void()> callback, const s
 void NotificationController::OnCreate() {
     UIComponent::OnCreate();
     notificationContainer->SetPivot({1, 1});
-    if (notificationContainer->anchorLow() == notificationContainer->anchorHigh()) notificationContainer->Fill(0, 200, 24, 200);
+    if (notificationContainer->anchorLow() == notificationContainer->anchorHigh()) notificationContainer->Fill(0, 200, 24, 280);
+}
+
+void NotificationController::KeepClearOfRightEdge(float width) {
+    const Vec2 corner{-std::max(24.f, width), notificationContainer->offsetHigh().y};
+    if (corner != notificationContainer->offsetHigh())
+        notificationContainer->SetOffsets(notificationContainer->offsetLow(), corner);
 }
 
 void NotificationController::Init(UIContainer* textLayer, UIContainer* layer, NotificationService* service) {

@@ -132,6 +132,8 @@ public:
     void OnRemoveAccountDeleteNotification();
     static int CalculateNotificationCount(float freeHeight);
     void UpdateNotificationCount(float freeHeight) { notificationCount = CalculateNotificationCount(freeHeight); }
+    void ClearEarlierTexts() { textNotificationController->ClearEarlierNotifications(); }
+    void KeepClearOfRightEdge(float width);  // where the display has its buttons
     void Hide(float toggleDuration);
     void Show(float toggleDuration);
 

@@ -108,6 +108,7 @@ void BasePagination::Init(int pages, bool show, bool loop) {
     looped = loop;
     _currentPageNumber = 1;
     pageOffsetX = 18;
+    if (auto* row = pageContainer->Get<Row>()) row->spacing = {pageOffsetX, 0};
     InitBoundaryButtons();
 }
 

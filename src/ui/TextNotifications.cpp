@@ -23,13 +23,23 @@ TextNotification* NotificationWithIconAndValueModel::GetPrefabInstance() { retur
 
 // The views
 
+// Pale letters would vanish in the template's pale outline.
+static void OutlineAgainst(TextField* field, const Color& ink) {
+    if (0.3f * ink.r + 0.59f * ink.g + 0.11f * ink.b < 0.6f) return;
+    TextStyle style = field->style();
+    style.outlineColor = Color::Hex(0x4b3324);
+    field->SetStyle(style);
+}
+
 void TextNotification::OnCreate() {
     renderReady = node->Need<RenderReady>();
     node->Need<FadeGroup>()->blocksRays = false;
 }
 void TextNotification::Init(BaseTextNotificationModel* model) {
     SetText(model->Message);
-    SetColor(model->Color.value_or(Color{0, 0, 0, 1}));
+    const Color ink = model->Color.value_or(Color{0, 0, 0, 1});
+    OutlineAgainst(text, ink);
+    SetColor(ink);
 }
 void TextNotification::SetText(const std::string& message) { text->SetText(message); }
 Color TextNotification::color() const { return text->color(); }
@@ -53,7 +63,9 @@ void TextNotificationWithIconAndValue::Init(BaseTextNotificationModel* model) {
     TextNotificationWithIcon::Init(model);
     auto* own = As<NotificationWithIconAndValueModel>(model);
     SetValueText(own ? own->ValueText : "");
-    if (model->Color) valueText->SetColor(*model->Color);
+    if (!model->Color) return;
+    OutlineAgainst(valueText, *model->Color);
+    valueText->SetColor(*model->Color);
 }
 void TextNotificationWithIconAndValue::SetValueText(const std::string& value) { valueText->SetText(value); }
 void TextNotificationWithIconAndValue::SetAlpha(float value) {
@@ -77,7 +89,7 @@ void TextNotificationViewController::ShowText(BaseTextNotificationModel* model, 
     targetLayer->AddChild(view->node);
     view->Init(model);
     view->node->SetWorldPosition(point);
-    notifications.push_back(view->node);
+    notifications.push_back({view->node, Time::realTime});
     view->SetAlpha(0);  // until its size stands
     view->renderReady->Then([this, view, up = model->DirectUp] { Float(view, up); });
 }
@@ -97,15 +109,20 @@ void TextNotificationViewController::Float(TextNotification* view, bool up) {
         ->Append(Animate::MoveY(node, at.y + way, duration, Space::World)->SetEase(Ease::OutQuart))
         ->Join(Animate::Fade(view, 0, duration)->SetEase(Ease::OutQuart))
         ->OnComplete([this, node] {
-            std::erase(notifications, Ref(node));
+            std::erase_if(notifications, [node](auto& text) { return text.node == node; });
             node->Destroy();
         })
         ->SetTarget(node);
 }
 
-void TextNotificationViewController::ClearAllNotification() {
-    for (auto& node : std::exchange(notifications, {})) {
-        Tween::KillAll(node.get());
-        if (node) node->Destroy();
-    }
+void TextNotificationViewController::ClearAllNotification() { ClearUpTo(Time::realTime); }
+void TextNotificationViewController::ClearEarlierNotifications() { ClearUpTo(Time::realTime - 0.25); }
+
+void TextNotificationViewController::ClearUpTo(double time) {
+    std::erase_if(notifications, [time](auto& text) {
+        if (text.since > time) return false;
+        Tween::KillAll(text.node.get());
+        if (text.node) text.node->Destroy();
+        return true;
+    });
 }

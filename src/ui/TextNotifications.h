@@ -75,16 +75,22 @@ public:
     TextNotificationViewController(SceneObject* targetLayer, float canvasScaleFactor) : targetLayer(targetLayer), touchYOffset(50 * canvasScaleFactor) {}
     void ShowTextNotification(BaseTextNotificationModel* model);
     void ClearAllNotification();
+    void ClearEarlierNotifications();  // for a window that opens: what has just been said may be about it
 
 private:
     Vec2 GetNotificationPoint() const;
     void ShowText(BaseTextNotificationModel* model, Vec2 point);
     void Float(TextNotification* view, bool up);
+    void ClearUpTo(double time);
 
     static constexpr float hOffset = 10, duration = 5;
     std::string lastMessage;
     double lastTime = -1;
     Ref<SceneObject> targetLayer;
     float touchYOffset;
-    std::vector<Ref<SceneObject>> notifications;
+    struct Floating {
+        Ref<SceneObject> node;
+        double since = 0;
+    };
+    std::vector<Floating> notifications;
 };

@@ -52,6 +52,7 @@ void LocationViewController::OnLateFrame() {
 // Drawing a location
 
 void LocationViewController::OnLocationChanged(DrawnLocation* model) {
+    HideLocationPointerArrow();
     locationModel = model;
     cameraController->SetLocationConfig(model->cameraConfig());
     try {
@@ -208,7 +209,7 @@ void LocationViewController::MoveCameraToEntity(LocationEntityModel* entity, Vec
     }
 }
 
-// The arrow stands on the screen, so it waits for the camera.
+// The arrow waits for the camera, so that all its bounces are seen.
 Ref<IAction> LocationViewController::PointThere(Vec2 place, IAction* next) {
     return New<CustomAction>([self = Weak(this), place, next = Ref(next)] {
         if (self && self->pointerArrowController) self->pointerArrowController->ShowPointerArrow(place.x, place.y);

@@ -7,6 +7,7 @@
 #include "features/hud/HintIcons.h"
 #include "features/wares/StoredResourceWareModel.h"
 #include "ui/ArrowPointer.h"
+#include "ui/TextField.h"
 #include "world/ObjectModel.h"
 #include "world/actions/ObjectOperations.h"
 
@@ -15,7 +16,7 @@ PARTS(EditPanelView, ObjectPanelView, OPTIONAL, removeModeButton, storageModeBut
 PARTS(ModeBuildView, UIComponent, costs)
 PARTS(MovePanelView, ObjectPanelView, OPTIONAL, modeBuildView)
 
-static constexpr float buttonSize = 124, gap = 28;
+static constexpr float buttonSize = 124, gap = 60;
 
 void ObjectPanelView::OnCreate() {
     BasePanel::OnCreate();
@@ -25,28 +26,32 @@ void ObjectPanelView::OnCreate() {
     row->spacing = {gap, 0};
     row->align = {0.5f, 0.5f};
     node->SetSizeDelta({7 * (buttonSize + gap), buttonSize});
-    invisibleModeButton = MakeButton("invisibleModeButton", Plate::QuietButton, "👁️");
-    cancelModeButton = MakeButton("cancelModeButton", Plate::CloseButton, "Cross");
-    flipModeButton = MakeButton("flipModeButton", Plate::PlainButton, "🔄");
+    invisibleModeButton = MakeButton("invisibleModeButton", Plate::QuietButton, "👁️", "ui_hud_edit_hide");
+    cancelModeButton = MakeButton("cancelModeButton", Plate::CloseButton, "Cross", "ui_hud_edit_cancel");
+    flipModeButton = MakeButton("flipModeButton", Plate::PlainButton, "🔄", "ui_hud_edit_flip");
     MakeMore();
-    applyModeButton = MakeButton("applyModeButton", Plate::MainButton, "Tick");
-    showPosition = 34, hidePosition = -buttonSize - 40;
+    applyModeButton = MakeButton("applyModeButton", Plate::MainButton, "Tick", "ui_hud_edit_apply");
+    showPosition = 62;
+    hidePosition = -buttonSize - 40;
     Hide(true);
 }
 
-BaseButtonSimple* ObjectPanelView::MakeButton(const char* name, Plate plate, const char* symbol) {
+BaseButtonSimple* ObjectPanelView::MakeButton(const char* name, Plate plate, const char* symbol,
+    const char* captionAlias) {
     auto* button = Templates::Make<BaseButtonSimple>(name, node);
     button->node->SetSizeDelta({buttonSize, buttonSize});
     auto* hint = button->node->Need<SizeHint>();
     hint->preferred = {buttonSize, buttonSize};
     button->SetPlate(plate);
     button->SetSymbol(symbol);
+    SceneObject* caption = Templates::Copy(Templates::Load("Prefabs/Buttons/RoundButtonCaption"), button->node);
+    caption->Get<TextField>()->SetText(Translate(captionAlias));
     return button;
 }
 
 void EditPanelView::MakeMore() {
-    removeModeButton = MakeButton("removeModeButton", Plate::PlainButton, "🗑️");
-    storageModeButton = MakeButton("storageModeButton", Plate::PlainButton, "📦");
+    removeModeButton = MakeButton("removeModeButton", Plate::PlainButton, "🪙", "ui_hud_edit_remove");
+    storageModeButton = MakeButton("storageModeButton", Plate::PlainButton, "📦", "ui_hud_edit_store");
 }
 
 void EditPanelView::SetModel(EditPanelModel* value) {
@@ -54,7 +59,7 @@ void EditPanelView::SetModel(EditPanelModel* value) {
     model->onTargetChange.Add(this, &EditPanelView::OnTargetChange);
     model->canPlaceObjectSignal.Add(this, &EditPanelView::SetCanPlace);
     cancelModeButton->onButtonClick.Add(value, &EditPanelModel::Cancel);
-    flipModeButton->onButtonClick.Add(value, &EditPanelModel::Flip);
+    flipModeButton->onButtonClick.Add(this, &EditPanelView::OnFlip);
     invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
     removeModeButton->onButtonClick.Add(value, &EditPanelModel::Remove);
     storageModeButton->onButtonClick.Add(value, &EditPanelModel::Storage);
@@ -69,6 +74,11 @@ void EditPanelView::OnTargetChange() {
     storageModeButton->SetVisible(target && target->storable());
     applyModeButton->SetInteractable(true);
     PointOutButton();
+}
+
+void EditPanelView::OnFlip() {
+    if (arrowTipPointer) arrowTipPointer->RemoveArrow();
+    model->Flip();
 }
 
 void EditPanelView::PointOutButton() {

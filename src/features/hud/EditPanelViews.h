@@ -2,7 +2,6 @@
 #include "features/hud/EditPanels.h"
 #include "ui/ButtonKinds.h"
 #include "ui/ProgressBars.h"
-#include "ui/ProgressBars.h"
 
 class ArrowTipPointer;
 class HintIcons;
@@ -16,7 +15,7 @@ public:
     Ref<BaseButtonSimple> invisibleModeButton, cancelModeButton, flipModeButton, applyModeButton;
 
 protected:
-    BaseButtonSimple* MakeButton(const char* name, Plate plate, const char* symbol);
+    BaseButtonSimple* MakeButton(const char* name, Plate plate, const char* symbol, const char* captionAlias);
     virtual void MakeMore() {}
     VIEW(ObjectPanelView)
 };
@@ -33,6 +32,7 @@ private:
     void OnTargetChange();
     void SetCanPlace(bool value) { applyModeButton->SetInteractable(value); }
     void PointOutButton();
+    void OnFlip();
     Ref<EditPanelModel> model;
     Ref<ArrowTipPointer> arrowTipPointer;
     VIEW(EditPanelView)

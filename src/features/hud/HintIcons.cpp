@@ -12,7 +12,7 @@
 PARTS(HintIcons, UIComponent, labelTB)
 
 static constexpr float iconSize = 72;
-static constexpr size_t mostIcons = 10;
+static constexpr float widestRow = 680;  // then it goes on in a further one
 
 void HintIcons::OnCreate() {
     UIComponent::OnCreate();
@@ -22,7 +22,7 @@ void HintIcons::OnCreate() {
     row->spacing = {16, 8};
     row->align = {0.5f, 0.5f};
     row->breaks = true;
-    node->Need<SizeHint>()->least = {0, iconSize};
+    node->Need<SizeHint>()->least = {0, -1};
     labelTB->SetStyle("tooltip");
 }
 
@@ -33,7 +33,6 @@ void HintIcons::Show(const std::string& caption, const std::vector<HintIcon>& ic
     labelTB->SetVisible(!caption.empty());
     labelTB->SetText(caption);
     for (const HintIcon& icon : icons) {
-        if (shown.size() == mostIcons) break;
         SceneObject* place = SceneObject::Make("icon", node);
         auto* line = place->Add<Row>();
         line->spacing = {8, 0};
@@ -49,12 +48,21 @@ void HintIcons::Show(const std::string& caption, const std::vector<HintIcon>& ic
         }
         shown.emplace_back(place);
     }
+    auto* size = node->Need<SizeHint>();
+    size->preferred.x = -1;
+    if (Layout::Size(node, Across).preferred > widestRow) size->preferred.x = widestRow;
 }
 
 void HintIcons::ShowCosts(const std::string& caption, const Costs& costs) {
     std::vector<HintIcon> icons;
     for (auto& cost : costs) icons.push_back({cost->iconURL(), cost->GetAbstractDeltaWithAbbreviation(), cost->delta() < 0 && !cost->isEnough()});
     Show(caption, icons);
+}
+
+void HintIcons::ShowKinds(const Costs& costs) {
+    std::vector<HintIcon> icons;
+    for (auto& cost : costs) icons.push_back({cost->iconURL(), ""});
+    Show("", icons);
 }
 
 void HintIcons::ShowRandoms(const Choices& choices) {

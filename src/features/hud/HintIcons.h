@@ -16,6 +16,7 @@ public:
     using Choices = std::vector<Ref<RandomSetChoice>>;
     void Show(const std::string& caption, const std::vector<HintIcon>& icons);  // without pictures it takes no room
     void ShowCosts(const std::string& caption, const Costs& costs);
+    void ShowKinds(const Costs& costs);                                         // without their amounts
     void ShowRandoms(const Choices& choices);                                   // what may come, too
     void OnCreate() override;
 

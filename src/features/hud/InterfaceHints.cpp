@@ -46,7 +46,8 @@ void HintTextPlusButton::InitButton(const std::string& title, const std::string&
 void HintRewardWithRandom::Init(const std::string& title, const std::string& description, const HintIcons::Costs& rewards, const HintIcons::Choices& randoms, float verticalOffset) {
     hideDelimitedWithoutDescription = false;  // it lies above the rewards
     Init(title, description, verticalOffset);
-    rewardsLoader->ShowCosts("", rewards);
+    if (showsAmounts()) rewardsLoader->ShowCosts("", rewards);
+    else rewardsLoader->ShowKinds(rewards);
     randomsLoader->ShowRandoms(randoms);
 }
 

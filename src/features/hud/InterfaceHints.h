@@ -42,10 +42,17 @@ public:
 
     Ref<HintIcons> rewardsLoader, randomsLoader;
 
+protected:
+    virtual bool showsAmounts() const { return true; }
+
 private:
     VIEW(HintRewardWithRandom)
 };
-class LootBoxHint : public HintRewardWithRandom { VIEW(LootBoxHint) };
+class LootBoxHint : public HintRewardWithRandom {
+protected:
+    bool showsAmounts() const override { return false; }
+    VIEW(LootBoxHint)
+};
 class RewardChestHint : public HintRewardWithRandom { VIEW(RewardChestHint) };
 class GraphicOfferHintView : public HintRewardWithRandom { VIEW(GraphicOfferHintView) };
 

@@ -19,25 +19,44 @@
 
 PARTS(InterfaceView, Component, OPTIONAL, uiLayer, rootLayer, mouseLayer, textNotificationLayer, systemNotificationLayer, preloaderLayer, systemAlertLayer)
 
+// Keeps a piece of the interface at a point of the map, wherever the camera goes.
+class MapPointFollower : public Component {
+public:
+    void OnLateFrame() override {
+        if (Camera* camera = Camera::main()) node->SetWorldPosition(camera->worldToScreen(point));
+    }
+
+    Vec2 point;
+
+private:
+    VIEW(MapPointFollower)
+};
+PARTS(MapPointFollower, Component)
+
 PointerArrowController::PointerArrowController(UIContainer* layer) {
-    auto* container = SceneObject::Make("PointerArrowContainer", layer->node);
-    arrow = Templates::Create<ArrowPointer>(ArrowPointer::PrefabPath, container);
+    place = SceneObject::Make("PointerArrowContainer", layer->node)->Add<MapPointFollower>();
+    arrow = Templates::Create<ArrowPointer>(ArrowPointer::PrefabPath, place->node);
+    arrow->node->SetPivot({0.5f, 0});
+    place->node->SetActive(false);
     arrow->SetVisible(false);
     arrow->OnCompleteShowArrow.Add(this, &PointerArrowController::HidePointerArrow);
 }
 
 void PointerArrowController::ShowPointerArrow(float isoX, float isoY) {
-    Camera* camera = Camera::main();
-    if (!camera || !arrow) return;
+    if (!arrow) return;
+    arrow->Stop();  // first: the end of an earlier bounce hides it
+    place->point = IsometricUtil::WorldToScreen(isoX, isoY);
+    place->node->SetActive(true);
     arrow->SetVisible(true);
-    arrow->node->SetWorldPosition(camera->worldToScreen(IsometricUtil::WorldToScreen(isoX, isoY)));
-    arrow->Animate(5);
+    arrow->node->SetAnchoredPosition({});
+    arrow->Animate(6);
 }
 
 void PointerArrowController::HidePointerArrow() {
     if (!arrow) return;
     arrow->Stop();
     arrow->SetVisible(false);
+    place->node->SetActive(false);
 }
 
 InterfaceView* InterfaceView::Create() {

@@ -6,6 +6,7 @@ class ArrowPointer;
 class CursorViewController;
 class DialogController;
 class LocationPopupController;
+class MapPointFollower;
 class NotificationController;
 class ObjectHintController;
 class PanelController;
@@ -23,6 +24,9 @@ public:
     void HidePointerArrow() override;
 
     Ref<ArrowPointer> arrow;
+
+private:
+    Ref<MapPointFollower> place;
 };
 
 // The root of the interface: its layers, and the controllers that turn the interface's model into views.

@@ -16,7 +16,7 @@ void ObjectCardItem::OnCreate() {
     BaseRenderableItem::OnCreate();
     openWindowButton->Init(Translate("ui_button_show"));
     openWindowButton->onClick().Add(this, &ObjectCardItem::OnOpenWindowClick);
-    visitButton->SetLabelText(Translate("ui_hud_go_there"));
+    visitButton->SetSymbol("📍");
     visitButton->OnButtonClickSignal.Add(this, &ObjectCardItem::OnVisitButtonClick);
 }
 
@@ -38,16 +38,17 @@ void ObjectCardItem::DrawItem() {
     UpdateShowWindowButtonState();
 }
 void ObjectCardItem::UpdateShowWindowButtonState() {
-    auto action = objectModel->GetMainAction();
-    const bool opens = objectModel->isOnActiveLocation() && As<ShowWindowAction>(action.get());
     openWindowButton->SetEnable(!objectModel->isUnderConstruction());
-    openWindowButton->SetVisible(opens);
-    visitButton->SetVisible(!opens);
 }
 
 void ObjectCardItem::OnOpenWindowClick() {
+    Ref<IEntityAction> action = objectModel->GetMainAction();
+    if (!As<ShowWindowAction>(action)) {
+        OnVisitButtonClick();
+        return;
+    }
     DispatchNeedCloseSignal();
-    if (auto action = objectModel->GetMainAction()) action->Execute();
+    action->Execute();
 }
 
 void ObjectCardItem::OnVisitButtonClick() {

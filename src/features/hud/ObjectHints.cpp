@@ -7,6 +7,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
+#include "features/resources/HintCostLoader.h"
 #include "ui/HintServices.h"
 #include "ui/TextField.h"
 #include "world/ObjectModel.h"
@@ -18,6 +19,8 @@ PARTS(StockSocialHint, ObjectHintBase)
 TEMPLATE(StockSocialHint, "Prefabs/Hints/StockSocialHint")
 TEMPLATE(ObjectHintBase, "Prefabs/Hints/ObjectHint")
 TEMPLATE(HintTextPlusTimer, "Prefabs/Hints/HintTextPlusTimer")
+
+static constexpr float purses = 116;  // along the upper edge of the screen
 
 void ObjectHintBase::OnCreate() {
     HintBaseView::OnCreate();
@@ -81,7 +84,8 @@ void ObjectHintBase::OnLateFrame() {
     const float scale = node->worldMatrix().scale(), margin = 12 * scale, half = node->size().x / 2 * scale + margin, high = node->size().y * scale, away = 24 * scale;
     const Vec2 top = object->GetTopCenterObjectPoint(), lift{0, _verticalOffset * scale};
     const Vec2 over = camera->worldToScreen(top) + lift, under = camera->worldToScreen(object->GetCenterObjectPoint() * 2 - top) - lift;
-    const bool below = over.y + away + high + margin > Device::screenSize.y && under.y - away - high - margin > 0;
+    const float ceiling = Device::screenSize.y - purses * scale;
+    const bool below = over.y + away + high > ceiling && under.y - away - high - margin > 0;
     if (below != (node->pivot().y == 1)) below ? DrawBottom() : DrawTop();
     const Vec2 tip = below ? under : over;
     const float x = std::clamp(tip.x, half, std::max(half, Device::screenSize.x - half)), lowest = margin + away;
@@ -90,6 +94,13 @@ void ObjectHintBase::OnLateFrame() {
     const float reach = std::max(0.f, node->size().x / 2 - 50);
     arrow->node->SetAnchoredPosition({std::clamp((tip.x - x) / scale, -reach, reach), arrow->node->anchoredPosition().y});
     SetAlpha(1);
+}
+
+void StockSocialHint::SetCosts(const std::vector<Ref<CostModel>>& costs) {
+    if (!costRenderer) costRenderer = Templates::Create<HintCostLoader>("Prefabs/Hints/WareHintCostLoader", node);
+    costRenderer->Clear();
+    costRenderer->DrawCosts(costs);
+    costRenderer->SetVisible(!costs.empty());
 }
 
 void StockSocialHint::OnPointerClick(PointerEvent&) { if (ObjectModel* object = target) object->ExecuteSocialUseAction(); }

@@ -5,6 +5,7 @@
 class BaseTimer;
 class CharacterModel;
 class CostModel;
+class HintCostLoader;
 class HintService;
 class ObjectModel;
 
@@ -17,7 +18,7 @@ public:
     void SetCharacters(const std::vector<Ref<CharacterModel>>& characters, const std::string& singleHintAlias, const std::string& pluralHintAlias);
     void SetResult(const std::vector<HintIcon>& icons);                 // what it gives
     void SetRewards(const std::vector<Ref<CostModel>>& rewards);
-    void SetCosts(const std::vector<Ref<CostModel>>& costs);
+    virtual void SetCosts(const std::vector<Ref<CostModel>>& costs);
     void SetUseRandoms(const std::vector<Ref<RandomSetChoice>>& randomChoices);  // what may come, too
     bool CheckShowAccess(bool isVisible) const { return isVisible && !showOnlyBaseFields; }
 
@@ -46,7 +47,11 @@ class HintTextPlusTimer : public ObjectHintBase { VIEW(HintTextPlusTimer) };
 // At a neighbour's. A tap on it helps.
 class StockSocialHint : public ObjectHintBase, public IPointerClick {
 public:
+    void SetCosts(const std::vector<Ref<CostModel>>& costs) override;
     void OnPointerClick(PointerEvent& event) override;
+
+private:
+    Ref<HintCostLoader> costRenderer;
     VIEW(StockSocialHint)
 };
 

@@ -10,6 +10,7 @@
 #include "features/questsets/QuestSetObjectModel.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/SpecialTaskItems.h"
+#include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/ArrowPointer.h"
 #include "ui/BaseWindow.h"
@@ -20,13 +21,71 @@
 #include "world/ObjectModel.h"
 #include "world/locations/LocationsHandler.h"
 
+namespace {
+// An order board shows its orders, too.
+class BoardCardModel : public Object, public IRenderableItem {
+public:
+    explicit BoardCardModel(IRenderableItem* board) : board(board) {}
+    BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return board->ReRender(type, item); }
+    std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
+
+private:
+    static constexpr auto type = "orderboard-quick-item";
+    const Ref<IRenderableItem> board;
+};
+
+class OrderboardWindowCategoryModel : public QuickAccessWindowCategoryModel {
+public:
+    explicit OrderboardWindowCategoryModel(LocationsHandler* locations)
+        : QuickAccessWindowCategoryModel(ObjectType::TYPE_ORDERBOARD, locations) {}
+    Ref<IRenderableItem> GetCard(ObjectModel* object) const override {
+        return New<BoardCardModel>(As<IRenderableItem>(object));
+    }
+};
+
+class QuestSetWindowCategoryModel : public QuickAccessWindowCategoryModel {
+public:
+    explicit QuestSetWindowCategoryModel(LocationsHandler* locations)
+        : QuickAccessWindowCategoryModel(ObjectType::TYPE_QUEST_SET, locations) {}
+    BaseRenderableItem* RenderRow(ObjectModel* object) const override {
+        return As<BaseQuestSetObjectModel>(object)->Render(BaseQuestSetObjectModel::QuickAccessItemType);
+    }
+
+protected:
+    std::vector<Ref<ObjectModel>> GetRelatedObjects() const override {
+        return ObjectsOfType(ObjectType::TYPE_PHASE_QUEST_SET);
+    }
+};
+
+class QuestUnlockerWindowCategoryModel : public QuickAccessWindowCategoryModel {
+public:
+    explicit QuestUnlockerWindowCategoryModel(LocationsHandler* locations)
+        : QuickAccessWindowCategoryModel(ObjectType::TYPE_QUEST_UNLOCKER, locations) {}
+    BaseRenderableItem* RenderRow(ObjectModel* object) const override {
+        return New<SpecialTaskModel>(object)->Render("special-tasks-quick-access-item");
+    }
+
+protected:
+    std::vector<Ref<ObjectModel>> GetRelatedObjects() const override {
+        auto maps = ObjectsOfType(ObjectType::TYPE_QUEST_MAP);
+        std::erase_if(maps, [](auto& map) { return As<QuestMapObjectModel>(map)->isFinishedState(); });
+        return maps;
+    }
+};
+}
+
+Ref<IRenderableItem> QuickAccessWindowCategoryModel::GetCard(ObjectModel* object) const {
+    return New<ObjectCardModel>(object);
+}
+
+std::vector<Ref<ObjectModel>> QuickAccessWindowCategoryModel::ObjectsOfType(const std::string& type) const {
+    return locationHandler->GetObjectsByType(type, true, false);
+}
+
 std::vector<Ref<ObjectModel>> QuickAccessWindowCategoryModel::GetObjects() const {
-    auto objects = locationHandler->GetObjectsByType(name(), true, false);
-    if (name() == ObjectType::TYPE_QUEST_SET)
-        for (auto& phased : locationHandler->GetObjectsByType(ObjectType::TYPE_PHASE_QUEST_SET, true, false)) objects.push_back(phased);
-    if (name() == ObjectType::TYPE_QUEST_UNLOCKER)
-        for (auto& map : locationHandler->GetObjectsByType(ObjectType::TYPE_QUEST_MAP, true, false))
-            if (!As<QuestMapObjectModel>(map)->isFinishedState()) objects.push_back(map);
+    auto objects = ObjectsOfType(name());
+    for (auto& related : GetRelatedObjects()) objects.push_back(related);
     std::erase_if(objects, [](auto& object) {
         auto* task = As<IQuickAccessTask>(object);
         return !object->isAlive() || (task && task->isFinished());
@@ -52,9 +111,10 @@ QuickOrderAccessWindowModel::QuickOrderAccessWindowModel(Categories categories) 
 
 QuickOrderAccessWindowModel::Categories QuickOrderAccessWindowModel::CreateCategories(LocationsHandler* locationHandler) {
     Categories all;
-    for (const char* type : {ObjectType::TYPE_ORDERBOARD, ObjectType::TYPE_QUEST_SET}) all.push_back(New<QuickAccessWindowCategoryModel>(type, locationHandler));
+    all.push_back(New<OrderboardWindowCategoryModel>(locationHandler));
+    all.push_back(New<QuestSetWindowCategoryModel>(locationHandler));
     for (auto* set : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_ORDER_SET})) all.push_back(New<OrderSetWindowCategoryModel>(locationHandler, set));
-    all.push_back(New<QuickAccessWindowCategoryModel>(ObjectType::TYPE_QUEST_UNLOCKER, locationHandler));
+    all.push_back(New<QuestUnlockerWindowCategoryModel>(locationHandler));
     return all;
 }
 
@@ -71,19 +131,6 @@ void QuickOrderAccessWindowModel::AlertTab(const std::string& tabName) {
 }
 
 namespace {
-// An order board shows its orders, too.
-class BoardCardModel : public Object, public IRenderableItem {
-public:
-    explicit BoardCardModel(IRenderableItem* board) : board(board) {}
-    BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return board->ReRender(type, item); }
-    std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
-
-private:
-    static constexpr auto type = "orderboard-quick-item";
-    const Ref<IRenderableItem> board;
-};
-
 // What has quests takes a whole row, one below the other.
 class QuickAccessCategoryItem : public BaseRenderableItem {
 public:
@@ -106,7 +153,7 @@ class ObjectQuickAccessWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
-        categoryLoader->changeCategorySignal.Add(this, &ObjectQuickAccessWindow::RenderCategory);
+        categoryLoader->changeCategorySignal.Add(this, &ObjectQuickAccessWindow::OnCategoryChange);
         content->Need<PlateView>()->plate = Plate::Inset;
     }
 
@@ -124,35 +171,44 @@ protected:
     }
 
 private:
-    using Objects = std::vector<Ref<ObjectModel>>;
-
+    void OnCategoryChange(CategoryModelBase* category) {
+        try {
+            RenderCategory(category);
+        } catch (const std::exception& fault) {
+            Logger::LogError(std::string("[quick access window] Render category error. ") + fault.what());
+        }
+    }
     void RenderCategory(CategoryModelBase* category) {
         auto* tab = As<QuickAccessWindowCategoryModel>(category);
         content->DestroyChildren();
         tabTitle->SetText(tab ? tab->GetButtonName() : "");
         if (!tab) return;
-        if (tab->name() == ObjectType::TYPE_QUEST_SET || tab->name() == ObjectType::TYPE_QUEST_UNLOCKER) DrawRows(tab->GetObjects());
-        else DrawCards(tab->GetObjects());
-    }
-    void DrawRows(const Objects& objects) {
-        auto* list = PrefabUtil::GetPrefabInstance<QuickAccessCategoryItem>("Prefabs/Items/QuickAccess/QuickAccessCategoryItem", content);
-        list->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
-        for (auto& object : objects) {
-            if (auto* set = As<BaseQuestSetObjectModel>(object)) list->AddRow(set->Render(BaseQuestSetObjectModel::QuickAccessItemType));
-            else list->AddRow(New<SpecialTaskModel>(object)->Render("special-tasks-quick-access-item"));
-        }
-        if (objects.size() == 1) Templates::Make<DecorationOrnamentView>("decoration", list->loaderContainer);
-    }
-    void DrawCards(const Objects& objects) {
+        std::vector<BaseRenderableItem*> rows;
         std::vector<Ref<IRenderableItem>> cards;
-        for (auto& object : objects) {
-            if (object->type() == ObjectType::TYPE_ORDERBOARD) cards.push_back(New<BoardCardModel>(As<IRenderableItem>(object)));
-            else cards.push_back(New<ObjectCardModel>(object));
+        for (auto& object : tab->GetObjects()) {
+            if (BaseRenderableItem* row = tab->RenderRow(object)) rows.push_back(row);
+            else cards.push_back(tab->GetCard(object));
         }
+        if (rows.empty()) DrawCards(cards);
+        else DrawRows(rows);
+    }
+    void DrawRows(const std::vector<BaseRenderableItem*>& rows) {
+        const char* path = "Prefabs/Items/QuickAccess/QuickAccessCategoryItem";
+        auto* list = PrefabUtil::GetPrefabInstance<QuickAccessCategoryItem>(path, content);
+        list->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
+        for (BaseRenderableItem* row : rows) list->AddRow(row);
+        if (rows.size() == 1) Templates::Make<DecorationOrnamentView>("decoration", list->loaderContainer);
+    }
+    void DrawCards(const std::vector<Ref<IRenderableItem>>& cards) {
+        const float foot = cards.size() == 1 ? 80 : 0;
         auto* list = Templates::Make<ItemLoader::ScrollableItemLoader>("itemLoader", content);
-        list->node->Fill();
+        list->node->Fill(0, foot, 0, 0);
         list->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
         list->Fill("object-card-item", cards);
+        if (cards.size() != 1) return;
+        SceneObject* ornament = Templates::Make<DecorationOrnamentView>("decoration", content)->node;
+        ornament->SetAnchors({0, 0}, {1, 0});
+        ornament->SetOffsets({0, foot - 42}, {0, foot - 14});
     }
     VIEW(ObjectQuickAccessWindow)
 };

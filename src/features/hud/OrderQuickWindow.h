@@ -3,6 +3,8 @@
 #include "ui/WindowBaseModel.h"
 
 class AbstractObjectData;
+class BaseRenderableItem;
+class IRenderableItem;
 class LocationsHandler;
 class ObjectModel;
 
@@ -12,6 +14,12 @@ public:
     QuickAccessWindowCategoryModel(const std::string& objectType, LocationsHandler* locationHandler) : CategoryModelBase(objectType), locationHandler(locationHandler) {}
     virtual std::vector<Ref<ObjectModel>> GetObjects() const;
     bool enabled() const { return !GetObjects().empty(); }
+    virtual BaseRenderableItem* RenderRow(ObjectModel*) const { return nullptr; }  // none: the tab shows cards
+    virtual Ref<IRenderableItem> GetCard(ObjectModel* object) const;
+
+protected:
+    std::vector<Ref<ObjectModel>> ObjectsOfType(const std::string& type) const;
+    virtual std::vector<Ref<ObjectModel>> GetRelatedObjects() const { return {}; }  // of another type, on the same tab
 
 private:
     LocationsHandler* const locationHandler;

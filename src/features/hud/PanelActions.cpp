@@ -3,7 +3,6 @@
 #include "features/hud/AnimationArrow.h"
 #include "features/hud/EditPanels.h"
 #include "features/hud/HelperController.h"
-#include "features/hud/ObjectHints.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 #include "world/input/CursorModeController.h"
@@ -29,7 +28,6 @@ void ShowEditingModePanelAction::StartEditMode() {
     panel->SetTarget(target);
     modes->inputStateHandler()->SetMoveState(target);
     ShowPanel();
-    if (ObjectHintBase* hint = target->GetHint()) hint->SetVerticalOffset(90);  // what the finger has picked, above the arrows
 }
 
 ShowMoveModePanelAction::ShowMoveModePanelAction(ObjectModel* target, IEntityAction* action, IUserData* userData)

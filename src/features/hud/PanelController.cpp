@@ -21,6 +21,7 @@
 #include "features/visit/VisitHandler.h"
 #include "features/wares/WarePanelView.h"
 #include "services/login/LoginHandler.h"
+#include "ui/Notifications.h"
 #include "ui/ScreenSpace.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowModels.h"
@@ -46,6 +47,7 @@ void PanelController::Init(UserData* value, NotificationController* notification
     top->moveCameraToAvatarSignal.Add(locations, &LocationsHandler::MoveCameraToAvatar);
     locations->locationChangedSignal.Add(this, &PanelController::ShowPlaceName);
     uiModel->onOpenWindowSignal().Add(this, &PanelController::CloseAllActivePanel);
+    if (notifications) uiModel->onOpenWindowSignal().Add(notifications, &NotificationController::ClearEarlierTexts);
     leftPanelView->Init(panelModel->leftPanelModel);
     rightBottomPanel->Init(panelModel->RightBottomPanel);
     rightPanelView->Init(notifications, panelModel->rightPanelModel);
@@ -178,6 +180,8 @@ void PanelController::OnOpenBuildPanel(bool visible) { visible ? ClosePanel("top
 
 void PanelController::CloseAllActivePanel() {
     if (ignoreCloseAllActivePanelSignal) return;
+    if (activePanel || radialMenuPanelView->visible())
+        PanelModelController::PlaySoundByModel(panelModel->editPanelModel, "close");
     OnOpenMovePanel(false);
     ChangeVisibleEditingPanel(false);
     ChangeVisibleCropWarePanel(false);

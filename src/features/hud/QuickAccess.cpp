@@ -37,6 +37,7 @@ bool QuickAccessObjectCardModel::HasCompleteNotification() const {
 }
 std::string QuickAccessObjectCardModel::IconUrl() const { return _objectModel->iconUrl(); }
 std::string QuickAccessObjectCardModel::BackgroundUrl() const { return _objectModel->GetObjectLocationImageUrl(); }
+std::string QuickAccessObjectCardModel::Name() const { return _objectModel->GetName(); }
 std::string QuickAccessObjectCardModel::PlaceName() const {
     auto* location = Library::Instance().GetLocationData(_objectModel->locationId());
     return location ? location->name : "";
@@ -45,8 +46,8 @@ bool QuickAccessObjectCardModel::IsAlive() const { return _objectModel->isAlive(
 
 void QuickAccessObjectCardModel::ShowTargetWindow() {
     auto show = [object = _objectModel] {
-        auto action = object->GetMainAction();
-        object->ShowObjectOnMap({}, !action, action.get());
+        if (auto action = object->GetMainAction()) action->Execute();
+        else object->ShowObjectOnMap();
     };
     if (!_objectModel->isOnActiveLocation()) return _objectModel->GetShowLocationPopupAction(show)->Execute();
     CloseSignal.Invoke();

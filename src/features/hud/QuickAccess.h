@@ -31,6 +31,7 @@ public:
     virtual bool HasExclamationNotification() const { return false; }
     virtual std::string IconUrl() const { return ""; }
     virtual std::string BackgroundUrl() const { return ""; }
+    virtual std::string Name() const { return ""; }
     virtual std::string PlaceName() const { return ""; }
     virtual bool IsAlive() const { return true; }
     virtual void ShowTargetWindow() {}
@@ -51,6 +52,7 @@ public:
     bool HasCompleteNotification() const override;
     std::string IconUrl() const override;
     std::string BackgroundUrl() const override;
+    std::string Name() const override;
     std::string PlaceName() const override;
     bool IsAlive() const override;
     void ShowTargetWindow() override;                           // or first the way to its location

@@ -8,6 +8,7 @@
 #include "engine/Templates.h"
 #include "ui/Arrows.h"
 #include "ui/BaseWindow.h"
+#include "ui/DecorationOrnamentView.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 #include "ui/Pagination.h"
@@ -26,20 +27,16 @@ public:
         BaseRenderableItem::OnCreate();
         if (_background) return;
         _background = Templates::Make<ImageLoader>("background", node);
-        _background->node->Fill(10, 52, 10, 8);
+        _background->node->Fill(10, 84, 10, 8);
         _background->imageIcon->SetImageFit(ImageFit::Contain);
         imageLoader = Templates::Make<ImageLoader>("icon", node);
-        imageLoader->node->Fill(34, 70, 34, 26);
-        _place = Templates::Make<TextField>("place", node);
-        _place->node->SetAnchors({0, 0}, {1, 0});
-        _place->node->SetSizeDelta({-12, 44});
-        _place->node->SetAnchoredPosition({0, 32});
-        _place->SetStyle("text");
-        _place->ChangeTextAlignment(Align::Center);
+        imageLoader->node->Fill(34, 92, 34, 14);
+        _name = MakeLine("name", "text", 68);
+        _place = MakeLine("place", "small", 32);
         _lifetimeTimer = Templates::Make<LifetimeTimerView>("timer", node);
         _lifetimeTimer->node->SetAnchors({0, 0}, {1, 0});
         _lifetimeTimer->node->SetSizeDelta({-20, 44});
-        _lifetimeTimer->node->SetAnchoredPosition({0, 74});
+        _lifetimeTimer->node->SetAnchoredPosition({0, 112});
         _notification = Templates::Make<NotificationCircle>("notification", node);
         PlaceBadge(_notification->node);
     }
@@ -47,6 +44,7 @@ public:
         auto* card = As<QuickAccessCardModel>(baseModel);
         const bool task = !card->IsComingSoon;
         _background->SetVisible(task);
+        _name->SetText(card->Name());
         _place->SetText(card->PlaceName());
         if (task) {
             _background->LoadImage(card->BackgroundUrl()).Forget();
@@ -61,12 +59,27 @@ public:
     void OnMouseClickHandler() override { As<QuickAccessCardModel>(baseModel)->ShowTargetWindow(); }
 
     Ref<ImageLoader> _background;
-    Ref<TextField> _place;
+    Ref<TextField> _name, _place;
     Ref<NotificationCircle> _notification;
     Ref<LifetimeTimerView> _lifetimeTimer;
+
+private:
+    TextField* MakeLine(const char* name, const char* look, float height) {
+        auto* line = Templates::Make<TextField>(name, node);
+        line->node->SetAnchors({0, 0}, {1, 0});
+        line->node->SetSizeDelta({-12, 40});
+        line->node->SetAnchoredPosition({0, height});
+        TextStyle style = theme.Style(look);
+        style.size = 30;
+        style.smallest = 24;
+        style.wrap = false;
+        style.align = Align::Center;
+        line->SetStyle(style);
+        return line;
+    }
     VIEW(QuickAccessCard)
 };
-PARTS(QuickAccessCard, BaseRenderableItem, OPTIONAL, _background, _place, _lifetimeTimer, _notification)
+PARTS(QuickAccessCard, BaseRenderableItem, OPTIONAL, _background, _name, _place, _lifetimeTimer, _notification)
 TEMPLATE(QuickAccessCard, "Prefabs/Items/QuickAccess/QuickAccessCard")
 
 // The cards of one kind lie a little askew, as if somebody had just put them there.
@@ -76,6 +89,7 @@ protected:
         ScrollableItemLoader::AddedToLoader(item, model);
         const int number = item->dataIndex + 1;
         item->node->SetRotation(_data.size() < 2 || number % 2 == 0 ? 0 : number % 4 == 1 ? 4.f : -4.f);
+        if (number % 2 == 0) item->node->SetPosition(item->node->position() - Vec2{0, 10});
     }
     VIEW(QuickAccessCardLoader)
 };
@@ -91,6 +105,14 @@ public:
         _title->SetStyle("heading");
         _title->ChangeTextAlignment(Align::Center);
         _loader->node->Fill(0, 0, 0, 58);
+        for (float side : {0.f, 1.f}) {
+            SceneObject* ornament = Templates::Make<DecorationOrnamentView>("ornament", node)->node;
+            ornament->SetAnchors({side, 0.42f}, {side, 0.42f});
+            ornament->SetAnchoredPosition({side ? -56.f : 56.f, 0});
+            ornament->SetSizeDelta({240, 28});
+            ornament->SetRotation(90);
+            _ornaments.emplace_back(ornament);
+        }
     }
     using UIComponent::Init;
     void Init(QuickAccessItemModel* value) {
@@ -102,7 +124,8 @@ public:
     }
     void DrawLoader() {
         auto cards = _model->Cards;
-        std::erase_if(cards, [](auto& card) { return card->IsEmpty; });  // the row centres what there is
+        const bool blanks = std::erase_if(cards, [](auto& card) { return card->IsEmpty; });  // the row centres the rest
+        for (auto& ornament : _ornaments) ornament->SetActive(blanks);
         _loader->Fill("default", cards);
     }
 
@@ -111,6 +134,7 @@ public:
 
 private:
     Ref<QuickAccessItemModel> _model;
+    std::vector<Ref<SceneObject>> _ornaments;  // in the places of blank cards
     VIEW(QuickAccessItem)
 };
 PARTS(QuickAccessItem, UIComponent, _title, _loader)
@@ -147,11 +171,13 @@ public:
         _arrows->startShiftIndexes.Add(this, &QuickAccessWindow::OnArrowsShift);
         _pagination->showPageSignal.Add(this, &QuickAccessWindow::ShowPage);
         _swipeHandler->OnSwipe.Add(this, &QuickAccessWindow::OnSwipe);
+        _swipeHandler->OnClick.Add(this, &QuickAccessWindow::OnBackgroundTap);
     }
     void AfterRemovedFromStage() override {
         _arrows->startShiftIndexes.Remove(this, &QuickAccessWindow::OnArrowsShift);
         _pagination->showPageSignal.Remove(this, &QuickAccessWindow::ShowPage);
         _swipeHandler->OnSwipe.Remove(this, &QuickAccessWindow::OnSwipe);
+        _swipeHandler->OnClick.Remove(this, &QuickAccessWindow::OnBackgroundTap);
     }
 
     Ref<SceneObject> content;
@@ -184,18 +210,32 @@ protected:
     }
 
 private:
-    void OnArrowsShift(int shift) { TurnTo(_model->CurrentPageIndex + (shift > 0 ? 1 : -1)); }
-    void OnSwipe(SwipeDirection direction) {
-        if (direction == SwipeDirection::Left) TurnTo(_model->CurrentPageIndex + 1);
-        if (direction == SwipeDirection::Right) TurnTo(_model->CurrentPageIndex - 1);
+    void OnArrowsShift(int shift) {
+        if (_isAnimationPlayed) return;
+        const int before = _model->CurrentPageIndex;
+        if (shift > 0) _model->GoToNextPage();
+        else _model->GoToPreviousPage();
+        if (_model->CurrentPageIndex != before) PlayTurn(shift > 0);
     }
-    void ShowPage(int number) { TurnTo(number - 1); }
+    void OnSwipe(SwipeDirection direction) {
+        if (direction == SwipeDirection::Left) OnArrowsShift(1);
+        if (direction == SwipeDirection::Right) OnArrowsShift(-1);
+    }
+    void ShowPage(int number) {
+        if (_isAnimationPlayed) return;
+        PlayTurn(_model->CurrentPageIndex < number - 1);
+        _model->ShowPage(number - 1);
+    }
+    void OnBackgroundTap(Vec2 position) {
+        const auto hits = Input::HitAll(position);
+        if (_isAnimationPlayed || hits.empty() || !hits.front()->IsBelow(content)) return;
+        for (SceneObject* part = hits.front(); part != content; part = part->parent())
+            if (part->Get<QuickAccessCard>() || part == _pagination->node || part == _arrows->node) return;
+        Close();
+    }
 
-    void TurnTo(int page) {
-        if (_isAnimationPlayed || page < 0 || page >= _model->PageCount()) return;
-        const bool forward = page > _model->CurrentPageIndex;
+    void PlayTurn(bool forward) {
         _isAnimationPlayed = true;
-        _model->ShowPage(page);
         FadeGroup* from = forward ? _rightPageContainer : _leftPageContainer;
         FadeGroup* to = forward ? _leftPageContainer : _rightPageContainer;
         New<Sequence>()->Append(Animate::Scale(from->node, {0, 1}, 0.5f))->Append(Animate::Fade(to, 0, 0.3f))->Call([this, from] {

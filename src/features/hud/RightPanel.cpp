@@ -14,7 +14,7 @@ PARTS(FastAccessDropDown, BaseDropdownPanel, OPTIONAL, _newsButton, _settingsBut
 PARTS(RightPanelView, BasePanel, fastAccessDropDown, specialOffersButton, _questChainOfferButton)
 
 static constexpr float stripHeight = 108, small = 108, space = 14;
-static constexpr float edge = 34, stripTop = 124, foot = 222;  // between the purses and the lower right corner
+static constexpr float edge = 46, stripTop = 124, foot = 222;  // between the purses and the lower right corner
 static constexpr Vec2 shortcutStep{HudRoundButton::TimerWidth + 6, HudRoundButton::Size + 30};
 
 void BaseDropdownPanel::OnCreate() {
@@ -93,8 +93,11 @@ void FastAccessDropDown::OnNotifications() {
         BaseDropdownPanel::Open();
         dropDown->isOpen = false;
         dropDown->isExpandByNotifications = true;
-    } else if (std::exchange(dropDown->isExpandByNotifications, false)) BaseDropdownPanel::Close();
-    ShowButtons(dropDown->newsHasNotification, dropDown->settingsHasNotification, dropDown->hiddenStateEnabled());
+    } else if (std::exchange(dropDown->isExpandByNotifications, false)) {
+        BaseDropdownPanel::Close();
+    }
+    if (dropDown->isOpen) return;  // by the player, who keeps all its buttons
+    ShowButtons(dropDown->newsHasNotification, dropDown->settingsHasNotification, invisibleModeButton->visible());
 }
 
 void FastAccessDropDown::Open() {
@@ -113,7 +116,7 @@ void FastAccessDropDown::Close() {
 void FastAccessDropDown::OnInvisibleModeClick() {
     dropDown->PanelModel->OnInvisibleModeButtonClick();
     if (dropDown->isOpen) ShowButtons(true, true, true);
-    else OnNotifications();
+    else Close();
 }
 
 void FastAccessDropDown::ShowHiddenButtonHelper() {
@@ -149,7 +152,9 @@ void RightPanelView::OnLateFrame() {
     place(specialOffersButton);
     place(_questChainOfferButton);
     for (auto& shown : shortcuts) place(shown.button);
-    hidePosition = std::max(fastAccessDropDown->shownWidth(), edge + static_cast<float>(count / rows + 1) * shortcutStep.x);
+    const float width = edge + static_cast<float>((count + rows - 1) / rows) * shortcutStep.x;
+    hidePosition = std::max(fastAccessDropDown->shownWidth(), width + shortcutStep.x);
+    if (notificationController) notificationController->KeepClearOfRightEdge(width - node->anchoredPosition().x);
 }
 
 void RightPanelView::Init(NotificationController* notifications, RightPanelModel* value) {

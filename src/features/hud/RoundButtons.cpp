@@ -22,7 +22,7 @@ PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsBu
 PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, buttonStorage, buttonSocialBuild, buttonBuild, OPTIONAL, storageProgressView)
 
 static constexpr float panelGap = 30, panelEdge = 34, panelFoot = 40;
-static constexpr float lowerLeftWidth = panelEdge + 4 * (HudRoundButton::Size + panelGap);
+static constexpr float lowerLeftWidth = panelEdge + 4 * (HudRoundButton::TimerWidth + 4);
 
 // On the button's lower edge (0), or its upper (1).
 static void PlaceLabel(TextField* label, float side) {
@@ -55,10 +55,13 @@ HudRoundButton* HudRoundButton::Dress(const std::string& symbol, const std::stri
     return this;
 }
 
+static Sprite* GiftBadge() { return DrawnSprite("good-badge 🎁*0.62"); }
+
 void HudRoundButton::ShowBadge(HudBadge badge) {
     SetNotificationVisible(badge != HudBadge::None);
     const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
-    notificationCircle->SetNotificationImage(badge == HudBadge::Complete ? icons.IconCheckmarkCircle : badge == HudBadge::Gift ? icons.IconGift : icons.IconExclamationCircle);
+    Sprite* sign = badge == HudBadge::Complete ? icons.IconCheckmarkCircle : icons.IconExclamationCircle;
+    notificationCircle->SetNotificationImage(badge == HudBadge::Gift ? GiftBadge() : sign);
 }
 
 void HudRoundButton::OpensFor(Signal<>& request) {
@@ -181,7 +184,7 @@ void HudButtonsPanel::PlaceAt(HudEdge at) {
     const bool right = at == HudEdge::LowerRight;
     const Vec2 corner{right ? 1.f : 0.f, 0};
     auto* row = node->Need<Row>();
-    row->spacing = {right ? HudRoundButton::TimerWidth - HudRoundButton::Size + 4 : panelGap, 0};
+    row->spacing = {HudRoundButton::TimerWidth - HudRoundButton::Size + 4, 0};  // for their captions
     row->padding = {panelEdge, panelFoot, panelEdge, 0};
     row->align = corner;
     node->Need<FitToContent>()->width = true;

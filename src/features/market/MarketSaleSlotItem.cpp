@@ -3,6 +3,7 @@
 #include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/SpriteSets.h"
+#include "data/SpriteSets.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
@@ -12,6 +13,7 @@
 #include "foundation/VibrationController.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/Buttons.h"
+#include "ui/ButtonFace.h"
 #include "ui/ImageLoader.h"
 #include "ui/UserInterfaceModel.h"
 
@@ -25,6 +27,7 @@ public:
     void SetSlotModel(MarketSaleSlotModel* value) { _slot = value; }
     void OnCreate() override {
         StorageSellHint::OnCreate();
+        AddButtonPicture(buttonSell->node, "coin", DrawnSprite("🪙"));
         buttonCountIncrease->onNonActiveButtonClick.Add(this, &MarketSaleSlotHint::ShowNotEnoughSpaceNotification);
     }
 

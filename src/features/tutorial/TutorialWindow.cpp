@@ -71,14 +71,21 @@ public:
         bottomDescription = text("bottomDescription", "text");
         pagination = Templates::Make<Pagination>("pagination", content);
         pagination->node->Need<SizeHint>()->preferred = {700, 48};
-        auto* surface = content->Need<Picture>();  // invisible, for taps
-        surface->SetColor({1, 1, 1, 0});
-        backgroundButton = content->Need<Button>();
+        backgroundButton = node->Need<Button>();  // takes every tap that no control in the window wants
         _swipeHandler = node->Need<SwipeHandler>();
+        _backgroundBlocker = Templates::Copy(Templates::Load("Prefabs/Windows/TutorialBackgroundBlocker"), node);
+        _backgroundBlocker->ToFirst();
     }
     void Init() override {
         BaseWindow::Init();
         confirmButton->SetLabelText(Translate("ui_tutorial_confirm_button"));
+        _goOn = Templates::Make<TextField>("goOn", content);
+        _goOn->node->Need<SizeHint>()->ignore = true;
+        _goOn->node->SetAnchors({0, 0}, {1, 0});  // below the slide, where the last one has its button
+        _goOn->node->SetOffsets({0, -110}, {0, -50});
+        _goOn->SetStyle("text");
+        _goOn->ChangeTextAlignment(Align::Center);
+        _goOn->SetText(Translate("ui_tutorial_tap_to_go_on"));
         pagination->showPageSignal.Add(this, &TutorialWindow::ShowPage);
     }
     void OnAddedToStage() override {
@@ -138,9 +145,10 @@ private:
     }
     void DrawSlide() {
         DrawCloseButton();
-        auto* confirm = confirmButton->node->Need<FadeGroup>();  // it keeps its room, so that the picture keeps its size
-        confirm->SetAlpha(IsLastSlide() ? 1.f : 0.f);
-        confirm->blocksRays = confirm->interactable = IsLastSlide();
+        ShowInItsRoom(confirmButton->node, IsLastSlide());
+        ShowInItsRoom(pagination->node, !IsLastSlide());
+        _goOn->SetVisible(!IsLastSlide());
+        _backgroundBlocker->SetActive(!IsLastSlide());
         pagination->SetVisible(last() > 0);
         pagination->SetCurrentPageNumber(_currentSlideIndex + 1);
         if (_slides.empty()) return;
@@ -155,6 +163,12 @@ private:
         AnimateAppearing(decoration->node, 0.8f);
         AnimateAppearing(bottomDescription->node, 1.4f);
     }
+    // What is hidden keeps its room, so that the picture keeps its size.
+    static void ShowInItsRoom(SceneObject* view, bool shown) {
+        auto* group = view->Need<FadeGroup>();
+        group->SetAlpha(shown ? 1.f : 0.f);
+        group->blocksRays = group->interactable = shown;
+    }
     static void AnimateAppearing(SceneObject* view, float delay) {
         auto* group = view->Need<FadeGroup>();
         Tween::KillAll(group);
@@ -165,6 +179,8 @@ private:
     std::vector<TutorialSlideData*> _slides;
     int _currentSlideIndex = 0;
     Ref<SwipeHandler> _swipeHandler;
+    Ref<SceneObject> _backgroundBlocker;  // over the whole screen: a tap beside the window would close it for good
+    Ref<TextField> _goOn;
     VIEW(TutorialWindow)
 };
 PARTS(TutorialWindow, BaseWindow, content, confirmButton)

@@ -1,5 +1,6 @@
 #include "world/input/LocationInput.h"
 #include "app/IUserData.h"
+#include "features/actions/GoToActions.h"
 #include "features/events/EventsHandler.h"
 #include "features/hud/PanelActions.h"
 #include "features/hud/PanelModelController.h"
@@ -13,7 +14,6 @@
 #include "world/input/LocationInputController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/UserAreaModel.h"
-#include "world/windows/ObjectWindowModels.h"
 
 LocationInput::LocationInput(LocationViewController* view, IUserData* userData) : controller(view->node->Add<LocationInputController>()), view(view), userData(userData) {
     auto links = New<LocationInputDependenceLinks>();
@@ -62,7 +62,11 @@ void LocationInput::OnOpenWindow() {
     stateHandler->RollOutHandler(true);
 }
 
-void LocationInput::OnShowAreaUnlock(UserAreaModel* area) { userData->uiModel()->ShowWindow(New<AreaBuildWindowModel>(area)); }
+void LocationInput::OnShowAreaUnlock(UserAreaModel* area) {
+    auto action = New<ShowAreaUnlockWindowAction>(userData);
+    action->SetAreaModel(area);
+    if (action->canExecute()) action->Execute();
+}
 
 void LocationInput::OnDropInputState() {
     stateHandler->Cancel();
