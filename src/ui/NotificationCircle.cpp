@@ -57,7 +57,7 @@ void NotificationCircle::SetNotificationImage(Sprite* sprite) {
     // These two pictures are badges themselves: the plate stands for them.
     const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
     const bool done = sprite == icons.IconCheckmarkCircle.get();
-    badge->plate = done ? Plate::GoodBadge : Plate::Badge;
+    badge->plate = done || sprite == icons.IconGift.get() ? Plate::GoodBadge : Plate::Badge;
     badge->sprite = done ? DrawnSprite("tick") : sprite == icons.IconExclamationCircle.get() ? nullptr : sprite;
 }
 

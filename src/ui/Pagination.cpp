@@ -69,7 +69,7 @@ void PageBtn::DisabledParams() {
 
 void RoundPageButton::OnCreate() {
     PageBtn::OnCreate();
-    SetSide(44);
+    SetSide(40);
     if (pageNumberTB) pageNumberTB->SetVisible(false);
     if (_fill) return;
     auto* dot = SceneObject::Make("fill", node)->Add<PlateView>();
@@ -108,7 +108,6 @@ void BasePagination::Init(int pages, bool show, bool loop) {
     looped = loop;
     _currentPageNumber = 1;
     pageOffsetX = 18;
-    if (auto* row = pageContainer->Get<Row>()) row->spacing = {pageOffsetX, 0};
     InitBoundaryButtons();
 }
 
@@ -212,7 +211,7 @@ void DigitalPagination::DrawSimplePagination() {
 
 void RoundPagination::Init(int pages, bool show, bool loop) {
     BasePagination::Init(pages, show, loop);
-    pageOffsetX = 8;
+    pageOffsetX = 16;
     if (auto* row = pageContainer->Get<Row>()) row->spacing = {pageOffsetX, 0};
 }
 

@@ -36,6 +36,7 @@ PARTS(MapPointFollower, Component)
 PointerArrowController::PointerArrowController(UIContainer* layer) {
     place = SceneObject::Make("PointerArrowContainer", layer->node)->Add<MapPointFollower>();
     arrow = Templates::Create<ArrowPointer>(ArrowPointer::PrefabPath, place->node);
+    arrow->node->name = "pointerArrow";
     arrow->node->SetPivot({0.5f, 0});
     place->node->SetActive(false);
     arrow->SetVisible(false);

@@ -67,7 +67,7 @@ private:
     TextField* MakeLine(const char* name, const char* look, float height) {
         auto* line = Templates::Make<TextField>(name, node);
         line->node->SetAnchors({0, 0}, {1, 0});
-        line->node->SetSizeDelta({-12, 40});
+        line->node->SetSizeDelta({-20, 40});
         line->node->SetAnchoredPosition({0, height});
         TextStyle style = theme.Style(look);
         style.size = 30;

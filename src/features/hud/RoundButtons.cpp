@@ -55,13 +55,11 @@ HudRoundButton* HudRoundButton::Dress(const std::string& symbol, const std::stri
     return this;
 }
 
-static Sprite* GiftBadge() { return DrawnSprite("good-badge 🎁*0.62"); }
-
 void HudRoundButton::ShowBadge(HudBadge badge) {
     SetNotificationVisible(badge != HudBadge::None);
     const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
     Sprite* sign = badge == HudBadge::Complete ? icons.IconCheckmarkCircle : icons.IconExclamationCircle;
-    notificationCircle->SetNotificationImage(badge == HudBadge::Gift ? GiftBadge() : sign);
+    notificationCircle->SetNotificationImage(badge == HudBadge::Gift ? icons.IconGift.get() : sign);
 }
 
 void HudRoundButton::OpensFor(Signal<>& request) {

@@ -1,0 +1,189 @@
+#include <set>
+#include "app/IUserData.h"
+#include "data/RandomSets.h"
+#include "data/SpriteSets.h"
+#include "engine/Templates.h"
+#include "features/hud/CollectionCostHint.h"
+#include "features/hud/ObjectHints.h"
+#include "features/hud/HintExtraInfo.h"
+#include "features/hud/InterfaceHints.h"
+#include "features/resources/ResourcesHandler.h"
+#include "features/storage/StorageHints.h"
+#include "tests/app/WholeGame.h"
+#include "ui/Buttons.h"
+#include "ui/HintElement.h"
+#include "ui/TextField.h"
+#include "world/ObjectModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/ObjectStrategies.h"
+
+namespace {
+struct Everything : IObjectStrategy<ObjectModel> {
+    ObjectModel* GetObject(const Objects&) const override { return nullptr; }
+    Objects GetObjects(const Objects& objects) const override { return objects; }
+};
+}
+
+// With START_PICTURES=1 each hint leaves its picture in build/start/.
+class HintsTest : public WholeGame {
+protected:
+    void SetUp() override {
+        WholeGame::SetUp();
+        Open();
+        Do("ready");
+        Do("dismiss");
+    }
+    static IUserData& user() { return *IUserData::current; }
+    static HintIcons::Costs Costs(const std::vector<int>& resources, int delta) {
+        std::vector<CostData> costs;
+        for (int id : resources) costs.emplace_back(id, delta);
+        return user().resourcesHandler()->CreateCostModels(costs, "");
+    }
+    static SceneObject* Middle() {
+        SceneObject* place = SceneObject::Make("middle", Scene::root()->FindChild("uiLayer"));
+        place->SetSizeDelta({120, 120});
+        place->SetAnchoredPosition({0, -300});
+        place->Add<Picture>();
+        return place;
+    }
+    void ExpectReadable(IHintView* hint, const std::string& name) {
+        Do("wait 0.5");
+        Keep("hint-" + name);
+        auto holds = [](const Rect& outer, const Rect& inner) {
+            return outer.Grown(1).Contains({inner.x, inner.y}) && outer.Grown(1).Contains({inner.right(), inner.top()});
+        };
+        const Rect plate = hint->node->worldRect();
+        EXPECT_TRUE(holds({0, 0, Device::screenSize.x, Device::screenSize.y}, plate)) << name << " leaves the screen";
+        hint->node->Visit([&](const SceneObject& part) {
+            if (!part.activeSelf()) return false;
+            if (part.Get<TextField>() || part.Get<ImageLoader>())
+                EXPECT_TRUE(holds(plate, part.worldRect())) << part.name << " leaves " << name;
+            return true;
+        });
+    }
+    template<class Hint> Hint* Lend(const std::string& path) {
+        auto* control = Middle()->Add<InteractiveUIComponent>();
+        auto* hint = Templates::Create<Hint>("Prefabs/Hints/" + path, control->node);
+        HintController::Instance()->AddHint(hint, control);
+        return hint;
+    }
+};
+
+TEST_F(HintsTest, EveryKindOfObjectHasItsHintOnTheScreen) {
+    std::set<std::string> seen;
+    for (const char* travel : {"wait 0", "travel 3"}) {
+        Do(travel);
+        Do("dismiss");
+        for (auto& object : user().locationHandler()->GetObjectsByStrategy(Everything())) {
+            if (!object->isOnActiveLocation() || !object->HasObjectTarget()) continue;
+            if (!seen.insert(object->type()).second) continue;
+            Do("show " + std::to_string(object->instanceId()));
+            Do("wait 0.6");
+            if (ObjectHintBase* hint = object->GetHint()) ExpectReadable(hint, "of-" + object->type());
+        }
+    }
+    EXPECT_GT(seen.size(), 20u);
+}
+
+TEST_F(HintsTest, TheBarsTellWhatTheyHold) {
+    for (std::string bar : {"experienceProgressBar", "energyProgressBar", "basicResourceBar"}) {
+        Do("tap " + bar);
+        Do("wait 0.1");
+        auto* hint = HintController::Instance()->node->GetBelow<IHintView>();
+        ASSERT_TRUE(hint) << bar;
+        ExpectReadable(hint, bar);
+    }
+}
+
+TEST_F(HintsTest, ALongListOfRewardsIsShownWhole) {
+    const auto rewards = Costs({1, 2, 3, 4, 5, 21, 22, 23, 24, 1, 2, 3, 4}, 250);
+    HintIcons::Choices chances;
+    for (auto& reward : rewards) chances.push_back(New<RandomSetChoice>(reward->resource->instanceId()));
+    auto count = [](const Component* row, const char* name) {
+        int found = 0;
+        row->node->Visit([&](const SceneObject& part) {
+            found += part.name == name;
+            return true;
+        });
+        return found;
+    };
+    struct { const char* kind; int amounts; } cases[] = {
+        {"RewardChestHint", 13}, {"HintRewardWithRandom", 13}, {"LootBoxHint", 0}};
+    for (auto& one : cases) {
+        auto* hint = Lend<HintRewardWithRandom>(one.kind);
+        hint->Init("A chest", "", rewards, chances);
+        ExpectReadable(hint, one.kind);
+        EXPECT_EQ(count(hint->rewardsLoader, "picture"), 13) << one.kind;
+        EXPECT_EQ(count(hint->rewardsLoader, "text"), one.amounts) << one.kind;
+        EXPECT_EQ(count(hint->randomsLoader, "picture"), 13) << one.kind;
+    }
+}
+
+TEST_F(HintsTest, HintsWithButtonsHoldTheirTexts) {
+    const std::string text = "A text that is too long for one line of a hint, and so goes on in a second and a third.";
+    for (const char* kind : {"ActionSeasonPassHint", "HintTextPlusButton"}) {
+        auto* hint = Lend<HintWithButton>(std::string("HintViews/") + kind);
+        hint->Init("A task", text);
+        hint->SetButtonLabel("Show");
+        ExpectReadable(hint, kind);
+    }
+    GameResource* carrots = Costs({21}, 1).front()->resource;
+    auto* box = Lend<ActionStorageHint>("StorageHints/ActionStorageHint");
+    box->Init(carrots);
+    box->SetButtonLabel("Open");
+    ExpectReadable(box, "ActionStorageHint");
+    auto* plain = Lend<StorageHint>("StorageHints/StorageHint");
+    plain->Init(carrots);
+    ExpectReadable(plain, "StorageHint");
+    auto* remark = Lend<HintExtraInfo>("HintExtraInfo");
+    remark->Init("A bench", text);
+    remark->SetIcon(DrawnSprite("🎨"));
+    remark->SetIconLabel("It has several looks");
+    ExpectReadable(remark, "HintExtraInfo");
+}
+
+TEST_F(HintsTest, ACollectionsHintBuysWhatIsMissing) {
+    const Ref<CostModel> cost = Costs({21}, -Costs({21}, 1).front()->resource->amount() - 2).front();
+    auto* hint = Lend<CollectionCostHint>("CollectionCostHint");
+    hint->Init("Carrots", "");
+    hint->SetResource(cost);
+    ExpectReadable(hint, "CollectionCostHint");
+    Do("tap purchaseButton");
+    EXPECT_TRUE(Soon([&] { return cost->isEnough(); }));
+    EXPECT_EQ(cost->GetNotEnoughAmount(), 0);
+    Do("miss purchaseButton");
+}
+
+TEST_F(HintsTest, AHeldControlShowsItsHintUntilItIsLetGo) {
+    auto* element = Middle()->Add<HintElement>();
+    SceneObject* hint = SceneObject::Make("held");
+    hint->Add<Picture>();
+    hint->SetSizeDelta({200, 80});
+    element->SetHint(hint);
+    PointerEvent event;
+    for (bool leaves : {false, true}) {
+        element->OnPointerDown(event);
+        Do("wait 0.3");
+        EXPECT_FALSE(hint->parent()->activeSelf());
+        Do("wait 0.4");
+        EXPECT_TRUE(hint->parent()->activeSelf());
+        if (leaves) element->OnPointerExit(event);
+        else element->OnPointerUp(event);
+        EXPECT_FALSE(hint->parent()->activeSelf());
+    }
+}
+
+TEST_F(HintsTest, TheMapsArrowStaysOnItsPlaceAlsoWhenItIsAskedForTwice) {
+    auto tip = [] { return Script::Find("pointerArrow"); };
+    for (int i = 0; i < 2; ++i) {
+        user().locationHandler()->ShowPointOnMap({52, 41}, true);
+        Do("wait 1");
+        ASSERT_TRUE(tip());
+    }
+    const float before = tip()->x;
+    Do("drag 700 560 500 560");
+    ASSERT_TRUE(tip());
+    EXPECT_LT(tip()->x, before - 100);
+    Do("travel 3");
+    EXPECT_FALSE(tip());
+}

@@ -1,0 +1,34 @@
+#include "app/IUserData.h"
+#include "features/actions/GoToActions.h"
+#include "tests/app/WholeGame.h"
+
+class OrderQuickWindowTest : public WholeGame {
+protected:
+    void SetUp() override {
+        WholeGame::SetUp();
+        Open();
+        Do("ready");
+        Do("level 11");
+    }
+    void Show(const std::string& tab) {
+        Do("dismiss");
+        New<ShowQuickAccessButtonAction>(IUserData::current, tab)->Execute();
+        Do("see ObjectQuickAccessWindow");
+        Do("wait 1");
+        Keep("orders-" + tab);
+    }
+};
+
+TEST_F(OrderQuickWindowTest, ACardOpensItsWindowFromAfarOrLeadsThere) {
+    for (const char* tab : {"orderboard", "quest_set", "quest_unlocker", "order_set"}) {
+        Show(tab);
+        Do("see openWindowButton");
+        Do("see visitButton");
+    }
+    Do("see decoration");  // the inn is alone on its tab
+    Do("tap openWindowButton");
+    Do("see OrderSetWindow");
+    Show("order_set");
+    Do("tap visitButton");
+    Do("see LocationsListView");
+}
