@@ -211,8 +211,8 @@ void DigitalPagination::DrawSimplePagination() {
 
 void RoundPagination::Init(int pages, bool show, bool loop) {
     BasePagination::Init(pages, show, loop);
-    pageOffsetX = 16;
-    if (auto* row = pageContainer->Get<Row>()) row->spacing = {pageOffsetX, 0};
+    pageOffsetX = 8;
+    if (auto* row = pageContainer->Get<Row>()) row->spacing = {pageOffsetX + 10, 0};  // their rims stand out
 }
 
 void RoundPagination::RemovePages() {
