@@ -107,11 +107,11 @@ void AccountDeleteNotificationView::Init(std::function<void()> callback, const s
 void NotificationController::OnCreate() {
     UIComponent::OnCreate();
     notificationContainer->SetPivot({1, 1});
-    if (notificationContainer->anchorLow() == notificationContainer->anchorHigh()) notificationContainer->Fill(0, 200, 24, 264);
+    if (notificationContainer->anchorLow() == notificationContainer->anchorHigh()) notificationContainer->Fill(0, 200, 56, 264);
 }
 
 void NotificationController::KeepClearOfRightEdge(float width) {
-    const Vec2 corner{-std::max(34.f, width + 16), notificationContainer->offsetHigh().y};
+    const Vec2 corner{-std::max(56.f, width + 36), notificationContainer->offsetHigh().y};
     if (corner != notificationContainer->offsetHigh())
         notificationContainer->SetOffsets(notificationContainer->offsetLow(), corner);
 }
