@@ -1,5 +1,6 @@
 #include <algorithm>
 #include "server/Game.h"
+#include "server/Inbox.h"
 #include "server/Rules.h"
 
 // Chains of quests that are for sale, once, from their level on. The quests count before the purchase, too, and each that is
@@ -35,23 +36,31 @@ void OpenNextQuests(Game& game, const Value& offer) {
     }
 }
 
-// Who has paid gets what is done and wasn't taken.
+bool WasOffered(const Game& game, int id) {
+    return game.Look(block, id) || Member(Member(game.state, "own"), "ended_chain_offers").Find(std::to_string(id));
+}
+
+// Who has paid gets what is done and wasn't taken, in a letter. The record goes, or it would have a tab for ever.
 void End(Game& game, const Value& offer) {
-    Value& record = game.Change(block, Int(offer, "id"));
-    Erase(record, "time_end");
-    const bool paid = Int(record, "is_payed");
+    const int offerId = Int(offer, "id");
+    const bool paid = Int(*game.Look(block, offerId), "is_payed");
+    Value::List untaken;
     for (int id : ChainOf(game, offer)) {
         auto* quest = game.Look("quests", id);
-        if (paid && quest && Text(*quest, "state") == "completed") game.Apply("quest_chain_offer_end", List(game.Find("quests", id), "rewards"));
+        if (paid && quest && Text(*quest, "state") == "completed")
+            std::ranges::copy(List(game.Find("quests", id), "rewards"), std::back_inserter(untaken));
         DropQuest(game, id);
     }
+    LeaveLetter(game, "inbox_resource", Text(offer, "alias"), "chain_offer_letter", std::move(untaken));
+    game.Remove(block, offerId);
+    game.state["own"]["ended_chain_offers"][std::to_string(offerId)] = 1;
 }
 }
 
 void RunChainOffers(Game& game) {
     for (auto& offer : game.Table(block)) {
         const int id = Int(offer, "id");
-        if (!game.Look(block, id) && game.level() >= Int(offer, "level")) {
+        if (!WasOffered(game, id) && game.level() >= Int(offer, "level")) {
             Value record;
             record["id"] = id;
             game.Start(record, "time_left", Int(offer, "duration"));

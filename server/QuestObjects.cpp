@@ -65,8 +65,11 @@ void StartPhase(Game& game, const Value& params) {
     int chain = Int(params, "start_quest_id");
     if (!chain) chain = again ? Int(map.state, "current_chain") : Int(chains[game.random() % chains.size()], "index");
     const int first = Int(RecordWith(chains, "index", chain), "start_quest_id");
-    for (const Value* quest = Child(game, first, "quest_map"); quest; quest = Child(game, Int(*quest, "id"), "quest_map"))
-        if (game.Look("quests", Int(*quest, "id"))) game.Remove("quests", Int(*quest, "id"));
+    for (auto* quest = Child(game, first, "quest_map"); quest; quest = Child(game, Int(*quest, "id"), "quest_map")) {
+        const int id = Int(*quest, "id");
+        if (again) Erase(game.state["quests"], std::to_string(id));  // the player's game drops these by itself
+        else DropQuest(game, id);
+    }
     BeginAgain(game, first);
     map.state["current_phase"] = phase;
     map.state["current_chain"] = chain;

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include "server/Game.h"
+#include "server/Inbox.h"
 #include "server/Rules.h"
 
 // Campaigns whose quests come in waves. One begins at its level, and again some time after its end.
@@ -71,17 +72,21 @@ void FollowResources(WaveSet& set) {
     record["achieved_milestones"] = std::move(achieved);
 }
 
-// What the player has earned and not taken is paid out.
+// What the player has earned and not taken comes in a letter.
 void End(WaveSet& set) {
     constexpr auto reason = "quest_wave_set_end";
     Game& game = set.game;
     const Value record = set.record();
+    Value::List untaken;
     for (auto& achieved : List(record, "achieved_milestones")) {
         const Value& milestone = List(set.definition, "milestones").at(static_cast<size_t>(Int(achieved, "index")));
-        if (!Int(achieved, freePrize.taken)) game.Apply(reason, List(milestone, freePrize.rewards));
-        if (!Int(achieved, premiumPrize.taken) && Int(record, "premium_pass")) game.Apply(reason, List(milestone, premiumPrize.rewards));
+        for (const Prize* prize : {&freePrize, &premiumPrize})
+            if (!Int(achieved, prize->taken) && (prize == &freePrize || Int(record, "premium_pass")))
+                std::ranges::copy(List(milestone, prize->rewards), std::back_inserter(untaken));
     }
-    if (set.hasFinalReward()) game.Apply(reason, {Member(set.definition, "final_reward")});
+    if (set.hasFinalReward()) untaken.push_back(Member(set.definition, "final_reward"));
+    LeaveLetter(game, "inbox_resource", Text(set.definition, "inbox_reward_caption_alias"),
+                Text(set.definition, "inbox_reward_message_alias"), std::move(untaken));
     for (auto* key : {"point_resource_id", "premium_pass_resource_id"})
         if (const int resource = Int(set.definition, key); game.Amount(resource)) game.Apply(reason, resource, -game.Amount(resource));
     for (auto& wave : List(set.definition, "waves"))

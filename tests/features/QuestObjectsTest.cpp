@@ -171,6 +171,8 @@ TEST_F(QuestObjectsTest, LettersComeWithTheirQuests) {
     EXPECT_TRUE(hub->stories->HasReward() && letters.front()->HasReward()) << "the latest comes first";
     letters.front()->GetReward();
     EXPECT_EQ(letters.front()->Status, QuestStoryRecordStatus::Unlocked);
+    hub->quests->RemoveQuest(22620);
+    EXPECT_EQ(hub->stories->GetRecords().size(), 2u) << "a letter outlasts its quest";
     Restart();
     letters = hub->stories->GetRecords();
     ASSERT_EQ(letters.size(), 2u);

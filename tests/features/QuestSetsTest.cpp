@@ -122,4 +122,7 @@ TEST_F(QuestSetsTest, AChainTellsOfAQuestThatGetsDoneBeforeItWasSeen) {
     QuestSays(43601, "completed");
     EXPECT_EQ(redraws, 1);
     EXPECT_EQ(hub->chains->GetAvailableRewardsCount(), 1);
+    hub->Reply(R"({"quest_chain_offers": {"43001": {"is_payed": 1}}})");
+    EXPECT_FALSE(hub->chains->HasActiveQuestChainOffers());
+    EXPECT_EQ(hub->chains->GetAvailableRewardsCount(), 1) << "a reward outlasts its offer's time";
 }

@@ -27,6 +27,11 @@ struct QuestCampaignsTest : testing::Test {
         game.Run(command, FromJson<Value>("{" + params + "}"));
         return refusal.empty();
     }
+    bool AcceptsTheLetters() {
+        Value::List ids;
+        for (auto& [id, letter] : Map(game.state, "inbox_resources")) ids.push_back(std::stoi(id));
+        return !ids.empty() && Does("inbox-resource-accept", R"("inbox_resource_ids":)" + Value(ids).ToJson());
+    }
     bool OnSet(const std::string& command, int set, const std::string& more = "") { return Does(command, "\"user_object_id\":" + std::to_string(set) + more); }
     bool Takes(int quest) { return Does("quest-get-rewards", "\"quest_id\":" + std::to_string(quest)); }
     bool Buys(const std::string& product) { return Does("sample-store/purchase", R"("store_id":")" + product + "\""); }
@@ -104,6 +109,8 @@ TEST_F(QuestCampaignsTest, WavesOpenWhileNobodyLooksAndTheEndPaysWhatWasLeft) {
     EXPECT_FALSE(Buys("larkfield.pass.kites"));
     const int before = game.Amount(coins);
     Wait(7 * 24 * hour);
+    EXPECT_EQ(game.Amount(coins), before);
+    EXPECT_TRUE(AcceptsTheLetters());
     EXPECT_EQ(game.Amount(coins), before + 300);
     EXPECT_EQ(game.Amount(kites), 0);
     EXPECT_FALSE(game.Look("quests", 43401));
@@ -120,6 +127,8 @@ TEST_F(QuestCampaignsTest, AChainPaysOnlyWhoHasBoughtIt) {
     EXPECT_TRUE(Takes(43601));
     const int before = game.Amount(coins);
     Wait(3 * 24 * hour);
+    EXPECT_EQ(game.Amount(coins), before);
+    EXPECT_TRUE(AcceptsTheLetters());
     EXPECT_EQ(game.Amount(coins), before + 500) << "the wheat's reward wasn't taken";
     EXPECT_FALSE(game.Look("quests", 43602));
 }

@@ -23,19 +23,27 @@ QuestChainOfferHandler::QuestChainOfferHandler(IUserData* userData) : _userData(
 
 QuestChainOfferHandler::~QuestChainOfferHandler() = default;
 
+QuestChainOfferHandler::Offers QuestChainOfferHandler::AllOffers() const {
+    Offers all;
+    for (auto& [id, offer] : _questChainOffers) all.push_back(offer);
+    return all;
+}
+
 QuestChainOfferHandler::Offers QuestChainOfferHandler::ActiveOffers() const {
-    Offers running;
-    for (auto& [id, offer] : _questChainOffers)
-        if (offer->IsActive()) running.push_back(offer);
+    Offers running = AllOffers();
+    std::erase_if(running, [](auto& offer) { return !offer->IsActive(); });
     return running;
 }
 
 BaseTimer* QuestChainOfferHandler::GetTimer() const { return HasActiveQuestChainOffers() ? ActiveOffers().back()->Timer() : nullptr; }
-bool QuestChainOfferHandler::HasNewQuest() const { return std::ranges::any_of(ActiveOffers(), [](auto& offer) { return offer->HasNewQuest(); }); }
+
+bool QuestChainOfferHandler::HasNewQuest() const {
+    return std::ranges::any_of(AllOffers(), [](auto& offer) { return offer->HasNewQuest(); });
+}
 
 int QuestChainOfferHandler::GetAvailableRewardsCount() const {
     int count = 0;
-    for (auto& offer : ActiveOffers()) count += offer->GetAvailableRewardsCount();
+    for (auto& offer : AllOffers()) count += offer->GetAvailableRewardsCount();
     return count;
 }
 
@@ -81,7 +89,7 @@ void QuestChainOfferHandler::DrawHudButton() {
 
 void QuestChainOfferHandler::ShowQuestChainOfferWindow() {
     if (!HasActiveQuestChainOffers() || (_windowModel && _windowModel->isOpenWindow)) return;
-    auto window = New<QuestChainOfferWindowModel>(ActiveOffers());
+    auto window = New<QuestChainOfferWindowModel>(AllOffers());
     _windowModel = window.get();
     _userData->uiModel()->ShowWindow(window);
 }

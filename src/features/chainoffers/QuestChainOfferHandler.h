@@ -16,9 +16,10 @@ public:
     explicit QuestChainOfferHandler(IUserData* userData);
     ~QuestChainOfferHandler() override;
 
+    Offers AllOffers() const;
     Offers ActiveOffers() const;  // those that run, the oldest first
-    int QuestChainOffersCount() const { return static_cast<int>(ActiveOffers().size()); }
-    bool HasActiveQuestChainOffers() const { return QuestChainOffersCount() > 0; }
+    int QuestChainOffersCount() const { return static_cast<int>(_questChainOffers.size()); }
+    bool HasActiveQuestChainOffers() const { return !ActiveOffers().empty(); }
     BaseTimer* GetTimer() const;  // of the latest that runs, or none
     bool HasNewQuest() const;
     bool HasAvailableReward() const { return GetAvailableRewardsCount() > 0; }

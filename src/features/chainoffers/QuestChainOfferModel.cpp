@@ -113,6 +113,7 @@ void QuestChainOfferQuestItemModel::OnQuestStateChange() {
 }
 
 const std::string& QuestChainOfferQuestItemModel::Title() const { return _questData->name; }
+bool QuestChainOfferQuestItemModel::IsPayed() const { return _questChainOfferModel->IsPayed; }
 bool QuestChainOfferQuestItemModel::IsNew() { return GetQuestModel() && GetQuestModel()->isNew(); }
 bool QuestChainOfferQuestItemModel::IsActive() { return GetQuestModel() && GetQuestModel()->isActive(); }
 bool QuestChainOfferQuestItemModel::IsRewardAvailable() { return GetQuestModel() && GetQuestModel()->isCompleted(); }
@@ -167,8 +168,10 @@ void QuestChainOfferModel::AddQuestItemModel(QuestData* questData) {
 }
 
 void QuestChainOfferModel::Update(const RawUserQuestChainOfferData* record) {
-    IsPayed = record && record->is_payed == 1;
+    const bool wasPayed = std::exchange(IsPayed, record && record->is_payed == 1);
     _timerBehavior->UpdateTime(record ? record->time_left : std::nullopt);
+    if (wasPayed != IsPayed)
+        for (auto& quest : Quests) quest->OnQuestStateChangeSignal.Invoke();
     OnStateChange.Invoke();
 }
 

@@ -23,6 +23,7 @@ public:
     bool IsActive();
     bool IsRewardAvailable();
     bool IsRewardTaken();
+    bool IsPayed() const;
     bool CanHelp();
 
     // Before the purchase both lead to it.

@@ -6,6 +6,7 @@
 #include "features/resources/CostModel.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/Buttons.h"
+#include "ui/Effects.h"
 #include "ui/NotificationCircle.h"
 
 namespace {
@@ -32,9 +33,10 @@ public:
         DrawableCellView::DrawItem();
         const bool available = model->IsRewardAvailable(), taken = model->IsRewardTaken();
         node->Need<PlateView>()->SetState(available || taken ? PlateState::Done : PlateState::Rest);
-        SetAlpha(taken ? 0.7f : 1);
+        node->Need<PlateView>()->SetAlpha(taken ? 0.5f : 1);
         _checkmark->SetActive(taken);
         _claimRewardButton->SetVisible(available);
+        _claimRewardButton->SetPlate(model->IsPayed() ? Plate::MainButton : Plate::QuietButton);
         _helperButton->SetVisible(!available && !taken && model->CanHelp());
         DrawNotification();
     }
@@ -48,6 +50,10 @@ public:
         Tween::KillAll(this);
         if (auto shake = std::exchange(_animationShake, nullptr)) shake->Kill();
         node->SetRotation(0);
+        if (auto* shine = node->Get<UIShiny>()) {
+            Tween::KillAll(shine);
+            shine->SetEffectFactor(0);
+        }
     }
 
     Ref<SceneObject> _checkmark;

@@ -56,6 +56,7 @@ public:
     void DrawOffer(QuestChainOfferModel* value) {
         Clear();
         offer = value;
+        wasRunning = offer->IsActive();
         offer->OnStateChange.Add(this, &QuestChainOfferCategoryItem::OnStateChange);
         offer->Timer()->tickSignal.Add(this, &QuestChainOfferCategoryItem::UpdateTime);
         for (auto& quest : offer->Quests) quest->QuestUnavailableSignal.Add(this, &QuestChainOfferCategoryItem::AttractAttentionToActiveQuest);
@@ -84,7 +85,7 @@ public:
 
 private:
     void OnStateChange() {
-        if (!offer->IsActive()) return closeSignal.Invoke();
+        if (wasRunning && !offer->IsActive()) return closeSignal.Invoke();
         description->SetText(Translate(offer->IsPayed ? "ui_quest_chain_offer_bought_description" : "ui_quest_chain_offer_not_bought_description"));
         UpdateTime();
         DrawBuyButton();
@@ -94,7 +95,7 @@ private:
     void UpdateTime() { timer->SetTimerText(offer->Timer()->GetTimeUSFormat()); }
     void DrawBuyButton() {
         shineLoop.Stop();
-        buyPassButton->SetVisible(!offer->IsPayed && offer->Product);
+        buyPassButton->SetVisible(!offer->IsPayed && offer->IsActive() && offer->Product);
         if (!buyPassButton->visible()) return;
         buyPassButton->SetLabelText(offer->Product->storePrice());
         SceneObject* button = buyPassButton->node;
@@ -124,6 +125,7 @@ private:
 
     Ref<QuestChainOfferModel> offer;
     ButtonAttention shineLoop;
+    bool wasRunning = false;  // when its tab was chosen
     VIEW(QuestChainOfferCategoryItem)
 };
 PARTS(QuestChainOfferCategoryItem, UIComponent, itemLoader, buyPassButton, timer, banner, description, timerLabel, bannerTextDefault,
@@ -148,6 +150,7 @@ protected:
         std::vector<Ref<QuestChainOfferCategoryModel>> tabs;
         for (auto& offer : As<QuestChainOfferWindowModel>(model)->offers) tabs.push_back(New<QuestChainOfferCategoryModel>(offer.get()));
         _categories->SetItems(tabs);
+        _categories->SetVisible(tabs.size() > 1);
         RenderCategory(_categories->GetActiveCategory());
     }
 

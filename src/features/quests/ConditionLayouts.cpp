@@ -24,6 +24,8 @@ const ConditionLayout layouts[] = {
     {"quest-set-condition-item-info", "Windows/QuestWindow/Conditions/QuestSetInfo", "", 0, "QuestSetCondition"},
     {"quest-unlocker-quick-access-item", "Windows/QuestWindow/Conditions", "", Again | Typed,
         "QuestUnlockerQACondition"},
+    {"quest-map-quick-access-condition", "Controls/Item/QuestMap/Conditions", "", Again | Typed,
+        "QuestUnlockerQACondition"},
     {"halloween_quest-unlocker-condition-item", "Windows/QuestUnlocker/EventLayout/Conditions", "", Again | Typed,
         "QuestUnlockerCondition"},
     {"event-achievement-condition-item", "Items/Achievements/EventAchievementConditionItem", "EventAchievementConditionItem", Again | Typed},
@@ -55,6 +57,7 @@ bool AsksForUpgrade(QuestConditionModel* condition) {
 }
 
 constexpr auto FESTIVE = "halloween_quest-unlocker-condition-item", QUICK_ACCESS = "quest-unlocker-quick-access-item";
+constexpr auto DAILY = "daily-task-condition-item", MAP_QUICK_ACCESS = "quest-map-quick-access-condition";
 
 // Layouts with items of their own, which come before those above.
 const std::pair<std::string_view, ItemKind> ownKinds[] = {
@@ -66,16 +69,20 @@ const std::pair<std::string_view, ItemKind> ownKinds[] = {
     {"phase-quest-set-condition-item", {Is<ConditionResourceModel>, "PhaseQuestSetConditionResourceItem", "QuestSetResourceButtonContainer"}},
     {"phase-quest-set-condition-item", {Is<QuestConditionModel>, "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"}},
     {"quest-wave-set-condition-item", {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestWaveSetGiveButtonContainer"}},
-    {FESTIVE, {Is<ConditionResourceGiveModel>, "QuestUnlockerConditionResourceGiveItem", "QuestGiveButtonContainer"}},
-    {FESTIVE, {Is<ConditionResourceModel>, "QuestUnlockerConditionItemBase", "QuestResourceButtonContainer"}},
-    {FESTIVE,
-        {Is<ConditionCharacterFakeWorkModel>, "QuestUnlockerConditionFakeWorkItem", "QuestFakeWorkButtonContainer"}},
+    {DAILY, {Is<ConditionResourceGiveModel>, "QuestConditionItemBase", "DailyTaskResourceGiveButtonContainer"}},
+    {DAILY, {Is<QuestConditionModel>, "QuestConditionItemBase", "DailyTaskButtonContainer"}},
+    {MAP_QUICK_ACCESS, {Is<QuestConditionModel>, "QuestMapQuickAccessConditionItem"}},
+    {FESTIVE, {Is<ConditionResourceGiveModel>, "QuestUnlockerConditionResourceGiveItem",
+        "QuestUnlockerResourceGiveButtonContainer"}},
+    {FESTIVE, {Is<ConditionResourceModel>, "QuestUnlockerConditionItemBase", "QuestUnlockerResourceButtonContainer"}},
+    {FESTIVE, {Is<ConditionCharacterFakeWorkModel>, "QuestUnlockerConditionFakeWorkItem",
+        "QuestUnlockerFakeWorkButtonContainer"}},
     {FESTIVE, {Is<ConditionQuestChooseOptionModel>, "QuestUnclokerConditionChooseOptionItem",
-        "QuestChooseOptionButtonContainer"}},
-    {FESTIVE, {AsksForUpgrade, "QuestUnclokerConditionWithImage", "QuestButtonContainer"}},
+        "QuestUnlockerChooseOptionButtonContainer"}},
+    {FESTIVE, {AsksForUpgrade, "QuestUnclokerConditionWithImage", "QuestUnlockerButtonContainer"}},
     {FESTIVE, {Is<ConditionTimeWaitModel>}},
     {FESTIVE, {Is<ConditionLevelGetModel>}},
-    {FESTIVE, {Is<QuestConditionModel>, "QuestUnlockerConditionItemBase", "QuestButtonContainer"}},
+    {FESTIVE, {Is<QuestConditionModel>, "QuestUnlockerConditionItemBase", "QuestUnlockerButtonContainer"}},
     {QUICK_ACCESS, {Is<ConditionResourceGiveModel>, "QuestUnlockerQAConditionResourceGiveItem"}},
     {QUICK_ACCESS, {Is<ConditionCharacterFakeWorkModel>, "QuestUnclokerQAFakeWorkConditionItem"}},
     {QUICK_ACCESS, {AsksForUpgrade, "QuestUnclokerQAConditionWithImage"}},

@@ -19,7 +19,7 @@
 #include "ui/TextField.h"
 
 PARTS(DialogLoader, UIComponent, chooseOptionsCanvasGroup, dialogSlots, chooseOptionsTransform, characterNameTransform, dialogFlipperTransform,
-    characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground)
+    characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground, nextSign)
 
 namespace {
 // An answer, with its price and what it brings.
@@ -168,7 +168,9 @@ void DialogLoader::RenderItems() {
         dialogFlipperTransform->SetWorldPosition({x + direction * FlipperGap * scale, dialogFlipperTransform->worldPosition().y});
         dialogFlipperTransform->SetScale({direction, 1});
     }
-    if (HasOpenQuestion() && !slide.choose_options.empty()) RenderOptions();
+    const bool asks = HasOpenQuestion() && !slide.choose_options.empty();
+    nextSign->SetActive(!asks);
+    if (asks) RenderOptions();
 }
 
 void DialogLoader::RenderOptions() {

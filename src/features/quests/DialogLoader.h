@@ -28,6 +28,7 @@ public:
     Ref<FadeGroup> chooseOptionsCanvasGroup;
     std::vector<Ref<ImageLoader>> dialogSlots;  // four places: two look to the right, two to the left
     Ref<SceneObject> chooseOptionsTransform, characterNameTransform, dialogFlipperTransform;
+    Ref<SceneObject> nextSign;                  // a tap goes on
     Ref<TextField> characterNameText, dialogText;
     Ref<BaseButtonSimple> dialogBubble;
     Ref<ImageLoader> largeSlideBackground;

@@ -157,6 +157,13 @@ public:
 };
 PARTS(PhaseQuestSetFinishView, UIComponent, description)
 
+class PhaseQuestSetCooldownView : public QuestSetCooldownView {
+public:
+    void SetSkipButtonEnabled(bool value) override { skipButton->SetInteractable(value); }
+    VIEW(PhaseQuestSetCooldownView)
+};
+PARTS(PhaseQuestSetCooldownView, QuestSetCooldownView)
+
 // Below its quests stands the time that is left, or the button that ends the round.
 class PhaseQuestSetActiveView : public QuestSetActiveView {
 public:
@@ -213,7 +220,7 @@ public:
     Ref<QuestSetStartView> startView;
     Ref<PhaseQuestSetFinishView> finishedView;
     Ref<PhaseQuestSetActiveView> activeView;
-    Ref<QuestSetCooldownView> cooldownView;
+    Ref<PhaseQuestSetCooldownView> cooldownView;
     Ref<CommentatorViewController> commentatorController;
 
 protected:

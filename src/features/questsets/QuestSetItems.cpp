@@ -8,6 +8,7 @@
 #include "features/resources/CostModel.h"
 #include "ui/Buttons.h"
 #include "ui/ItemLoaders.h"
+#include "ui/TextField.h"
 
 PARTS(QuestSetItem, DrawableCellView, _conditionContainer, _rewardsLoader, _getRewardButton)
 TEMPLATE(QuestSetItem, "Prefabs/Items/QuestSet/QuestSetItem")
@@ -95,9 +96,29 @@ protected:
 };
 PARTS(PhaseQuestSetItem, QuestSetItem)
 TEMPLATE(PhaseQuestSetItem, "Prefabs/Items/PhaseQuestSet/PhaseQuestSetItem")
+
+// Of a quest that is over only its picture stays.
+class QuestSetGridItem : public QuestSetItem {
+protected:
+    void DrawCondition(Drawing drawing) override {
+        QuestSetItem::DrawCondition(drawing);
+        if (conditionItem) conditionItem->description->SetVisible(!model->isArchived() && !model->isExpired());
+    }
+    VIEW(QuestSetGridItem)
+};
+PARTS(QuestSetGridItem, QuestSetItem)
+constexpr auto gridItemPath = "Prefabs/Items/QuestSet/QuestSetGridItem";
+TEMPLATE(QuestSetGridItem, gridItemPath)
 }
 
 // The list
+
+EnhancedScrollerCellView* QuestSetItemLoader::GetItemPrefab(IRenderableEnhancedModel* model) {
+    if (!hasGridLayout) return RenderableScrollerDelegate::GetItemPrefab(model);
+    auto* original = PrefabUtil::GetPrefab<EnhancedScrollerCellView>(gridItemPath);
+    original->cellIdentifier = gridItemPath;
+    return original;
+}
 
 void QuestSetItemLoader::AddListeners(EnhancedScrollerCellView* cell) {
     auto* item = As<QuestSetItem>(cell);

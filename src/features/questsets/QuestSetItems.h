@@ -25,16 +25,16 @@ public:
 protected:
     enum class Drawing { First, Again };
     virtual std::string GetConditionItemType() const { return "quest-set-condition-item"; }
+    virtual void DrawCondition(Drawing drawing);
     void QuestChangeHandler() override;
+
+    Ref<QuestSetConditionItemBase> conditionItem;
 
 private:
     using Component::Draw;
     void Draw(Drawing drawing);
-    void DrawCondition(Drawing drawing);
     void UpdateGetRewardButtonStatus(Drawing drawing);
     void OnGetRewardButtonClick();
-
-    Ref<QuestSetConditionItemBase> conditionItem;
     VIEW(QuestSetItem)
 };
 
@@ -47,8 +47,10 @@ public:
     Signal<> questGetRewardSignal;
     Signal<Vec2> animateSignal;
     Signal<const std::string&> messageSignal;
+    bool hasGridLayout = false;
 
 protected:
+    EnhancedScrollerCellView* GetItemPrefab(IRenderableEnhancedModel* model) override;
     void AddListeners(EnhancedScrollerCellView* cell) override;
     void RemoveListeners(EnhancedScrollerCellView* cell) override;
 

@@ -23,7 +23,9 @@ public:
         if (model->isExpired()) conditionItem->RenderExpiredState();
         else if (!model->isActive()) conditionItem->RenderCompleteState();
         As<PlateView>(background)->SetState(model->isCompleted() ? PlateState::Chosen : PlateState::Rest);
-        stateTF->SetText(model->isArchived() ? Translate("ui_quest_completed") : model->isExpired() ? Translate("ui_quest_failed") : "");
+        stateTF->SetVisible(false);
+        if (model->isArchived()) DrawState(Translate("ui_quest_completed"), TextStyles::TextStyle12());
+        else if (model->isExpired()) DrawState(Translate("ui_quest_failed"), TextStyles::TextStyle11());
     }
 
     Signal<> showWindowSignal;
@@ -39,6 +41,13 @@ protected:
     }
 
 private:
+    void DrawState(const std::string& text, TextFieldStyle* style) {
+        stateTF->SetVisible(true);
+        stateTF->SetText(text);
+        stateTF->SetDefaultTextStyle(style);
+        stateTF->ChangeTextAlignment(Align::Center);
+    }
+
     Ref<QuestSetModel> model;
     Ref<QuestSetConditionItemInfo> conditionItem;
     VIEW(QuestSetInfoItem)

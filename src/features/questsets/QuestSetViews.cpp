@@ -52,6 +52,7 @@ void QuestSetActiveView::SetModel(BaseQuestSetObjectModel* value) {
     if (_model) _model->questInitializedSignal().Remove(this, &QuestSetActiveView::DrawQuestList);
     _model = value;
     if (_model) _model->questInitializedSignal().Add(this, &QuestSetActiveView::DrawQuestList);
+    loader->hasGridLayout = _model && As<const QuestSetGridLayoutConfig>(&_model->layoutConfig());
     shownQuests.clear();
     loader->SetData(RenderableScrollerDelegate::Data());
 }

@@ -35,6 +35,7 @@ void QuestBookWindowItemBase::Init(IQuestBookEntity* entity) {
 void QuestBookWindowItemBase::OnCreate() {
     CarouselDrawableItem::OnCreate();
     if (reviewDialogButton) reviewDialogButton->SetSymbol("💬");
+    completedCircle->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
 }
 
 void QuestBookWindowItemBase::DrawItem() {

@@ -81,17 +81,11 @@ void QuestButtonContainer::UpdateButtons() {
 }
 void QuestButtonContainer::TryAdaptiveButtons() { Resize(helpButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3); }
 
-// A helper that does more than show the way names its button itself.
-static std::string HelpLabel(const QuestConditionModel& condition) {
-    const std::string own = condition.GetHelpButtonLabel();
-    return own == Translate("ui_button_show") ? Translate("ui_button_resource_help") : own;
-}
-
 void QuestButtonContainer::UpdateHelpButton() {
     if (!_condition->completed()) _condition->UpdateHelperAction();  // it logs its own faults
     if (_condition->completed() || !_condition->CanHelp()) return RemoveHelpButton();
     helpButton->OnButtonClickSignal.Add(this, &QuestButtonContainer::OnHelpButtonClick);
-    helpButton->SetLabelText(HelpLabel(*_condition));
+    helpButton->SetLabelText(Translate("ui_button_resource_help"));
     helpButton->SetVisible(true);
 }
 
@@ -128,7 +122,8 @@ void QuestResourceButtonContainer::Init(QuestConditionModel* value) {
 void QuestResourceButtonContainer::Listen(bool listens) {
     if (!condition || !condition->hasResource()) return;
     auto& signal = condition->resourceCost()->changeAmountSignal();
-    listens ? static_cast<void>(signal.Add(this, &QuestResourceButtonContainer::OnResourceAmountChange)) : static_cast<void>(signal.Remove(this, &QuestResourceButtonContainer::OnResourceAmountChange));
+    if (listens) signal.Add(this, &QuestResourceButtonContainer::OnResourceAmountChange);
+    else signal.Remove(this, &QuestResourceButtonContainer::OnResourceAmountChange);
 }
 int QuestResourceButtonContainer::GetResourcePurchasePrice() { return condition->GetSkipPrice(); }
 

@@ -56,13 +56,18 @@ void QuestConditionItemBase::AnimateComplete() {
     Animate::Scale(imageLoader->node, 1, 0.3f);
 }
 
-std::string QuestConditionItemBase::GetTitle() const { return condition->GetProgressTextAbbreviated(); }
+std::string QuestConditionItemBase::GetTitle() const { return condition->GetProgressText(); }
 std::string QuestConditionItemBase::GetDescription() const { return condition->GetDescription(); }
 std::string QuestConditionItemBase::GetIconUrl() const { return condition->iconUrl(); }
 
 void ConditionResourceItem::Init(IRenderableItem* renderedModel) {
     QuestConditionItemBase::Init(renderedModel);
     As<ConditionResourceModel>(condition)->onResourcePriceZero.Add(this, &ConditionResourceItem::AnimateComplete);
+}
+void ConditionResourceItem::AfterAddedToStage() {
+    if (auto* resource = As<ConditionResourceModel>(condition))
+        resource->onResourcePriceZero.Add(this, &ConditionResourceItem::AnimateComplete);
+    QuestConditionItemBase::AfterAddedToStage();
 }
 void ConditionResourceItem::Clear() {
     if (auto* resource = As<ConditionResourceModel>(condition)) resource->onResourcePriceZero.Remove(this, &ConditionResourceItem::AnimateComplete);

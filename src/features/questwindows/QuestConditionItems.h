@@ -48,6 +48,7 @@ class ConditionResourceItem : public QuestConditionItemBase {
 public:
     using QuestConditionItemBase::Init;
     void Init(IRenderableItem* renderedModel) override;
+    void AfterAddedToStage() override;
     void Clear() override;
     VIEW(ConditionResourceItem)
 };

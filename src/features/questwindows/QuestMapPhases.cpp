@@ -272,8 +272,9 @@ void QuestMapPhaseModel::RemoveQuestChain() {
         ExternalLogger::LogError(message);
         return;
     }
+    auto* quests = userData->questsHandler();
     for (auto& quest : std::vector(activeQuestChainModel->questChain))
-        userData->questsHandler()->RemoveQuest(quest->staticModel->id);
+        if (quests->GetQuestModel(quest->staticModel->id)) quests->RemoveQuest(quest->staticModel->id);
 }
 
 void QuestMapPhaseModel::Start(int chainIndex, bool removeQuestsRequired) {

@@ -5,7 +5,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/hud/InterfaceHints.h"
-#include "features/questwindows/QuestConditionItems.h"
+#include "features/questwindows/QuestConditionLoader.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/resources/CostModel.h"
 #include "data/Quests.h"
@@ -119,7 +119,10 @@ TEMPLATE(QuestMapChainQuestItem, "Prefabs/Controls/Item/QuestMap/QuestMapChainQu
 class QuestMapQuestConditionView : public UIComponent {
 public:
     void DrawView(QuestMapQuestModel* quest) {
-        if (!conditions) conditions = New<QuestConditionItemLoader>("quest-map-condition-item", conditionContainer);
+        if (!conditions) {
+            conditions = New<QuestConditionLoader>("quest-map-condition-item", conditionContainer, 4,
+                                                   QuestConditionLoader::EmptyMapCard);
+        }
         const bool isNext = questModel != quest;
         questModel = quest;
         conditions->DrawLoader(quest->GetConditions());
@@ -127,9 +130,7 @@ public:
         rewardLoader->SetVisible(!quest->GetRewardModels().empty());
         getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
         getRewardButton->SetVisible(quest->isCompleted());
-        if (!isNext) return;
-        quest->OnDisplayQuest();
-        quest->ShowViewDialog();
+        if (isNext) quest->ShowViewDialog();
     }
     void AfterAddedToStage() override { getRewardButton->OnButtonClickSignal.Add(this, &QuestMapQuestConditionView::TakeReward); }
     void AfterRemovedFromStage() override {
@@ -144,7 +145,7 @@ public:
 private:
     void TakeReward() { if (questModel) questModel->GetReward(); }
     Ref<QuestMapQuestModel> questModel;
-    Ref<QuestConditionItemLoader> conditions;
+    Ref<QuestConditionLoader> conditions;
     VIEW(QuestMapQuestConditionView)
 };
 PARTS(QuestMapQuestConditionView, UIComponent, conditionContainer, rewardLoader, getRewardButton)
@@ -198,7 +199,7 @@ public:
         prolongButton->OnButtonClickSignal.Remove(this, &QuestMapChainView::OnProlongButtonClick);
         Watch(false);
     }
-    void OnRectChanged() override { FitMap(); }
+    void OnLateFrame() override { if (mapArea->size() != fittedRoom) FitMap(); }
 
     Ref<SceneObject> mapArea, questChainContainer;
     Ref<ImageLoader> mapImage;
@@ -240,8 +241,10 @@ private:
             phase->activeQuestChainModel->staticModel.arrowColor);
     }
     void FitMap() {
-        const Vec2 room = mapArea->size(), map = questChainContainer->size();
-        if (room.x > 0 && map.x > 0) questChainContainer->SetScale(Vec2{1, 1} * std::min({1.f, room.x / map.x, room.y / map.y}));
+        fittedRoom = mapArea->size();
+        const Vec2 room = fittedRoom, map = questChainContainer->size();
+        if (room.x <= 0 || room.y <= 0) return;
+        questChainContainer->SetScale(Vec2{1, 1} * std::min({1.f, room.x / map.x, room.y / map.y}));
     }
 
     void DrawTimerView() {
@@ -273,6 +276,7 @@ private:
     void OnProlongButtonClick() { phase->Prolong(); }
 
     Ref<QuestMapPhaseModel> phase;
+    Vec2 fittedRoom;
     std::vector<Ref<QuestChainQuestModel>> drawn;
     std::vector<Ref<BaseRenderableItem>> questChainItems;
     VIEW(QuestMapChainView)
@@ -319,6 +323,7 @@ public:
         _reviewDialogButton->SetVisible(runs && chain->activeQuest && chain->activeQuest->hasDialogsToReview());
         SetTitleText(choose ? model->name() : model->GetTitLeForActiveState());
         SetDescriptionText(choose ? model->startStateDescription() : reward ? model->completeStateShortDescription() : model->shortDescription());
+        doneBackground->SetActive(runs && model->isCheckmarkNotification());
         chainList->SetActive(choose);
         rewardView->SetVisible(reward);
         questChainView->SetVisible(runs);
@@ -338,7 +343,7 @@ public:
     }
 
     Ref<BaseButtonSimple> _reviewDialogButton;
-    Ref<SceneObject> chainList;
+    Ref<SceneObject> doneBackground, chainList;
     Ref<TextField> _questChainTextField;
     Ref<ItemLoader::ScrollableItemLoader> questChainLoader;
     Ref<QuestMapPhaseCompleteView> rewardView;
@@ -349,7 +354,8 @@ private:
     void OnReviewDialogButtonClick() { model->activeQuestChainModel->ReviewDialog(); }
     VIEW(QuestMapPhaseItem)
 };
-PARTS(QuestMapPhaseItem, BaseRenderableItem, title, description, _reviewDialogButton, chainList, _questChainTextField, questChainLoader, rewardView, questChainView)
+PARTS(QuestMapPhaseItem, BaseRenderableItem, title, description, doneBackground, _reviewDialogButton, chainList,
+    _questChainTextField, questChainLoader, rewardView, questChainView)
 TEMPLATE(QuestMapPhaseItem, "Prefabs/Controls/Item/QuestMap/QuestMapPhaseItem")
 
 class QuestMapWindow : public ObjectWindow {

@@ -65,7 +65,13 @@ std::string QuestStoryRecordItemModel::Text() const { return Translate(_staticDa
 const std::string& QuestStoryRecordItemModel::ImageUrl() const { return _staticData->ImageUrl; }
 int QuestStoryRecordItemModel::LikeCount() const { return _staticData->LikeCount + IsLiked; }
 void QuestStoryRecordItemModel::SetLiked(bool isLiked) { StoreLike(LikeKey(Id()), IsLiked = isLiked); }
-QuestStoryQuestModel* QuestStoryRecordItemModel::Quest() const { return As<QuestStoryQuestModel>(QuestsProvider::GetQuestModel(_staticData->QuestId)); }
+
+// A letter stays when the server drops its quest.
+QuestStoryQuestModel* QuestStoryRecordItemModel::Quest() const {
+    if (auto* known = As<QuestStoryQuestModel>(QuestsProvider::GetQuestModel(_staticData->QuestId))) _quest = known;
+    return _quest;
+}
+
 bool QuestStoryRecordItemModel::HasReward() const {
     auto* quest = Library::Instance().GetQuest(_staticData->QuestId);
     return quest && !quest->rewards.empty();
@@ -87,8 +93,9 @@ std::string QuestStoryRecordItemModel::GetRecordTime() const {
     return std::to_string(span / std::get<1>(*unit)) + " " + Translate(std::get<2>(*unit));
 }
 
-BaseRenderableItem* QuestStoryRecordItemModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuestStory/QuestStoryRecordItem"); }
-BaseRenderableItem* QuestStoryRecordItemModel::ReRender(const std::string&, BaseRenderableItem* item) { return Again(this, item); }
+EnhancedScrollerCellView* QuestStoryRecordItemModel::GetItemPrefab(const std::string&) {
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/QuestStory/QuestStoryRecordItem");
+}
 
 // The window
 

@@ -4,6 +4,7 @@
 #include "engine/Signal.h"
 #include "ui/IRenderableItem.h"
 #include "ui/WindowBaseModel.h"
+#include "ui/lists/Scroller.h"
 
 class CostModel;
 class PlayerModel;
@@ -61,7 +62,7 @@ private:
 };
 
 // A letter.
-class QuestStoryRecordItemModel : public Object, public IRenderableItem {
+class QuestStoryRecordItemModel : public Object, public IRenderableEnhancedModel {
 public:
     QuestStoryRecordItemModel(QuestStoryRecordData* staticData, QuestStoryAuthorItemModel* author, std::vector<Ref<QuestStoryCommentItemModel>> comments);
     ~QuestStoryRecordItemModel() override;
@@ -78,9 +79,7 @@ public:
     void NotifyRecordViewed() { RecordViewedSignal.Invoke(Id()); }
     void SetLiked(bool isLiked);
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "QuestStoryRecordItem"; }
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
     Signal<int> RecordViewedSignal;
     Signal<> RecordStateUpdateSignal;
@@ -92,6 +91,7 @@ public:
 
 private:
     const Ref<QuestStoryRecordData> _staticData;
+    mutable Ref<QuestStoryQuestModel> _quest;
 };
 
 // The window remembers whose letters the player has chosen.

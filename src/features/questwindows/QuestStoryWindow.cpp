@@ -3,7 +3,7 @@
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
-#include "engine/ScrollArea.h"
+#include "engine/Templates.h"
 #include "features/hud/InterfaceHints.h"
 #include "features/questwindows/QuestStoryHandler.h"
 #include "features/questwindows/QuestStoryModels.h"
@@ -22,7 +22,7 @@ namespace {
 class QuestStoryLikeButton : public BaseButtonSimple {
 public:
     QuestStoryLikeButton() {
-        plate = Plate::QuietButton;
+        plate = Plate::PlainButton;
         needAnimation = false;  // it has its own
     }
     void UpdateLikeState(bool isLiked) {
@@ -124,47 +124,29 @@ PARTS(QuestStoryCommentItem, BaseRenderableItem, imageLoader, description, likeC
 TEMPLATE(QuestStoryCommentItem, "Prefabs/Items/QuestStory/QuestStoryCommentItem")
 
 // A letter. While it is new and holds something, that must be taken before it can be read.
-class QuestStoryRecordItem : public BaseRenderableItem {
+class QuestStoryRecordItem : public DrawableCellView<QuestStoryRecordItemModel> {
 public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        Clear();
-        model = As<QuestStoryRecordItemModel>(renderedModel);
-        model->RecordStateUpdateSignal.Add(this, &QuestStoryRecordItem::DrawItem);
-        BaseRenderableItem::Init(renderedModel);
-        newLabel->SetText(Translate("ui_new"));
-        rewardButton->SetLabelText(Translate("ui_button_get_reward"));
-        rewardButton->OnButtonClickSignal.Add(model.get(), &QuestStoryRecordItemModel::GetReward);
+    void OnCreate() override {
+        DrawableCellView::OnCreate();
+        rewardButton->OnButtonClickSignal.Add(this, [this] { model->GetReward(); });
         likeButton->likeSignal.Add(this, &QuestStoryRecordItem::OnLike);
-        if (!comments) comments = New<CachlessItemLoader<>>("default", commentsContainer);
+        comments = New<RenderableItemLoader<>>("default", commentsContainer);
     }
     void DrawItem() override {
-        BaseRenderableItem::DrawItem();
-        const bool isNew = model->Status == QuestStoryRecordStatus::New, closed = isNew && model->HasReward();
+        DrawWhatTakesRoom();
+        SetIconUrl(model->ImageUrl());
         avatarIcon->LoadImage(model->Author->AvatarImageUrl()).Forget();
         likeButton->UpdateLikeState(model->IsLiked);
-        likeCount->SetText(std::to_string(model->LikeCount()));
-        likeCount->SetAlpha(isNew ? 0.5f : 1);
-        likeButton->node->Need<FadeGroup>()->SetAlpha(isNew ? 0.5f : 1);
-        newLabel->SetVisible(isNew);
-        postDate->SetText(model->GetRecordTime());
-        postDate->SetVisible(!isNew);
-        rewardLoader->SetVisible(closed);
-        rewardButton->SetVisible(closed);
-        imageLoader->SetVisible(!closed && !model->ImageUrl().empty());
-        if (closed) rewardLoader->Fill("resource-reward-big", model->GetRewardModels());
-        DrawComments(!closed);
-        if (isNew && !closed) model->NotifyRecordViewed();
+        likeCount->SetAlpha(isNew() ? 0.5f : 1);
+        likeButton->node->Need<FadeGroup>()->SetAlpha(isNew() ? 0.5f : 1);
+        if (isNew() && !isSealed()) model->NotifyRecordViewed();
     }
-    std::string GetTitle() const override { return model->Author->Name(); }
-    std::string GetDescription() const override {
-        return model->Status == QuestStoryRecordStatus::New && model->HasReward() ? Translate("ui_quest_story_collect_reward") : model->Text();
-    }
-    std::string GetIconUrl() const override { return model->ImageUrl(); }
-    void Clear() override { if (model) model->RecordStateUpdateSignal.Remove(this, &QuestStoryRecordItem::DrawItem); }
-    void AfterAddedToStage() override {
-        BaseRenderableItem::AfterAddedToStage();
-        model->RecordStateUpdateSignal.Add(this, &QuestStoryRecordItem::DrawItem);
+    float MeasureHeight(QuestStoryRecordItemModel* record, float width) {
+        model = record;
+        DrawWhatTakesRoom();
+        node->SetSizeDelta({width, 0});
+        Layout::Now(node);
+        return Layout::Size(node, Up).preferred;
     }
 
     Ref<ImageLoader> avatarIcon;
@@ -173,23 +155,119 @@ public:
     Ref<SimpleItemLoader> rewardLoader;
     Ref<ButtonSimpleWithLabel> rewardButton;
     Ref<ItemContainer> commentsContainer;
-    Ref<QuestStoryRecordItemModel> model;
 
 private:
-    void DrawComments(bool shown) {
-        commentsContainer->SetVisible(shown && !model->Comments.empty());
-        if (shown && comments->GetItems().empty()) comments->DrawLoader(model->Comments);
+    bool isNew() const { return model->Status == QuestStoryRecordStatus::New; }
+    bool isSealed() const { return isNew() && model->HasReward(); }
+
+    void DrawWhatTakesRoom() {
+        SetTitleText(model->Author->Name());
+        SetDescriptionText(isSealed() ? Translate("ui_quest_story_collect_reward") : model->Text());
+        likeCount->SetText(std::to_string(model->LikeCount()));
+        newLabel->SetText(Translate("ui_new"));
+        newLabel->SetVisible(isNew());
+        postDate->SetText(model->GetRecordTime());
+        postDate->SetVisible(!isNew());
+        icon->SetVisible(!isSealed() && !model->ImageUrl().empty());
+        rewardButton->SetLabelText(Translate("ui_button_get_reward"));
+        rewardButton->SetVisible(isSealed());
+        rewardLoader->SetVisible(isSealed());
+        commentsContainer->SetVisible(!isSealed() && !model->Comments.empty());
+        if (isSealed()) rewardLoader->Fill("resource-reward-big", model->GetRewardModels());
+        else comments->DrawLoader(model->Comments);
     }
     void OnLike(bool isLiked) {
         model->SetLiked(isLiked);
         likeCount->SetText(std::to_string(model->LikeCount()));
-        if (model->HasReward() && model->Status == QuestStoryRecordStatus::New) model->GetReward();
+        if (isSealed()) model->GetReward();
     }
-    Ref<CachlessItemLoader<>> comments;
+
+    Ref<RenderableItemLoader<>> comments;
     VIEW(QuestStoryRecordItem)
 };
-PARTS(QuestStoryRecordItem, BaseRenderableItem, avatarIcon, title, newLabel, postDate, description, imageLoader, rewardLoader, rewardButton, likeButton, likeCount, commentsContainer)
+PARTS(QuestStoryRecordItem, DrawableCellView, avatarIcon, title, newLabel, postDate, description, icon, rewardLoader,
+    rewardButton, likeButton, likeCount, commentsContainer)
 TEMPLATE(QuestStoryRecordItem, "Prefabs/Items/QuestStory/QuestStoryRecordItem")
+
+// The letters, of which only those in view are drawn, and the arrow to one that is out of view.
+class QuestStoryRecordsLoader : public RenderableScrollerDelegate {
+public:
+    void Init() override {
+        RenderableScrollerDelegate::Init();
+        scroll->onMoved.Add(this, [this](Vec2) { OnScrollUpdateSignal.Invoke(); });
+        scroll->OnDrawCompleted.Add(this, [this] { OnScrollUpdateSignal.Invoke(); });
+    }
+    // Letters are read while the list moves, and that must not stop it.
+    void Redraw() {
+        if (HaveHeightsChanged()) {
+            const float position = scroll->ScrollPosition();
+            scroll->ReloadData();
+            scroll->SetScrollPosition(std::clamp(position, 0.f, scroll->ScrollSize()));
+        } else {
+            for (auto& cell : std::vector(scroll->activeCells())) As<QuestStoryRecordItem>(cell)->DrawItem();
+        }
+        OnScrollUpdateSignal.Invoke();
+    }
+    void UpdateJumpButtonPos(QuestStoryRecordItemModel* record) {
+        const int index = IndexOf(record);
+        const float way = index < 0 ? 0 : CentredPosition(index) - scroll->ScrollPosition();
+        jumpButton->SetVisible(std::abs(way) >= _jumpButtonTargetDistanceToHide);
+        jumpButton->SetSymbol(way > 0 ? "Down" : "Up");
+        jumpButton->SetInteractable(!scroll->IsTweening);
+    }
+    void JumpToCellByModel(QuestStoryRecordItemModel* record) {
+        if (const int index = IndexOf(record); index >= 0)
+            JumpToDataIndex(index, 0.5f, 0.5f, true, TweenType::spring, 1, [this] { OnScrollUpdateSignal.Invoke(); });
+    }
+    float GetCellViewSize(EnhancedScroller*, int dataIndex) override {
+        auto* record = model<QuestStoryRecordItemModel>(dataIndex);
+        const float width = scroll->node->size().x - scroll->padding.x - scroll->padding.y;
+        if (width <= 0 || !node->activeInTree()) return 0;  // it is asked again once it has its room
+        Measured& known = measured[record->Id()];
+        if (known.width != width || known.status != record->Status)
+            known = {record->Status, width, Measure(record, width)};
+        return known.height;
+    }
+
+    Signal<> OnScrollUpdateSignal;
+    Ref<BaseButtonSimple> jumpButton;
+    float _jumpButtonTargetDistanceToHide = 0;
+
+private:
+    struct Measured {
+        std::string status;
+        float width = 0, height = 0;
+    };
+
+    bool HaveHeightsChanged() {
+        for (int index = 0; index < static_cast<int>(data().size()); ++index) {
+            const float before = measured[model<QuestStoryRecordItemModel>(index)->Id()].height;
+            if (GetCellViewSize(scroll, index) != before) return true;
+        }
+        return false;
+    }
+    float Measure(QuestStoryRecordItemModel* record, float width) {
+        if (!ruler) ruler = As<QuestStoryRecordItem>(Templates::Copy(GetItemPrefab(record), node));
+        ruler->SetVisible(true);
+        const float height = ruler->MeasureHeight(record, width);
+        ruler->SetVisible(false);
+        return height;
+    }
+    int IndexOf(const QuestStoryRecordItemModel* record) const {
+        for (int index = 0; index < static_cast<int>(data().size()); ++index)
+            if (model<QuestStoryRecordItemModel>(index) == record) return index;
+        return -1;
+    }
+    float CentredPosition(int index) {
+        const float around = (scroll->ScrollRectSize() - GetCellViewSize(scroll, index)) / 2;
+        return std::clamp(scroll->GetScrollPositionForDataIndex(index) - around, 0.f, scroll->ScrollSize());
+    }
+
+    Ref<QuestStoryRecordItem> ruler;   // a letter is as high as its texts make it
+    std::map<int, Measured> measured;  // by the letter's id
+    VIEW(QuestStoryRecordsLoader)
+};
+PARTS(QuestStoryRecordsLoader, RenderableScrollerDelegate, jumpButton, _jumpButtonTargetDistanceToHide)
 
 // "?", and the way to the author's next letter.
 class QuestStoryHelperButton : public ButtonSimpleWithHint {
@@ -216,14 +294,15 @@ class QuestStoryBody : public UIComponent {
 public:
     Ref<ImageLoader> userAvatar, selectedAuthorAvatar;
     Ref<TextField> userName, newPostsText, whenNewText;
-    Ref<ButtonSimpleWithLabel> allAuthors, jumpButton;
-    Ref<ItemContainer> authorsContainer, recordsContainer;
+    Ref<ButtonSimpleWithLabel> allAuthors;
+    Ref<ItemContainer> authorsContainer;
     Ref<SceneObject> whenNewContainer;
     Ref<QuestStoryHelperButton> helperButton;
-    Ref<ScrollArea> records;
+    Ref<QuestStoryRecordsLoader> recordsLoader;
     VIEW(QuestStoryBody)
 };
-PARTS(QuestStoryBody, UIComponent, userAvatar, userName, allAuthors, authorsContainer, newPostsText, whenNewContainer, selectedAuthorAvatar, whenNewText, helperButton, records, recordsContainer, jumpButton)
+PARTS(QuestStoryBody, UIComponent, userAvatar, userName, allAuthors, authorsContainer, newPostsText, whenNewContainer,
+    selectedAuthorAvatar, whenNewText, helperButton, recordsLoader)
 TEMPLATE(QuestStoryBody, "Prefabs/Windows/QuestStoryBody")
 
 class QuestStoryWindow : public BaseWindow {
@@ -237,11 +316,13 @@ public:
         body->newPostsText->SetText(Translate("ui_new_posts"));
         body->allAuthors->OnButtonClickSignal.Add(this, &QuestStoryWindow::OnAllAuthorsClick);
         body->helperButton->OnHelperClickSignal.Add(this, &QuestStoryWindow::OnHelperClick);
-        body->jumpButton->OnButtonClickSignal.Add(this, &QuestStoryWindow::JumpToNewRecord);
-        body->jumpButton->SetLabelText(Translate("ui_new"));
-        body->records->onMoved.Add(this, &QuestStoryWindow::DrawJumpButton);
+        body->recordsLoader->jumpButton->OnButtonClickSignal.Add(this, &QuestStoryWindow::JumpToNewRecord);
+        body->recordsLoader->OnScrollUpdateSignal.Add(this, &QuestStoryWindow::DrawJumpButton);
         authors = New<CachlessItemLoader<>>("default", body->authorsContainer);
-        records = New<CachlessItemLoader<>>("default", body->recordsContainer);
+    }
+    void AfterRemovedFromStage() override {
+        BaseWindow::AfterRemovedFromStage();
+        ForgetRecords();
     }
 
     Ref<SceneObject> content;
@@ -252,16 +333,13 @@ protected:
     void DrawContent() override {
         body->userName->SetText(_windowModel->UserName());
         body->userAvatar->LoadImage(_windowModel->UserAvatarUrl()).Forget();
-        Fill(authors, _windowModel->GetAuthors());
+        for (auto& item : authors->GetItems()) item->node->Destroy();
+        authors->DrawLoader(_windowModel->GetAuthors());
         for (auto& item : authors->GetItems()) item->onClick.Add(this, &QuestStoryWindow::OnAuthorClick);
         UpdateView();
     }
 
 private:
-    template<class M> static void Fill(CachlessItemLoader<>* loader, const std::vector<Ref<M>>& models) {
-        for (auto& item : loader->GetItems()) item->node->Destroy();
-        loader->DrawLoader(models);
-    }
     void UpdateView() {
         QuestStoryAuthorItemModel* author = _windowModel->SelectedAuthor;
         body->newPostsText->SetVisible(!author);
@@ -273,24 +351,18 @@ private:
             body->helperButton->SetVisible(more);
             body->selectedAuthorAvatar->LoadImage(author->AvatarImageUrl()).Forget();
         }
-        Fill(records, _windowModel->GetRecords());
-        body->records->SetNormalizedPosition({0, 1});
-        DrawJumpButton({});
+        ForgetRecords();
+        records = _windowModel->GetRecords();
+        for (auto& record : records)
+            record->RecordStateUpdateSignal.Add(body->recordsLoader.get(), &QuestStoryRecordsLoader::Redraw);
+        body->recordsLoader->Fill("default", records);
     }
-    BaseRenderableItem* FindRewardItem() const {
-        auto* record = _windowModel->GetFirstRecordWithReward();
-        for (auto& item : records->GetItems()) if (record && As<QuestStoryRecordItem>(item)->model == record) return item;
-        return nullptr;
+    void ForgetRecords() {
+        for (auto& record : std::exchange(records, {}))
+            record->RecordStateUpdateSignal.Remove(body->recordsLoader.get(), &QuestStoryRecordsLoader::Redraw);
     }
-    void DrawJumpButton(Vec2) {
-        auto* item = FindRewardItem();
-        const Rect view = body->records->node->worldRect();
-        body->jumpButton->SetVisible(item && !view.Contains(item->node->worldRect().center()));
-    }
-    void JumpToNewRecord() {
-        if (auto* item = FindRewardItem()) body->records->Show(item->node, 20);
-        DrawJumpButton({});
-    }
+    void DrawJumpButton() { body->recordsLoader->UpdateJumpButtonPos(_windowModel->GetFirstRecordWithReward()); }
+    void JumpToNewRecord() { body->recordsLoader->JumpToCellByModel(_windowModel->GetFirstRecordWithReward()); }
     void OnAllAuthorsClick() {
         if (!_windowModel->IsAuthorSelected()) return;
         _windowModel->SelectAllAuthors();
@@ -305,7 +377,8 @@ private:
     void OnHelperClick() { _windowModel->ExecuteHelper(); }
 
     Ref<QuestStoryBody> body;
-    Ref<CachlessItemLoader<>> authors, records;
+    Ref<CachlessItemLoader<>> authors;
+    QuestStoryHandler::StoryRecords records;
     Ref<QuestStoryWindowModel> _windowModel;
     VIEW(QuestStoryWindow)
 };

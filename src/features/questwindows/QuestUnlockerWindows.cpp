@@ -1,5 +1,6 @@
 #include "app/Translator.h"
 #include "data/Library.h"
+#include "data/UIAssets.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
@@ -10,6 +11,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/Commentators.h"
+#include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/ObjectWindow.h"
@@ -66,6 +68,7 @@ private:
     void DrawState() {
         conditionsLoader->DrawLoader(questModel->GetConditions());
         claimRewardButton->SetVisible(questModel->isCompleted());
+        claimRewardButton->SetInteractable(!questModel->isProcessing());
         description->SetVisible(!questModel->isCompleted());
         reviewDialogButton->SetVisible(!questModel->isCompleted() && questModel->hasDialogsToReview());
     }
@@ -84,7 +87,9 @@ TEMPLATE(QuestUnlockerWindowItem, "Prefabs/Windows/QuestUnlocker/QuestUnlockerWi
 class GoalView : public UIComponent {
 public:
     void Render(const CharacterUnlockerBasicLayout& layout) {
-        goalImage->LoadImage(Library::Instance().GetFileUrl(layout.goalImageFileId)).Forget();
+        const std::string url = Library::Instance().GetFileUrl(layout.goalImageFileId);
+        if (goalImage->imageURL() != url) goalImage->ClearImage();
+        goalImage->LoadImage(url).Forget();
         title->SetText(Translate(layout.goalTitleAlias));
         description->SetText(Translate(layout.goalDescriptionAlias));
     }
@@ -105,26 +110,33 @@ class QuestUnlockerProgressView : public UIComponent {
 public:
     static constexpr int PROGRESS_WIDTH = 1162;
 
+    void OnCreate() override {
+        UIComponent::OnCreate();
+        goalRewardView->onLoadComplete().Add(light.get(), &RewardShineEffectView::Show);
+    }
     void DrawView(QuestUnlockerModel* unlocker, const CharacterUnlockerEventLayout& layout) {
         const int length = std::max(1, unlocker->GetQuestChainLength());
-        const QuestUnlockerQuestModel* quest = unlocker->GetActiveQuest();
         step = static_cast<float>(PROGRESS_WIDTH / length);
+        progressStep = static_cast<float>(unlocker->GetQuestChainProgress() - 1);
+        if (std::exchange(_layout, &layout) != &layout) {
+            ClearImages();
+            DrawDelimiters(length, layout);
+        }
         progressBgr->LoadImage(layout.progressBackgroundUrl()).Forget();
         fill->LoadImage(layout.progressFillUrl()).Forget();
         glow->LoadImage(layout.progressGlowUrl()).Forget();
         goalRewardView->LoadImage(layout.progressRewardUrl());
-        if (std::exchange(_layout, &layout) != &layout) DrawDelimiters(length, layout);
         ExplainOnTap(goalRewardView, layout.goalHintDescription());
-        const float share = quest && quest->GetConditionsCount() ? static_cast<float>(quest->GetCompletedConditionsCount()) / static_cast<float>(quest->GetConditionsCount()) : 0;
-        Tween::KillAll(this);
-        Tween::To([this] { return progressAmount; }, [this](float value) { SetProgress(value); }, static_cast<float>(unlocker->GetQuestChainProgress() - 1) + share, 0.5f)->SetTarget(this);
+        Follow(unlocker->GetActiveQuest());
+        DrawProgress();
     }
     void AfterRemovedFromStage() override {
         Tween::KillAll(this);
+        Follow(nullptr);
         progressAmount = 0;
-        stageRewards.clear();  // the next unlocker has marks of its own
     }
 
+    Ref<RewardShineEffectView> light;
     Ref<ImageLoader> progressBgr, fill, glow;
     Ref<ImageWithRewardHint> goalRewardView;
     Ref<SceneObject> fillMask, delimiterContainer;
@@ -136,7 +148,29 @@ private:
         image->Init(ImageWithRewardHint::HintType::RewardReceivedHint);
         image->SetHintTitle(text);
     }
+    void Follow(QuestUnlockerQuestModel* quest) {
+        if (activeQuest) activeQuest->changeStateSignal.Remove(this, &QuestUnlockerProgressView::DrawProgress);
+        activeQuest = quest;
+        if (activeQuest) activeQuest->changeStateSignal.Add(this, &QuestUnlockerProgressView::DrawProgress);
+    }
+    void DrawProgress() {
+        if (activeQuest && activeQuest->isArchived()) return;  // the unlocker moves on, and draws anew
+        float target = progressStep;
+        if (const int count = activeQuest ? activeQuest->GetConditionsCount() : 0)
+            target += static_cast<float>(activeQuest->GetCompletedConditionsCount()) / static_cast<float>(count);
+        Tween::KillAll(this);
+        SetProgress(progressAmount);
+        auto get = [this] { return progressAmount; };
+        auto set = [this](float value) { SetProgress(value); };
+        Tween::To(get, set, target, 0.5f)->SetTarget(this);
+    }
+    void ClearImages() {
+        for (auto& image : {progressBgr, fill, glow}) image->ClearImage();
+        goalRewardView->ClearImage();
+        light->Hide();
+    }
     void DrawDelimiters(int length, const CharacterUnlockerEventLayout& layout) {
+        const std::string& texture = layout.delimiterTextureName;
         delimiterContainer->DestroyChildren();
         stageRewards.clear();
         for (int stage = 1; stage < length; ++stage) {
@@ -145,10 +179,11 @@ private:
                 view->SetSizeDelta(size);
                 view->SetAnchoredPosition({step * static_cast<float>(stage), 0});
             };
-            auto* line = SceneObject::Make("Delimiter " + std::to_string(stage - 1), delimiterContainer)->Add<Picture>();
-            line->SetColor(Color::Hex(0xffffff, 0.7f));
-            line->hitTarget = false;
-            place(line->node, {5, 34});
+            auto* line = SceneObject::Make("Delimiter " + std::to_string(stage - 1), delimiterContainer);
+            auto* picture = line->Add<Picture>();
+            picture->SetSprite(UIAssets::GetFrame(texture.substr(0, texture.rfind('.'))));
+            picture->hitTarget = false;
+            place(line, {12, 46});
             if (auto* reward = layout.GetStageReward(stage)) {
                 auto* image = PrefabUtil::GetPrefabInstance<ImageWithRewardHint>(STAGE_REWARD, delimiterContainer);
                 place(image->node, {84, 84});
@@ -167,10 +202,12 @@ private:
 
     const CharacterUnlockerEventLayout* _layout = nullptr;  // the library keeps it
     std::vector<StageRewardView> stageRewards;
-    float progressAmount = 0, step = 0;
+    Ref<QuestUnlockerQuestModel> activeQuest;
+    float progressAmount = 0, progressStep = 0, step = 0;
     VIEW(QuestUnlockerProgressView)
 };
-PARTS(QuestUnlockerProgressView, UIComponent, progressBgr, fillMask, fill, glow, delimiterContainer, goalRewardView)
+PARTS(QuestUnlockerProgressView, UIComponent, progressBgr, fillMask, fill, glow, delimiterContainer, light,
+    goalRewardView)
 
 class EventQuestUnlockerCharacterCompleteView : public UIComponent {
 public:
@@ -234,7 +271,6 @@ protected:
                 activeItem->UseEventLayout(*event->layout);
             body->questHolder->AddChild(activeItem->node);
             activeItem->node->Fill();
-            quest->OnDisplayQuest();
             quest->ShowViewDialog();
         }
         activeItem->SetStageText(stage + " " + std::to_string(unlocker()->GetQuestChainProgress()) + "/" + std::to_string(unlocker()->GetQuestChainLength()));
@@ -282,6 +318,7 @@ protected:
     std::string BodyPath() const override { return "Prefabs/Windows/QuestUnlocker/EventLayout/EventQuestUnlockerBody"; }
     void DrawContent() override {
         const bool finished = unlocker()->isChainCompleted();
+        if (body->backgroundImage->imageURL() != layout().backgroundUrl()) body->backgroundImage->ClearImage();
         body->backgroundImage->LoadImage(layout().backgroundUrl()).Forget();
         body->activeState->SetActive(!finished);
         body->completeStateView->SetVisible(finished);

@@ -5,6 +5,7 @@
 #include "features/hud/ObjectCards.h"
 #include "features/quests/ResourceConditions.h"
 #include "features/quests/StateConditions.h"
+#include "features/questwindows/QuestConditionLoader.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/QuestUnlockerModel.h"
 #include "features/resources/CostModel.h"
@@ -20,32 +21,23 @@ namespace {
 using Conditions = std::vector<Ref<QuestConditionModel>>;
 
 // A condition at a glance. A tap leads to where it is met, or else to its object's window.
-class QuestUnlockerQACondition : public BaseRenderableItem {
+class QuestUnlockerQACondition : public QuestConditionItemBase {
 public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        Clear();
-        model = As<QuestConditionModel>(renderedModel);
-        BaseRenderableItem::Init(renderedModel);
-    }
     void OnCreate() override {
-        BaseRenderableItem::OnCreate();
-        helpButton->SetLabelText("?");
+        QuestConditionItemBase::OnCreate();
         helpButton->OnButtonClickSignal.Add(this, &QuestUnlockerQACondition::OnMouseClickHandler);
     }
-    void DrawItem() override {
-        model->changeStateSignal.Add(this, &QuestUnlockerQACondition::DrawItem);
-        BaseRenderableItem::DrawItem();
-        title->SetVisible(!GetTitle().empty());
-        helpButton->SetVisible(!model->completed());
-        tick->SetActive(model->completed());
-        node->Get<PlateView>()->SetState(model->completed() ? PlateState::Done : PlateState::Rest);
+    void InitButtonContainer() override {
+        questConditionButtonContainer->SetVisible(false);
+        helpButton->SetLabelText("?");
     }
-    void AfterAddedToStage() override { if (model) DrawItem(); }
-    void Clear() override { if (model) model->changeStateSignal.Remove(this, &QuestUnlockerQACondition::DrawItem); }
-    std::string GetTitle() const override { return model->GetProgressTextAbbreviated(); }
-    std::string GetDescription() const override { return model->GetDescription(); }
-    std::string GetIconUrl() const override { return model->iconUrl(); }
+    void OnUpdateConditionData() override {
+        SetTitleText(GetTitle());
+        title->SetVisible(!GetTitle().empty());
+        helpButton->SetVisible(!condition->completed());
+        tick->SetActive(condition->completed());
+        node->Get<PlateView>()->SetState(condition->completed() ? PlateState::Done : PlateState::Rest);
+    }
 
     Signal<> showWindowSignal;
     Ref<ButtonSimpleWithLabel> helpButton;
@@ -54,18 +46,29 @@ public:
 
 protected:
     void OnMouseClickHandler() override {
-        model->UpdateHelperAction();
-        if (!model->completed() && model->CanHelp()) model->Help();
+        condition->UpdateHelperAction();
+        if (!condition->completed() && condition->CanHelp()) condition->Help();
         else showWindowSignal.Invoke();
     }
-
-    Ref<QuestConditionModel> model;
 
 private:
     VIEW(QuestUnlockerQACondition)
 };
-PARTS(QuestUnlockerQACondition, BaseRenderableItem, imageLoader, kindIcon, title, description, helpButton, tick)
+PARTS(QuestUnlockerQACondition, QuestConditionItemBase, kindIcon, helpButton, tick)
 TEMPLATE(QuestUnlockerQACondition, "Prefabs/Windows/QuestWindow/Conditions/QuestUnlockerQACondition")
+
+// On a map's row every kind looks the same, and has no button.
+class QuestMapQuickAccessConditionItem : public QuestUnlockerQACondition {
+public:
+    void OnUpdateConditionData() override {
+        QuestUnlockerQACondition::OnUpdateConditionData();
+        helpButton->SetVisible(false);
+    }
+
+private:
+    VIEW(QuestMapQuickAccessConditionItem)
+};
+PARTS(QuestMapQuickAccessConditionItem, QuestUnlockerQACondition)
 
 class QuestUnclokerQAConditionWithImage : public QuestUnlockerQACondition {
 public:
@@ -106,7 +109,7 @@ class QuestUnlockerQAConditionResourceGiveItem : public QuestUnlockerQACondition
 public:
     void DrawItem() override {
         QuestUnlockerQAConditionWithoutProgress::DrawItem();
-        const std::string resource = As<ConditionResourceGiveModel>(model)->resourceCost()->iconURL();
+        const std::string resource = As<ConditionResourceGiveModel>(condition)->resourceCost()->iconURL();
         kindIcon->SetVisible(resource != GetIconUrl());
         kindIcon->LoadImage(resource).Forget();
     }
@@ -172,10 +175,15 @@ public:
     void AfterAddedToStage() override { if (model) DrawItem(); }
     void Clear() override { if (model) ChangeSignal().Remove(this, &SpecialTasksQuickAccessItem::DrawItem); }
 
-    Ref<SceneObject> objectCardContainer, conditionContainer;
+    Ref<SceneObject> objectCardContainer;
+    Ref<ItemContainer> conditionContainer;
 
 protected:
     virtual Conditions GetLoaderData() const { return {}; }
+    virtual Ref<QuestConditionLoader> CreateConditionsLoader() const {
+        return New<QuestConditionLoader>("quest-unlocker-quick-access-item", conditionContainer, 3,
+                                         QuestConditionLoader::EmptyQuickAccessRow);
+    }
     virtual Signal<>& ChangeSignal() const { return model->changeStateSignal; }
     virtual std::string cardPath() const { return "Prefabs/Items/ObjectCardItem"; }
 
@@ -188,14 +196,16 @@ private:
         objectCard->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
     }
     void DrawConditions() {
-        conditionContainer->DestroyChildren();
-        for (auto& condition : GetLoaderData()) {
-            auto* item = As<QuestUnlockerQACondition>(condition->Render("quest-unlocker-quick-access-item"));
-            if (!item) continue;
-            item->node->SetParent(conditionContainer);
-            item->DrawItem();
-            item->showWindowSignal.Add(this, &SpecialTasksQuickAccessItem::ShowObjectWindow);
+        if (!conditionsLoader) {
+            conditionsLoader = CreateConditionsLoader();
+            conditionsLoader->subscribeForItemEvent = [this](QuestConditionItemBase* item) {
+                auto* row = As<QuestUnlockerQACondition>(item);
+                row->showWindowSignal.Add(this, &SpecialTasksQuickAccessItem::ShowObjectWindow);
+            };
         }
+        const Conditions conditions = GetLoaderData();
+        conditionsLoader->DrawLoader(conditions);
+        conditionsLoader->SetVisible(!conditions.empty());
     }
     void ShowObjectWindow() {
         Ref<IEntityAction> action = model->GetMainAction();
@@ -205,12 +215,21 @@ private:
     }
 
     Ref<ObjectCardItem> objectCard;
+    Ref<QuestConditionLoader> conditionsLoader;
     VIEW(SpecialTasksQuickAccessItem)
 };
 PARTS(SpecialTasksQuickAccessItem, BaseRenderableItem, title, description, objectCardContainer, conditionContainer)
 
 class QuestUnlockerQuickAccessItem : public SpecialTasksQuickAccessItem {
 public:
+    void DrawItem() override {
+        unlocker()->ActiveQuestUpdateSignal.Add(this, &QuestUnlockerQuickAccessItem::DrawItem);
+        SpecialTasksQuickAccessItem::DrawItem();
+    }
+    void Clear() override {
+        if (model) unlocker()->ActiveQuestUpdateSignal.Remove(this, &QuestUnlockerQuickAccessItem::DrawItem);
+        SpecialTasksQuickAccessItem::Clear();
+    }
     std::string GetTitle() const override {
         const std::string progress = std::to_string(unlocker()->GetQuestChainProgress());
         return Translate("stage_alias") + " " + progress + "/" + std::to_string(unlocker()->GetQuestChainLength());
@@ -251,6 +270,10 @@ protected:
         if (!phase() || phase()->isReadyToStart() || phase()->isReadyToGetReward() || phase()->isFailed()) return {};
         QuestMapQuestChainModel* chain = phase()->activeQuestChainModel;
         return chain && chain->activeQuest ? chain->activeQuest->GetConditions() : Conditions();
+    }
+    Ref<QuestConditionLoader> CreateConditionsLoader() const override {
+        return New<QuestConditionLoader>("quest-map-quick-access-condition", conditionContainer, 4,
+                                         QuestConditionLoader::EmptyQuickAccessRow);
     }
     Signal<>& ChangeSignal() const override { return map()->commandHandleCompleteSignal; }
     std::string cardPath() const override { return "Prefabs/Controls/Item/QuestMap/QuestMapCardItem"; }

@@ -6,7 +6,7 @@
 #include "features/events/IQualificationEntity.h"
 #include "features/quests/QuestConditionModel.h"
 #include "features/quests/QuestModel.h"
-#include "features/questwindows/QuestConditionItems.h"
+#include "features/questwindows/QuestConditionLoader.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/SegmentedProgress.h"
 #include "ui/TextField.h"
@@ -36,7 +36,10 @@ public:
         }
     }
     void DrawConditions(const QuestModel& quest) {
-        if (!conditionsLoader) conditionsLoader = New<QuestConditionItemLoader>("quest-condition-item", conditionContainer);
+        if (!conditionsLoader) {
+            conditionsLoader = New<QuestConditionLoader>("quest-condition-item", conditionContainer, 3,
+                                                         QuestConditionLoader::EmptyRow);
+        }
         conditionsLoader->DrawLoader(quest.GetConditions());
     }
 
@@ -46,7 +49,7 @@ public:
 private:
     Ref<SceneObject> milestones;
     Ref<ItemContainer> conditionContainer;
-    Ref<QuestConditionItemLoader> conditionsLoader;
+    Ref<QuestConditionLoader> conditionsLoader;
     std::vector<Ref<MilestoneIndicator>> indicators;
     VIEW(QualificationBody)
 };

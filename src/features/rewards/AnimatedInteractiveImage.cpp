@@ -2,7 +2,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 
-PARTS(AnimatedInteractiveImage, ImageWithRewardHint)
+PARTS(AnimatedInteractiveImage, DailyTaskInteractiveImage)
 
 void AnimatedInteractiveImage::AnimateChest() {
     if (tween) tween->Kill();

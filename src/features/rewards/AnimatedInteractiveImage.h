@@ -1,10 +1,10 @@
 #pragma once
-#include "features/hud/InterfaceHints.h"
+#include "features/quests/DailyTaskInteractiveImage.h"
 
 class Sequence;
 
 // A chest that tells on a tap what is inside, and swells when something goes in or out.
-class AnimatedInteractiveImage : public ImageWithRewardHint {
+class AnimatedInteractiveImage : public DailyTaskInteractiveImage {
 public:
     void AnimateChest();
     void ResetScale() { image->node->SetScale(1); }

@@ -205,9 +205,11 @@ private:
         const bool bought = set->IsPremiumPassWasBought();
         if (set->PremiumPassProduct) _buyPremiumButton->SetLabelText(set->PremiumPassProduct->storePrice());
         _buyPremiumButton->SetVisible(!bought && set->PremiumPassProduct);
-        _buyPremiumButton->node->SetScale(1);
         _premiumBoughtCheckmark->SetActive(bought);
-        _premiumBoughtCheckmark->SetScale(1);
+        for (SceneObject* view : {_buyPremiumButton->node, _premiumBoughtCheckmark.get()}) {
+            view->SetScale(1);
+            view->Need<FadeGroup>()->SetAlpha(1);
+        }
     }
     void HighlightPremiumPassWithDelay() {
         _leftPanelAnimation.Stop();
@@ -224,15 +226,21 @@ private:
         _uiBlocker->SetActive(true);
         _buyPremiumButton->SetVisible(true);
         _premiumBoughtCheckmark->SetScale(0);
+        auto* buttonFade = _buyPremiumButton->node->Need<FadeGroup>();
+        auto* checkmarkFade = _premiumBoughtCheckmark->Need<FadeGroup>();
+        checkmarkFade->SetAlpha(0);
         Tween::KillAll(_buyPremiumButton->node);
         New<Sequence>()
             ->Append(Animate::Scale(_buyPremiumButton->node, 0, 0.4f))
+            ->Join(Animate::Fade(buttonFade, 0, 0.4f))
             ->Call([this] { MoveToRewardCategory(); })
             ->Append(Animate::Scale(_premiumBoughtCheckmark, 1, 0.4f))
+            ->Join(Animate::Fade(checkmarkFade, 1, 0.4f))
             ->SetTarget(this);
     }
     void MoveToRewardCategory() {
         _buyPremiumButton->SetVisible(false);
+        _premiumBoughtCheckmark->SetActive(true);
         if (!showsRewards()) SelectCategory(QuestWaveSetHandler::CategoryRewards);
         Later(4, &QuestWaveSetWindow::DisableUIBlocker);
     }

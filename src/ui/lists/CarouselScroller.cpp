@@ -15,13 +15,25 @@ void CarouselEnhancedScroller::OnCreate() {
 }
 
 void CarouselEnhancedScroller::CalculatePaddings(float cellWidth) {
-    if (std::exchange(isPaddingInited, true)) return;
-    const float side = std::ceil((ScrollRectSize() - cellWidth) / 2);
-    (isHorizontal() ? padding.x : padding.width) = side;
-    (isHorizontal() ? padding.y : padding.height) = side;
+    if (centredCellWidth) return;
+    centredCellWidth = cellWidth;
+    FitPaddings();
     Resize(true);
     for (auto& cell : activeCells()) PlaceCell(cell);
     _RefreshActive();
+}
+
+void CarouselEnhancedScroller::FitPaddings() {
+    if (!centredCellWidth || ScrollRectSize() <= 0) return;
+    const float side = std::ceil((ScrollRectSize() - *centredCellWidth) / 2);
+    (isHorizontal() ? padding.x : padding.width) = side;
+    (isHorizontal() ? padding.y : padding.height) = side;
+}
+
+// Every change of its room leads here, also its first layout.
+void CarouselEnhancedScroller::ReloadData(float scrollPositionFactor) {
+    FitPaddings();
+    RenderableEnhancedScroller::ReloadData(scrollPositionFactor);
 }
 
 void CarouselEnhancedScroller::_AddCellView(int cellIndex, ListPosition listPosition) {

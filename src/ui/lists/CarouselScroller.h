@@ -18,6 +18,7 @@ class CarouselEnhancedScroller : public RenderableEnhancedScroller {
 public:
     void CalculatePaddings(float cellWidth);  // so that the first and the last cell can stand in the middle; only the first call counts
     const std::vector<Ref<EnhancedScrollerCellView>>& GetActiveCells() const { return activeCells(); }
+    void ReloadData(float scrollPositionFactor = 0) override;
     void Snap() override;
     void OnBeginDrag(PointerEvent& event) override;
     void OnLateFrame() override;
@@ -35,10 +36,11 @@ protected:
 
 private:
     static bool IsLeft(float normalizedPosX) { return normalizedPosX < 0; }
+    void FitPaddings();
     void ChangeScale();
     int AffectSwipeOnIndex(int index) const;
     float startDragPos = 0;
-    bool isPaddingInited = false;
+    std::optional<float> centredCellWidth;
     VIEW(CarouselEnhancedScroller)
 };
 

@@ -1,0 +1,35 @@
+#include "engine/Parts.h"
+#include "features/quests/QuestConditionModel.h"
+#include "features/questwindows/QuestButtons.h"
+#include "ui/Buttons.h"
+
+// These are made by name alone, in ConditionLayouts.cpp.
+namespace {
+// Whatever its kind, a task of the day is helped with or skipped; nothing is bought for it.
+class DailyTaskButtonContainer : public QuestButtonContainer {
+public:
+    void TryAdaptiveButtons() override {
+        QuestButtonContainer::TryAdaptiveButtons();
+        Resize(skipButton->node, _condition->CanHelp() ? ButtonSize::size1 : ButtonSize::size3);
+    }
+
+private:
+    VIEW(DailyTaskButtonContainer)
+};
+PARTS(DailyTaskButtonContainer, QuestButtonContainer)
+
+// Without its give button such a task could only be skipped.
+class DailyTaskResourceGiveButtonContainer : public QuestGiveButtonContainer {
+public:
+    void UpdateSkipButton() override { QuestButtonContainer::UpdateSkipButton(); }
+    void OnSkipButtonClick() override { QuestButtonContainer::OnSkipButtonClick(); }
+    void TryAdaptiveButtons() override {
+        QuestGiveButtonContainer::TryAdaptiveButtons();
+        Resize(skipButton->node, ButtonSize::size1);
+    }
+
+private:
+    VIEW(DailyTaskResourceGiveButtonContainer)
+};
+PARTS(DailyTaskResourceGiveButtonContainer, QuestGiveButtonContainer)
+}

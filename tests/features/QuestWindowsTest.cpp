@@ -1,0 +1,151 @@
+#include "app/UserData.h"
+#include "data/locations/Locations.h"
+#include "engine/Files.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+#include "features/hud/OrderQuickWindow.h"
+#include "features/quests/DailyTaskInteractiveImage.h"
+#include "features/quests/QuestModel.h"
+#include "features/quests/QuestsHandler.h"
+#include "features/questsets/QuestSetObjectModel.h"
+#include "features/questwindows/QuestBackgroundImagesRenderer.h"
+#include "features/questwindows/QuestConditionIndicator.h"
+#include "features/questwindows/QuestConditionItems.h"
+#include "features/questwindows/TextState.h"
+#include "tests/app/WholeGame.h"
+#include "ui/ButtonKinds.h"
+#include "ui/CostButtons.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/locations/LocationsHandler.h"
+
+namespace {
+class QuestWindowsTest : public WholeGame {
+protected:
+    void SetUp() override {
+        WholeGame::SetUp();
+        Open();
+        Do("ready");
+    }
+
+    static UserData* Hub() { return ApplicationBase::GetUserData(); }
+
+    static SceneObject* Shown(const std::string& name) {
+        SceneObject* found = nullptr;
+        Scene::root()->Visit([&](const SceneObject& object) {
+            if (!found && object.name == name && object.activeInTree()) found = const_cast<SceneObject*>(&object);
+            return !found;
+        });
+        return found;
+    }
+
+    void ShowRows(const std::string& tab) {
+        Do("dismiss");
+        auto tabs = QuickOrderAccessWindowModel::CreateCategories(Hub()->locationsHandler);
+        auto window = New<QuickOrderAccessWindowModel>(std::move(tabs));
+        window->preferenceTabName = tab;
+        Hub()->uiModel()->ShowWindow(window);
+        Do("wait 1");
+    }
+};
+
+class QuestSetRowsTest : public QuestWindowsTest {
+    std::string WorldChanges() const override { return Files::Read("tests/scripts/quest-set-kinds.json"); }
+};
+
+class FestiveWindowTest : public QuestWindowsTest {
+    std::string WorldChanges() const override { return Files::Read("tests/scripts/feast.json"); }
+};
+}
+
+TEST_F(QuestSetRowsTest, ASetTellsThatItIsNotBuiltAndHowItsTasksEnded) {
+    for (auto* step : {"travel 3", "show 43901", "tap object 43901", R"(tap "Build")", "wait 2"}) Do(step);
+    auto* site = As<BaseQuestSetObjectModel>(Hub()->locationsHandler->GetObjectInstance(43901));
+    BaseRenderableItem* row = site->Render(BaseQuestSetObjectModel::QuickAccessItemType);
+    row->DrawItem();
+    EXPECT_TRUE(row->description->visible());
+    EXPECT_EQ(row->description->text(), "Finish the building to see the tasks.");
+    row->node->Destroy();
+    Do(R"(send phase-quest-set/start {"user_object_id": 43902})");
+    Do(R"(send developer/quest-skip {"quest_id": 43201})");
+    Do(R"(send quest-get-rewards {"quest_id": 43201})");
+    Do("reload");
+    Do("ready");
+    ShowRows("quest_set");
+    Keep("set-rows");
+    Do(R"(see "Done")");
+}
+
+TEST_F(FestiveWindowTest, ARowFollowsItsQuestAndCheersForADoneCondition) {
+    Do(R"(send quest-map/start-phase {"user_object_id": 22901, "phase_index": 1, "start_quest_id": 2})");
+    Do("reload");
+    Do("ready");
+    ShowRows("quest_unlocker");
+    Keep("task-rows");
+    Do("see QuestMapQuickAccessConditionItem");
+    Do("see EmptyQuickAccessCondition");
+    auto* row = Shown("QuestUnlockerQAConditionResourceGiveItem")->Get<QuestConditionItemBase>();
+    Do(R"(send developer/quest-skip {"quest_id": 22420})");
+    EXPECT_GT(row->imageLoader->node->scale().x, 1);
+    Do("wait 1");
+    EXPECT_FLOAT_EQ(row->imageLoader->node->scale().x, 1);
+}
+
+TEST_F(FestiveWindowTest, TheBarMovesWithAConditionAlsoTheSecondTime) {
+    for (auto* step : {"travel 3", "show 22903", "tap object 22903", "wait 1", "dismiss", "tap object 22903", "wait 2"})
+        Do(step);
+    constexpr float segment = 1162 / 3;
+    auto mark = [] { return Shown("StageRewardView")->Get<InteractiveImageLoader>()->imageURL(); };
+    const std::string closed = mark();
+    EXPECT_FLOAT_EQ(Shown("fillMask")->size().x, segment / 2);
+    Do("give 23 9");
+    Do("wait 1");
+    EXPECT_FLOAT_EQ(Shown("fillMask")->size().x, segment);
+    EXPECT_NE(mark(), closed);
+}
+
+TEST_F(FestiveWindowTest, ATaskOfTheDayOffersNoPurchaseButCanBeGiven) {
+    auto buttonsOf = [](int quest) {
+        auto& condition = Hub()->questsHandler()->GetQuestModel(quest)->GetConditions().front();
+        auto* item = As<QuestConditionItemBase>(condition->Render("daily-task-condition-item"));
+        item->DrawItem();
+        item->node->Destroy();
+        return item->questConditionButtonContainer.get();
+    };
+    Do("give 24 -5");
+    auto* give = As<QuestGiveButtonContainer>(buttonsOf(22420));
+    ASSERT_TRUE(give);
+    EXPECT_TRUE(give->giveButton->visible());
+    EXPECT_FALSE(give->hasSkipButton());
+}
+
+TEST_F(QuestWindowsTest, ViewsForTemplatesPlaceTheirParts) {
+    auto* thought = Templates::Make<ThinkState>("thought", Scene::root());
+    thought->wrapper->node->SetSize({300, 100});
+    thought->Init(true);
+    thought->CreateSnippet();
+    Do("wait 0.2");
+    EXPECT_EQ(thought->snippet->node->position(), Vec2(320, 106));
+    EXPECT_LT(thought->snippet->node->scale().x, 0);
+
+    auto* dots = Templates::Make<QuestConditionIndicator>("dots", thought->node);
+    for (int count = 0; count < 2; ++count) {
+        dots->indicators.emplace_back(Templates::Make<QuestProgressIndicator>("dot", dots->node));
+        dots->indicators.back()->Init();
+    }
+    dots->SetProgressValue(1);
+    EXPECT_TRUE(dots->indicators[0]->activeStateLayer->node->activeSelf());
+    EXPECT_FALSE(dots->indicators[1]->activeStateLayer->node->activeSelf());
+
+    auto* scene = Templates::Make<QuestBackgroundImagesRenderer>("scene", thought->node);
+    scene->DrawRenderer({{.x = 5, .y = 10}, {.x = 30, .y = 40}}, true);
+    EXPECT_EQ(scene->itemArray.at(0)->node->anchoredPosition(), Vec2(60, 20));
+    scene->DrawRenderer({}, false);
+    EXPECT_TRUE(scene->itemArray.empty());
+
+    auto* chest = Templates::Make<DailyTaskInteractiveImage>("chest", thought->node);
+    chest->StoreOriginal();
+    chest->image->node->SetScale(2);
+    chest->RestoreOriginal();
+    EXPECT_EQ(chest->image->node->scale(), Vec2(1, 1));
+    thought->node->Destroy();
+}
