@@ -74,11 +74,12 @@ static void Trigger(Game& game, const Value& params) {
     }
 }
 
-static void Nothing(Game&, const Value&) {}
+// Every command saves; this one comes by itself now and then, and so brings what is new.
+static void SaveProgress(Game& game, const Value&) { PushOffers(game); }
 
 static void Reset(Game& game, const Value&) { game.NewPlayer(); }
 
 std::vector<Command> PlayerCommands() {
     return {{"avatar-icon/set-avatar-icon", SetAvatar, Refused::Error}, {"avatar-icon/unlock", UnlockAvatar, Refused::Error}, {"reset-progress", Reset}, {"trigger", Trigger},
-            {"user/save-progress", Nothing}, {"user/set-settings", SetSettings}};
+            {"user/save-progress", SaveProgress}, {"user/set-settings", SetSettings}};
 }

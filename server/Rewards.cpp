@@ -29,8 +29,9 @@ void DoubleDailyBonus(Game& game, const Value& params) {
 
 const Value::List& MilestonesOf(const Game& game, const Value& reward) {
     static const Value::List none;
-    const Value* scale = At(List(game.Find("playtime_rewards", Int(reward, "id")), "reward_scales"), 0);
-    return scale ? List(*scale, "milestones") : none;
+    for (auto& scale : List(game.Find("playtime_rewards", Int(reward, "id")), "reward_scales"))
+        if (Int(scale, "index") == Int(reward, "reward_scale_index")) return List(scale, "milestones");
+    return none;
 }
 
 void NextMilestone(Game& game, Value& reward, double from) {
@@ -43,8 +44,21 @@ void NextMilestone(Game& game, Value& reward, double from) {
     reward["active_milestone_time_end"] = from + Int(*next, "playtime") - (last ? Int(*last, "playtime") : 0);
 }
 
+int CyclesDone(const Game& game, int id) {
+    return Int(Member(Member(game.state, "own"), "playtime_cycles"), std::to_string(id));
+}
+
+// Without a count it goes on for ever.
+bool HasCycleLeft(const Game& game, const Value& data) {
+    const int count = Int(data, "iteration_count");
+    return count <= 0 || CyclesDone(game, Int(data, "id")) < count;
+}
+
+// The scales take turns.
 void BeginCycle(Game& game, Value& reward) {
-    reward["reward_scale_index"] = 0;
+    auto& scales = List(game.Find("playtime_rewards", Int(reward, "id")), "reward_scales");
+    const auto cycle = static_cast<size_t>(CyclesDone(game, Int(reward, "id")));
+    reward["reward_scale_index"] = scales.empty() ? 0 : Int(scales[cycle % scales.size()], "index");
     reward["achieved_milestones"] = Value::List();
     game.Start(reward, "time_left", Int(game.Find("playtime_rewards", Int(reward, "id")), "cycle_time", dayLength));
     NextMilestone(game, reward, game.now);
@@ -79,8 +93,11 @@ void EndCycle(Game& game, int id) {
     for (auto& reached : List(reward, "achieved_milestones"))
         if (const Value* milestone = At(MilestonesOf(game, reward), Int(reached, "index")); milestone && Int(reached, "taken_reward") == 0)
             left.push_back(Member(*milestone, "reward"));
-    BeginCycle(game, reward);
     const Value& data = game.Find("playtime_rewards", id);
+    const int done = CyclesDone(game, id) + 1;
+    game.state["own"]["playtime_cycles"][std::to_string(id)] = done;
+    if (HasCycleLeft(game, data)) BeginCycle(game, game.Change("playtime_rewards", id));
+    else game.Remove("playtime_rewards", id);
     LeaveLetter(game, "inbox_resource", Text(data, "inbox_reward_caption_alias"), Text(data, "inbox_reward_message_alias"), std::move(left));
 }
 
@@ -244,7 +261,7 @@ void ResumePlaytime(Game& game) {
 void CountPlaytime(Game& game) {
     if (game.All("playtime_rewards").empty())
         for (auto& data : game.Table("playtime_rewards")) {
-            if (Int(data, "level") > game.level()) continue;
+            if (Int(data, "level") > game.level() || !HasCycleLeft(game, data)) continue;
             Value reward;
             reward["id"] = Int(data, "id");
             BeginCycle(game, reward);

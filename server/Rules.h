@@ -90,6 +90,7 @@ void FreeWorkers(Game& game, std::string_view work, int id);
 const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses what can't be had any more, or not yet
 void MeetCondition(Game& game, int condition);  // of an open quest
 void OpenOffers(Game& game);                   // a day's offers, when the last ones are over
+void PushOffers(Game& game);                   // the same during play, after a pause
 void EndOfferTime(Game& game, const std::string& type, int id);
 void ResumeSeasons(Game& game);                // at a login: what has run out meanwhile, and a new season after the last
 void SettleSeasons(Game& game);                // begins them, and follows their tasks and points

@@ -4,14 +4,17 @@
 // The shop: a sample store that asks for no money, offers for a day, a chain of offers, a bank that fills, and ranks of honour.
 
 namespace {
-constexpr int dayLength = 24 * 60 * 60, bankPause = 60 * 60;
+constexpr int dayLength = 24 * 60 * 60, bankPause = 60 * 60, offersPause = 10 * 60;
 
 const Value* FirstOf(const Game& game, std::string_view table) {
     auto& records = game.Table(table);
     return records.empty() ? nullptr : &records[0];
 }
 
-bool IsOffer(const Value& product) { return Text(product, "type") == "graphic_offer" || Text(product, "type") == "graphic_bundle"; }
+bool IsOffer(const Value& product) {
+    const std::string type(Text(product, "type"));
+    return type == "graphic_offer" || type == "graphic_bundle";
+}
 
 // Ends where nobody plays on: the client hears of it by a missing record.
 void End(Game& game, std::string_view block, int id) {
@@ -60,10 +63,13 @@ void BeginBank(Game& game, const Value& definition) {
 }
 
 int FillOf(const Game& game, const Value& bank) {
-    double counted = 0;
+    float counted = 0;
     if (auto* quest = game.Look("quests", Int(bank, "quest_id")))
-        if (auto& conditions = Map(*quest, "conditions"); !conditions.empty()) counted = Real(Member(Member(conditions[0].second, "state"), "progress"));
-    return static_cast<int>(std::min<double>(Int(bank, "resource_max"), std::floor(Int(bank, "start_count") + Real(Member(bank, "coefficient")) * counted)));
+        if (auto& conditions = Map(*quest, "conditions"); !conditions.empty())
+            counted = static_cast<float>(Int(Member(conditions[0].second, "state"), "progress"));
+    const float gained = static_cast<float>(Real(Member(bank, "coefficient"))) * counted;  // rounded as the game does
+    const float fill = std::floor(static_cast<float>(Int(bank, "start_count")) + gained);
+    return static_cast<int>(std::min(static_cast<float>(Int(bank, "resource_max")), fill));
 }
 
 void SellBank(Game& game, const Value& product) {
@@ -74,11 +80,33 @@ void SellBank(Game& game, const Value& product) {
         const int fill = FillOf(game, bank);
         game.Need(game.Left(record, "cooldown_time_left") == 0 && fill >= Int(bank, "resource_min"), "piggy_bank", "there isn't enough in it");
         record["purchase_count"] = Int(record, "purchase_count") + 1;
-        game.Start(record, "cooldown_time_left", bankPause);
+        if (Int(record, "purchase_count") >= Int(record, "purchase_limit")) game.Remove("piggy_banks", id);
+        else game.Start(record, "cooldown_time_left", bankPause);
         End(game, "quests", Int(bank, "quest_id"));
         return game.Apply("piggy_bank_bought", Int(bank, "resource_id"), fill);
     }
     game.Need(false, "piggy_bank", "there is no such bank");
+}
+
+// The game spares paying players its videos.
+void UpdateAverageCheck(Game& game) {
+    Value::List payments = List(Member(game.state, "own"), "payments");
+    if (payments.empty()) return;
+    std::erase_if(payments, [&](auto& payment) { return Real(Member(payment, "time")) < game.now - 14 * dayLength; });
+    double sum = 0;
+    for (auto& payment : payments) sum += Real(Member(payment, "price"));
+    game.state["user"]["check_average_last_two_weeks"] = sum / std::max(1.0, static_cast<double>(payments.size()));
+    game.state["own"]["payments"] = std::move(payments);
+    game.ChangeUser();
+}
+
+void NotePayment(Game& game, const Value& product) {
+    Value::List payments = List(Member(game.state, "own"), "payments");
+    Value& payment = payments.emplace_back();
+    payment["time"] = game.now;
+    payment["price"] = Real(Member(product, "price"));
+    game.state["own"]["payments"] = std::move(payments);
+    UpdateAverageCheck(game);
 }
 
 void Sell(Game& game, const Value& params) {
@@ -109,6 +137,7 @@ void Sell(Game& game, const Value& params) {
     if (type == "piggy_bank") SellBank(game, *product);
     else game.Apply("order_complete", List(*product, "costs"));
     game.Apply("order_vip_rewards", List(*product, "vip_rewards"));
+    NotePayment(game, *product);
     Value order;
     order["product_id"] = id;
     order["user_id"] = Int(Member(game.state, "user"), "id", 1);
@@ -125,51 +154,69 @@ void EndChain(Game& game, const Value&) {
     game.CheckDue(game.Change("purchase_chain", chain), "time_left");
     End(game, "purchase_chain", chain);
 }
-}
 
-// Whatever is offered stays for a day; whoever comes back later finds it anew.
-void OpenOffers(Game& game) {
-    for (auto* block : {"special_offers", "purchase_chain", "piggy_banks"})
-        for (int id : game.Ids(block))
-            if (auto* end = game.Look(block, id)->Find("time_end"); end && Real(*end) <= game.now) End(game, block, id);
-    Value& own = game.state["own"];
-    if (Real(Member(own, "offers_end")) > game.now) return;
-    const bool first = !own.Find("offers_end");
+constexpr const char* offerBlocks[] = {"special_offers", "purchase_chain", "piggy_banks"};
+
+enum class Announced { No, AsNew, ByPush };
+
+// Whatever is offered stays for a day.
+void BeginOffers(Game& game, Announced announced) {
     game.state["own"]["offers_end"] = game.now + dayLength;
-    auto begin = [&](const char* block, int id, Value record) {
+    auto begin = [&](const char* block, const char* push, int id, Value record) {
         record["id"] = id;
-        record["is_new"] = first ? 0 : 1;
+        record["is_new"] = announced == Announced::No ? 0 : 1;
         game.Start(record, "time_left", dayLength);
-        game.Add(block, std::move(record));
+        game.state[block][std::to_string(id)] = std::move(record);
+        if (announced == Announced::ByPush) game.PushAfterAnswer(push, block, id);
     };
-    for (auto& product : game.Table("products")) {
+    auto& products = game.Table("products");
+    for (auto& product : products) {
         if (!IsOffer(product)) continue;
         Value offer;
         offer["product_id"] = Int(product, "id");
-        offer["count"] = 1;
-        begin("special_offers", Int(product, "id"), std::move(offer));
+        offer["count"] = Int(product, "purchase_limit", 1);
+        begin("special_offers", "special-offer-added", Int(product, "id"), std::move(offer));
     }
     if (auto* chain = FirstOf(game, "purchase_chain"); chain && !List(*chain, "items").empty()) {
         Value record;
         record["active_items"] = Value::List{Int(List(*chain, "items")[0], "index")};
         record["completed_items"] = Value::List();
-        begin("purchase_chain", Int(*chain, "id"), std::move(record));
+        begin("purchase_chain", "purchase-chain-added", Int(*chain, "id"), std::move(record));
     }
     auto* bank = FirstOf(game, "piggy_bank");
-    auto& products = game.Table("products");
-    auto product = std::find_if(products.begin(), products.end(), [](auto& one) { return Text(one, "type") == "piggy_bank"; });
+    auto product = std::ranges::find(products, "piggy_bank", [](auto& one) { return Text(one, "type"); });
     if (!bank || product == products.end()) return;
     BeginBank(game, *bank);
     Value record;
     record["piggy_bank_id"] = Int(*bank, "id");
     record["product_id"] = Int(*product, "id");
-    record["purchase_limit"] = 1;
+    record["purchase_limit"] = Int(*bank, "purchase_limit", 1);
     record["purchase_count"] = 0;
-    begin("piggy_banks", Int(*bank, "id"), std::move(record));
+    begin("piggy_banks", "piggy-bank-added", Int(*bank, "id"), std::move(record));
+}
+}
+
+// Whoever comes back later finds the offers anew.
+void OpenOffers(Game& game) {
+    UpdateAverageCheck(game);
+    for (auto* block : offerBlocks)
+        for (int id : game.Ids(block))
+            if (auto* end = game.Look(block, id)->Find("time_end"); end && Real(*end) <= game.now) End(game, block, id);
+    const Value* end = Member(game.state, "own").Find("offers_end");
+    if (!end) BeginOffers(game, Announced::No);
+    else if (Real(*end) <= game.now) BeginOffers(game, Announced::AsNew);
+}
+
+void PushOffers(Game& game) {
+    const Value* end = Member(game.state, "own").Find("offers_end");
+    if (!end || game.now < Real(*end) + offersPause) return;
+    if (std::ranges::all_of(offerBlocks, [&](auto* block) { return game.All(block).empty(); }))
+        BeginOffers(game, Announced::ByPush);
 }
 
 void EndOfferTime(Game& game, const std::string& type, int id) {
     if (type == "piggy_bank_cooldown") {
+        if (!game.Look("piggy_banks", id)) return;  // both its times have ended at once
         Value& record = game.Change("piggy_banks", id);
         game.CheckDue(record, "cooldown_time_left");
         Erase(record, "cooldown_time_end");

@@ -11,6 +11,7 @@
 #include "data/LoadManager.h"
 #include "data/TranslationLoadManager.h"
 #include "engine/Time.h"
+#include "features/shop/ProductsHandler.h"
 #include "foundation/Logger.h"
 #include "net/DataAccessLayer.h"
 #include "net/ExternalLogger.h"
@@ -115,6 +116,8 @@ Task<bool> UserData::InitLayer() {
         co_return false;
     }
     StartTimes::Mark("library");
+    _productsHandler = New<ProductsHandler>(this);  // the store answers while the pictures load
+    _productsHandler->Init();
     _uiModel->AddPreloaderProgress(95);
     preloader->MoveToNextState(Phases::PRELOADER_COMMON_ASSETS);
 

@@ -237,8 +237,6 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
          }},
         {"Init playtime rewards error ", [](UserData& hub, AuthResponse& state) { hub._playtimeRewardsHandler = New<PlaytimeRewardsHandler>(&hub, state.playtime_rewards); }},
         {"Init products error. ", [](UserData& hub, AuthResponse& state) {
-             hub._productsHandler = New<ProductsHandler>(&hub);
-             hub._productsHandler->Init();
              hub._productsHandler->InitUserOrders(state.orders, state.special_offers);
          }},
         {"Init purchaseChain error. ", [](UserData& hub, AuthResponse& state) { hub._purchaseChainHandler = New<PurchaseChainHandler>(&hub), hub._purchaseChainHandler->Init(state.purchase_chain); }},

@@ -47,8 +47,9 @@ private:
                 Collect(vipRewards);
                 Collect(loots);
             } else {
-                userData->OnOrderPaid(loots, vipRewards);
+                // The season's window first: it would cover the thanks.
                 if (auto* pass = As<SeasonPremiumPassProductData>(product)) userData->AfterPremiumPassBuy(pass->seasonId);
+                userData->OnOrderPaid(loots, vipRewards);
             }
         }
     }

@@ -27,10 +27,12 @@ void ParticleImage::OnFrame() {
     const bool any = !particles.empty();
     _time += Time::frameTime;
     node->MarkChanged();
+    const bool first = std::ranges::none_of(particles, &Particle::arrived);
     int arrived = 0;
     for (Particle& particle : particles) arrived += !particle.arrived && _time >= particle.start + lifetime && (particle.arrived = true);
     const bool last = any && std::ranges::all_of(particles, &Particle::arrived);
     if (last) _playing = false, particles.clear();
+    if (first && arrived > 0) onFirstParticleFinish.Invoke();
     for (int i = 0; i < arrived; ++i) onAnyParticleFinish.Invoke();
     if (last) onLastParticleFinish.Invoke();
 }

@@ -6,6 +6,7 @@
 #include "data/graphics/GraphicStates.h"
 #include "engine/Templates.h"
 #include "features/hud/ObjectHints.h"
+#include "features/hud/PanelActions.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
@@ -61,7 +62,7 @@ std::vector<Ref<CostModel>> CinemaExtraRewardModel::GetCostModels() const {
 }
 
 CinemaRewardsController::CinemaRewardsController(const CinemaObjectAttributes& attributes, IUserData* userData) : player(userData->player()) {
-    if (player) player->levelUpSignal.Add(this, &CinemaRewardsController::UpdateFirstRewardOnLevelUp);
+    if (player) player->levelUpSignal.Add(this, &CinemaRewardsController::UpdateRewardsOnLevelUp);
     for (auto& [level, rewards] : attributes.Rewards)
         for (auto& reward : rewards) rewardItemModels[level].push_back(New<CinemaRewardItemModel>(reward, userData));
     for (auto& [level, rewards] : attributes.ExtraRewards) extraRewardModels[level] = New<CinemaExtraRewardModel>(rewards, userData);
@@ -98,10 +99,16 @@ void CinemaRewardsController::UpdateRewards(const std::vector<RawCinemaRewardsRe
 }
 
 void CinemaRewardsController::UpdateExtraReward(const std::optional<RawCinemaExtraRewardResponse>& reward) {
+    if (reward) lastExtraReward = reward;
     if (auto* model = GetExtraRewardData(); model && reward) model->UpdateData(*reward);
 }
 
-void CinemaRewardsController::UpdateFirstRewardOnLevelUp(int, const std::vector<Cost>&) { if (!lastRewards.empty()) UpdateReward(lastRewards[0]); }
+// Amounts grow with the level, and the level may have a row of its own, which knows nothing of what was watched.
+void CinemaRewardsController::UpdateRewardsOnLevelUp(int, const std::vector<Cost>&) {
+    for (auto& record : lastRewards) UpdateReward(record);
+    UpdateExtraReward(lastExtraReward);
+}
+
 int CinemaRewardsController::TakenRewardCount() const { return static_cast<int>(std::ranges::count(lastRewards, std::optional(1), &RawCinemaRewardsResponse::status)); }
 
 CinemaAnimatedRewardData::CinemaAnimatedRewardData(const CinemaObjectAttributes& attributes)
@@ -224,6 +231,8 @@ Ref<IEntityAction> CinemaObjectModel::GetMainAction() {
     if (!AdsHandler::IsAdsAvailablePlatform) return New<ShowCinemaUnavailableHintAction>(this, userData);
     return userData->player() && userData->player()->IsPaying ? GetPayingUserMainAction() : GetShowWindowAction();
 }
+// Being busy means that a video is ready, which is no reason to stay in its place.
+Ref<IEntityAction> CinemaObjectModel::GetLongPressAction() { return New<ShowEditingModePanelAction>(this, userData); }
 Ref<IEntityAction> CinemaObjectModel::GetShowWindowAction() { return New<CinemaShowWindowAction>(this, userData); }
 Ref<IEntityAction> CinemaObjectModel::GetPayingUserMainAction() {
     if (updateAdsTimerBehavior->running() || IsAllRewardsTaken()) return New<ShowCinemaCooldownHintAction>(this, userData);

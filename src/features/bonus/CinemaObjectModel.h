@@ -58,7 +58,7 @@ public:
     int TakenRewardCount() const;
 
 private:
-    void UpdateFirstRewardOnLevelUp(int level, const std::vector<Cost>&);
+    void UpdateRewardsOnLevelUp(int level, const std::vector<Cost>&);
     void UpdateReward(const RawCinemaRewardsResponse& record);
     template<class T> const T* Current(const Dictionary<int, T>& tiers) const;
 
@@ -66,6 +66,7 @@ private:
     Dictionary<int, Ref<CinemaExtraRewardModel>> extraRewardModels;
     PlayerModel* player;
     std::vector<RawCinemaRewardsResponse> lastRewards;
+    std::optional<RawCinemaExtraRewardResponse> lastExtraReward;
 };
 
 // The chest of the last video, as reward windows show it.
@@ -96,6 +97,7 @@ public:
     BaseTimer* GetUpdateRewardsTimer() const { return updateRewardsTimerBehavior->GetTimer(); }
     BaseTimer* GetUpdateAdsTimer() const { return updateAdsTimerBehavior->GetTimer(); }
     Ref<IEntityAction> GetMainAction() override;
+    Ref<IEntityAction> GetLongPressAction() override;
     Ref<IEntityAction> GetShowWindowAction();
     Ref<IEntityAction> GetPayingUserMainAction();
     bool CanUpgrade() const override { return isOnActiveLocation(); }

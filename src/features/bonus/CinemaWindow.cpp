@@ -4,6 +4,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/bonus/BeckoningPulse.h"
 #include "features/bonus/CinemaObjectModel.h"
 #include "features/hud/InterfaceHints.h"
 #include "ui/BaseRenderableItem.h"
@@ -77,9 +78,9 @@ public:
         updateRewardTimer->tickSignal.Remove(this, &CinemaWindow::UpdateRewardTime);
         updateAdsTimer->tickSignal.Remove(this, &CinemaWindow::UpdateAdsTime);
         updateAdsTimer->triggerSignal.Remove(this, &CinemaWindow::UpdateAdsButtonState);
-        updateRewardTimer->triggerSignal.Remove(this, &CinemaWindow::OnNewRow);
+        updateRewardTimer->triggerSignal.Remove(this, &CinemaWindow::DrawState);
         showAdButton->OnButtonClickSignal.Remove(this, &CinemaWindow::ShowRewardedVideo);
-        cinema()->OnGetRewardSignal.Remove(this, &CinemaWindow::OnGetReward);
+        cinema()->OnGetRewardSignal.Remove(this, &CinemaWindow::DrawState);
         cinema()->OnUpdateRewardDataSignal.Remove(this, &CinemaWindow::OnRewardUpdate);
     }
 
@@ -96,7 +97,6 @@ public:
 protected:
     void AfterModelSet() override {
         SetRewardsModels();
-        OnRewardUpdate();
         updateRewardTimer = cinema()->cinema()->GetUpdateRewardsTimer();
         updateAdsTimer = cinema()->cinema()->GetUpdateAdsTimer();
         updateRewardTimerView->DrawDescription(Translate("ui_cinema_update_reward_timer"));
@@ -104,17 +104,16 @@ protected:
         rewardBox->SetHintTitle(Translate("ui_daily_task_super_bonus_alias"));
         showAdButton->SetLabelText(Translate("ui_watch_ads_now"));
         const std::pair<TextField*, const char*> texts[] = {{allRewardsTakenUpperText, "ui_cinema_all_rewards_taken"}, {allRewardsTakenLowerText, "ui_cinema_you_can_watch_later"},
-            {rewardBoxOpenText, "ui_cinema_bonus_received"}, {adsTimerAboveText, "ui_cinema_next_view_available_in"}, {videosCounterLabel, "ui_videos_counter"}};
+            {adsTimerAboveText, "ui_cinema_next_view_available_in"}, {videosCounterLabel, "ui_videos_counter"}};
         for (auto& [field, alias] : texts) field->SetText(Translate(alias));
-        ChangeExtraRewardState();
-        UpdateAdsButtonState();
+        OnRewardUpdate();
 
         updateRewardTimer->tickSignal.Add(this, &CinemaWindow::UpdateRewardTime);
         updateAdsTimer->tickSignal.Add(this, &CinemaWindow::UpdateAdsTime);
         updateAdsTimer->triggerSignal.Add(this, &CinemaWindow::UpdateAdsButtonState);
-        updateRewardTimer->triggerSignal.Add(this, &CinemaWindow::OnNewRow);
+        updateRewardTimer->triggerSignal.Add(this, &CinemaWindow::DrawState);
         showAdButton->OnButtonClickSignal.Add(this, &CinemaWindow::ShowRewardedVideo);
-        cinema()->OnGetRewardSignal.Add(this, &CinemaWindow::OnGetReward);
+        cinema()->OnGetRewardSignal.Add(this, &CinemaWindow::DrawState);
         cinema()->OnUpdateRewardDataSignal.Add(this, &CinemaWindow::OnRewardUpdate);
     }
 
@@ -159,6 +158,8 @@ private:
         HintController::Instance()->RemoveHint(true);
         if (auto* extra = object()->GetExtraRewardData()) rewardBox->SetHintRewards(extra->GetCostModels());
         videosCounter->SetText(std::to_string(object()->WatchedVideosCount) + "/" + std::to_string(object()->TotalVideosCount));
+        if (object()->WatchedVideosCount == 0) SetRewardsModels();  // a new row; later pages turn when it is seen again
+        DrawState();
     }
 
     void UpdateAdsButtonState() {
@@ -175,17 +176,14 @@ private:
         const auto& sprites = AssetsBase::commonSprites();
         rewardBox->image->SetImage(all ? sprites.ChestOpen.get() : sprites.ChestClose.get());
         all ? shining->Hide() : shining->Show();
-        rewardBoxOpenText->SetVisible(all);
+        rewardBoxOpenText->SetText(Translate(all ? "ui_cinema_bonus_received" : "ui_daily_task_super_bonus_alias"));
         rewardBox->ChangeButtonEnable(!all);
     }
 
-    void OnGetReward() {
+    void DrawState() {
         UpdateAdsButtonState();
         ChangeExtraRewardState();
-    }
-    void OnNewRow() {
-        ChangeExtraRewardState();
-        UpdateAdsButtonState();
+        UpdateRewardTime();
     }
     void ShowRewardedVideo() { cinema()->ShowRewardedVideo(); }
     void UpdateRewardTime() { updateRewardTimerView->UpdateTime(updateRewardTimer->GetTimeActiveFormat()); }
@@ -203,7 +201,7 @@ private:
                 do co_await NextFrame(); while (cinemaWindowItems[i]->IsShinePlaying());
             }
             for (int i = 0; i < 2; ++i) {
-                adsButtonAnimationSequence = New<Sequence>()->Append(Animate::Scale(showAdButton->node, 1.15f, 0.3f))->Append(Animate::Scale(showAdButton->node, 0.9f, 0.4f))->Append(Animate::Scale(showAdButton->node, 1, 0.15f));
+                adsButtonAnimationSequence = BeckoningPulse(showAdButton->node);
                 co_await adsButtonAnimationSequence->Finished();
             }
             co_await Seconds(5);

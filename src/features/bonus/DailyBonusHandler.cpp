@@ -157,7 +157,7 @@ void DailyBonusHandler::OnLocationLoad() {
     if (IsLevelReached()) ShowHudButton();
     else userData->resourcesHandler()->onLvLChangeSignal().Add(this, &DailyBonusHandler::OnLevelChange);
 }
-void DailyBonusHandler::OnLevelChange(const std::vector<Cost>&) { if (IsLevelReached()) ShowHudButton(); }
+void DailyBonusHandler::OnLevelChange(const std::vector<Cost>&) { DailyBonusStatus({}); }
 
 bool DailyBonusHandler::IsLevelReached() const { return userData->resourcesHandler()->CheckLevel(Library::Instance().config->dailyBonusMinLevel); }
 

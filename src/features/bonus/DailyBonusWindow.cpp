@@ -74,7 +74,7 @@ private:
         timerView->SetVisible(waits);
         if (waits) UpdateTimerLabel();
         imageLoader->UIContainer::SetAlpha(model->isUsed() ? 0 : ready ? 1 : waits ? 0.5f : 0.7f);
-        description->SetVisible(!model->isUsed() && !waits);
+        description->SetVisible(!model->isUsed());
         if (!ready) return StopPulse();
         shineEffect->SetActive(true);
         if (animationTween && animationTween->active()) return;

@@ -114,6 +114,7 @@ void FortuneWheelModel::Skip() { New<FortuneWheelSkipAction>(this, userData)->Ex
 Ref<IEntityAction> FortuneWheelModel::GetShowWindowAction() { return New<FortuneWheelShowWindowAction>(this, userData); }  // kept, it would keep the wheel
 
 void FortuneWheelModel::SetRewards(const std::vector<Cost>& reward, const std::vector<Cost>& jackpot) {
+    UpdateAllRewards();  // what nobody has taken is the player's all the same
     spinReward = reward;
     jackpotReward = jackpot;
     if (!uiIsShown) UpdateAllRewards();
@@ -121,13 +122,14 @@ void FortuneWheelModel::SetRewards(const std::vector<Cost>& reward, const std::v
 
 void FortuneWheelModel::UpdateAllRewards() {
     const auto reward = std::exchange(spinReward, {});
-    if (reward.empty()) return DropJackpot();
+    const auto jackpot = std::exchange(jackpotReward, {});
+    if (reward.empty()) return DropJackpot(jackpot);
     userData->resourcesHandler()->DropLocationLoot(reward, DropLootPosition::WORLD_CENTER, true);
-    Ticker::SetTimeout([self = Ref(this)] { self->DropJackpot(); }, 0);
+    if (!jackpot.empty()) Ticker::SetTimeout([self = Ref(this), jackpot] { self->DropJackpot(jackpot); }, 0);
 }
 
-void FortuneWheelModel::DropJackpot() {
-    if (const auto jackpot = std::exchange(jackpotReward, {}); !jackpot.empty()) userData->resourcesHandler()->DropWindowLoot(jackpot, FramelessRewardContentData());
+void FortuneWheelModel::DropJackpot(const std::vector<Cost>& jackpot) {
+    userData->resourcesHandler()->DropWindowLoot(jackpot, FramelessRewardContentData());
 }
 
 std::vector<Ref<WheelSectorModel>> FortuneWheelModel::GetSectors() const {

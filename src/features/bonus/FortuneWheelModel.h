@@ -61,7 +61,7 @@ protected:
     void UpdateDomainProperties(const RawUserObjectData& record) override;
 
 private:
-    void DropJackpot();
+    void DropJackpot(const std::vector<Cost>& jackpot);
     Ref<TimerBehavior> timerBehavior;
     std::vector<Ref<CostModel>> extraRewards;
     std::vector<Cost> spinReward, jackpotReward;

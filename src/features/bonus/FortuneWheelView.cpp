@@ -137,6 +137,12 @@ void FortuneWheel::Init() {
 void FortuneWheel::AfterRemovedFromStage() {
     WheelCore::AfterRemovedFromStage();
     if (tween) tween->Kill();
+    filter->SetColor(filter->color().WithAlpha(0));
+}
+
+void FortuneWheel::ShapeFilter() {
+    filter->SetTexture(wheelBgLayer->texture());
+    filter->node->SetSize(wheel->node->size());
 }
 
 void FortuneWheel::DrawSectors(const std::vector<Ref<WheelSectorModel>>& models) {

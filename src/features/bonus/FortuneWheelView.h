@@ -6,7 +6,7 @@
 
 class Button;
 class FortuneWheelRewardItem;
-class Picture;
+class TexturePicture;
 
 // A wheel that turns, comes to rest exactly where it is told to, and can be flicked.
 // Angles in degrees, counter-clockwise.
@@ -65,13 +65,14 @@ public:
     void StopAt(int sectorIndex);      // of a wheel that turns
     FortuneWheelRewardItem* GetSectorCostView() const;
     void LoadCenter(const std::string& url);
+    void ShapeFilter();                // like the face, once that is here
     void DarkenColor() { Darken(0.6f); }
     void NormalizeColor() { Darken(0); }
 
     Signal<> centerClickSignal;
     Ref<Button> centerButton;
     Ref<ImageLoader> center;
-    Ref<Picture> filter;
+    Ref<TexturePicture> filter;
     std::vector<Ref<WheelSector>> sectors;
 
 private:

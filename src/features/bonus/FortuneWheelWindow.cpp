@@ -31,7 +31,7 @@ public:
         for (size_t i = 0; i < items.size(); ++i) {
             const bool won = static_cast<int>(i) < count;
             items[i]->SetSprite(bmpData);
-            items[i]->SetColor(won ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0.35f});
+            items[i]->SetColor(won ? Color{1, 1, 1, 1} : Color{0.7f, 0.65f, 0.6f, 0.8f});
             items[i]->grey = won ? 0 : 1;
         }
     }
@@ -100,7 +100,8 @@ public:
         bgLoader->Init();
         winPanel->Init();
         wheel->Init();
-        wheel->minStartVelocity = 300, wheel->maxStartVelocity = 700;
+        wheel->minStartVelocity = 300;
+        wheel->maxStartVelocity = 700;
         actionButton->Init("");
         skipButton->Init(Translate("ui_button_skip"));
         timerDescription->SetText(Translate("ui_next_free_spin"));
@@ -181,6 +182,7 @@ protected:
 private:
     Task<> LoadWheel(std::string url) {
         co_await wheel->LoadWheel(url);
+        wheel->ShapeFilter();
         arrow->node->SetPosition({wheel->node->position().x, wheel->node->position().y + wheel->radius() + 14});
     }
 
@@ -188,6 +190,7 @@ private:
         auto* own = target();
         if (!own) return;
         Enable(true);
+        if (!own->hasReward()) own->UpdateAllRewards();  // a jackpot alone has nothing to take
         if (own->hasReward()) SetGetRewardMode();
         else if (own->isFreeSpin()) SetFreeSpinMode();
         else if (own->canSpin()) SetActiveMode();

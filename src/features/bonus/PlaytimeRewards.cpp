@@ -71,6 +71,13 @@ void PlaytimeRewardsModel::Update(const RawUserPlaytimeRewardData& record) {
     OnStateChange.Invoke();
 }
 
+// Its window may hold it for long: its times must not run out and be reported.
+void PlaytimeRewardsModel::Clear() {
+    _timerBehavior->UpdateTime(std::nullopt);
+    _activeMilestoneTimerBehavior->UpdateTime(std::nullopt);
+    OnClearSignal.Invoke();
+}
+
 std::vector<RawPlaytimeRewardMilestoneData> PlaytimeRewardsModel::GetCurrentRewardScaleMilestones() const {
     auto scale = std::ranges::find(StaticData->RewardScales, _currentRewardScaleIndex, &RawRewardScaleData::index);
     return scale == StaticData->RewardScales.end() ? std::vector<RawPlaytimeRewardMilestoneData>() : scale->milestones;
@@ -109,6 +116,7 @@ void PlaytimeRewardsHandler::UpdatePlaytimeRewards(const Records<RawUserPlaytime
             auto& known = Library::Instance().playtimeRewards;
             auto data = std::ranges::find_if(known, [&](auto& one) { return one->Id == record->id; });
             if (data == known.end()) return Logger::LogErrorOnce("[playtime rewards] no record " + std::to_string(record->id));
+            if (ActivePlaytimeReward) ActivePlaytimeReward->Clear();
             ActivePlaytimeReward = New<PlaytimeRewardsModel>(id, *data, _userData);
         }
         ActivePlaytimeReward->Update(*record);
@@ -121,8 +129,8 @@ void PlaytimeRewardsHandler::UpdateButton() {
     auto* button = _userData->uiModel()->panelModel->leftMiddleHudPanelModel->playtimeRewardsButton.get();
     if (!IsActive()) return button->Hide();
     if (ActivePlaytimeReward->HasReward) return button->Show({.badge = HudBadge::Gift, .label = Translate("ui_btn_claim")});
-    BaseTimer* next = ActivePlaytimeReward->ActiveMilestoneTimer();
-    button->Show({.timer = next->running() ? next : nullptr});
+    if (ActivePlaytimeReward->MilestoneTimerEnded()) return button->Hide();
+    button->Show({.timer = ActivePlaytimeReward->ActiveMilestoneTimer()});
 }
 
 void PlaytimeRewardsHandler::ShowPlaytimeRewardsWindow() { if (IsActive()) _userData->uiModel()->ShowWindow(_windowModel); }

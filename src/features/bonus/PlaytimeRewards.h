@@ -17,7 +17,7 @@ public:
     void SendGetRewardCommand(int milestoneIndex);
     void OnGetReward(const std::vector<Cost>& rewardCosts);
     bool IsLastMilestone() const;
-    void Clear() { OnClearSignal.Invoke(); }
+    void Clear();
     int instanceId() const override { return _instanceId; }
     void OnTrigger() override { OnTriggerSignal.Invoke(); }
     BaseTimer* Timer() const { return _timerBehavior->GetTimer(); }

@@ -5,6 +5,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/bonus/BeckoningPulse.h"
 #include "features/bonus/PlaytimeRewards.h"
 #include "features/resources/ResourcesHandler.h"
 #include "ui/BaseWindow.h"
@@ -65,9 +66,7 @@ public:
         _shineEffect->Stop();
     }
     void ResetEffectFactor() { _shineEffect->SetEffectFactor(0); }
-    void StartButtonAnimation() {
-        _buttonAnimationSequence = New<Sequence>()->Append(Animate::Scale(_claimButton->node, 1.15f, 0.3f))->Append(Animate::Scale(_claimButton->node, 0.9f, 0.4f))->Append(Animate::Scale(_claimButton->node, 1, 0.15f));
-    }
+    void StartButtonAnimation() { _buttonAnimationSequence = BeckoningPulse(_claimButton->node); }
 
     void AfterAddedToStage() override { if (_playtimeRewardsModel) Subscribe(); }
     void AfterRemovedFromStage() override { Unsubscribe(); }

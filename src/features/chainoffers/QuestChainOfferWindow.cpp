@@ -50,7 +50,7 @@ private:
 class QuestChainOfferCategoryItem : public UIComponent {
 public:
     void Init() override {
-        timerLabel->SetText(Translate("ui_quest_wave_set_main_timer_description"));
+        timerLabel->SetText(Translate("ui_object_working_time"));
         buyPassButton->OnButtonClickSignal.Add(this, [this] { offer->ShowPurchaseWindow(); });
     }
     void DrawOffer(QuestChainOfferModel* value) {

@@ -30,6 +30,7 @@ ImageLoader* CreateFlyIcon(const BaseRenderableItem* item, SceneObject* layer) {
     ImageLoader* icon = item->CloneIcon(layer);
     icon->node->Need<SizeHint>()->ignore = true;
     icon->SetVisible(true);
+    icon->SetAlpha(1);
     icon->SetHitAreaEnabled(false);
     return icon;
 }
@@ -96,6 +97,9 @@ void ExploringRewardsLoader::UpdateUi(const Rewards& rewards) {
         item->node->SetPosition(GetItemPosition(showsChances ? 0 : items.size() - 1));
         item->node->SetScale(0);
         Animate::Scale(item->node, 1, GrowTime);
+        if (showsChances) continue;
+        item->SetIconVisibility(false);  // its picture is on its way from the chances
+        Tween::DelayedCall([item] { item->SetIconVisibility(true); }, MoveTime)->SetTarget(item);
     }
     UpdatePosition(true);
 }
@@ -114,6 +118,7 @@ void ExploringRewardsLoader::RemoveItem(RandomRewardItem* item) {
     if (showsChances) animateSignal.Invoke(item);
     std::erase_if(items, [=](auto& other) { return other == item; });
     Tween::KillAll(item->node);
+    if (showsChances) Animate::Move(item->node, {}, GrowTime);
     Animate::Fade(item->canvasGroup(), 0, GrowTime);
     Animate::Scale(item->node, 0, GrowTime)->OnComplete([item] { item->node->Destroy(); });
 }
@@ -170,6 +175,7 @@ void ExploringRewardsView::Init(Rewards data, bool sortEnabled) {
 }
 
 void ExploringRewardsView::UpdateUi() {
+    if (isHeld) return;
     guaranteedRewardsLoader->UpdateUi(GetGuaranteedRewards(rewards));
     randomRewardsLoader->UpdateUi(GetRandomRewards(rewards));
 }

@@ -75,6 +75,8 @@ public:
     RandomRewardItem* GetTargetItem(int resourceId) const;
     void AfterRemovedFromStage() override;
 
+    bool isHeld = false;  // a target flies to its place: the rows follow the chances afterwards
+
 private:
     void AnimateItem(RandomRewardItem* item);
 

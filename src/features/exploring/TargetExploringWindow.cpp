@@ -86,32 +86,47 @@ public:
 
     void AfterRemovedFromStage() override {
         if (flyIcon) flyIcon->node->Destroy();
+        if (rewardLoader) rewardLoader->isHeld = false;
         model = nullptr;
     }
 
 private:
     void DrawRewardView(TargetResourceReward* item) {
         if (flyIcon) return;
-        model->UpdateTargetRewardsProbability(item->cost->resourceId());
+        rewardLoader->isHeld = true;
+        model->UpdateTargetRewardsProbability(0);
         rewardLoader->Init(model->GetRewards(), false);
+        model->UpdateTargetRewardsProbability(item->cost->resourceId());
         Fly(item, rewardLoader->GetTargetItem(item->cost->resourceId()), 0.4f, true);
     }
 
     void OnChangeResourceButtonHandler() {
         if (flyIcon) return;
         RandomRewardItem* chosen = rewardLoader->GetTargetItem(model->targetResourceId());
+        rewardLoader->isHeld = true;
         Fly(chosen, targetLoader->activeItem, 0.7f, false);
         model->UpdateTargetRewardsProbability(0);
     }
 
     void Fly(BaseRenderableItem* from, BaseRenderableItem* to, float seconds, bool toRewards) {
-        if (!from || !to) return HideTargetLoader(toRewards, true);
+        if (!from || !to) return UpdateRewards(toRewards);
         flyIcon = CreateFlyIcon(from, node);
-        Animate::Scale(flyIcon->node, to->imageLoader->width() / std::max(1.f, from->imageLoader->width()), seconds);
-        Animate::Move(flyIcon->node, to->imageLoader->node->worldPosition(), seconds, Space::World)->OnComplete([this, toRewards] {
-            flyIcon->node->Destroy();
-            HideTargetLoader(toRewards, true);
-        });
+        const std::array<Ref<ImageLoader>, 2> ends{from->imageLoader, to->imageLoader};
+        for (auto& icon : ends) icon->SetAlpha(0);
+        Animate::Scale(flyIcon->node, ends[1]->width() / std::max(1.f, ends[0]->width()), seconds);
+        Animate::Move(flyIcon->node, ends[1]->node->worldPosition(), seconds, Space::World)
+            ->OnComplete([this, ends, toRewards] {
+                flyIcon->node->Destroy();
+                for (auto& icon : ends)
+                    if (icon) icon->SetAlpha(1);
+                UpdateRewards(toRewards);
+            });
+    }
+
+    void UpdateRewards(bool shown) {
+        HideTargetLoader(shown, true);
+        rewardLoader->isHeld = false;
+        rewardLoader->UpdateUi();
     }
 
     // Both layers stay laid out, so that a flight knows where it ends.

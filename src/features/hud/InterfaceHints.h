@@ -54,7 +54,6 @@ protected:
     VIEW(LootBoxHint)
 };
 class RewardChestHint : public HintRewardWithRandom { VIEW(RewardChestHint) };
-class GraphicOfferHintView : public HintRewardWithRandom { VIEW(GraphicOfferHintView) };
 
 // A card of the build menu: how long it takes, what it gives and what it needs.
 class WareHint : public HintBaseView {

@@ -11,6 +11,7 @@
 #include "features/hud/InterfaceHints.h"
 #include "features/orders/OrderSetItems.h"
 #include "features/orders/OrderWindowModels.h"
+#include "features/rewards/RewardLoaders.h"
 #include "foundation/MathUtils.h"
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
@@ -66,7 +67,7 @@ public:
     }
     void Clear() { rewardLoader->Clear(); }
     Ref<TextField> title;
-    Ref<SimpleItemLoader> rewardLoader;
+    Ref<BundleResourceLoader> rewardLoader;
     VIEW(OrderSetBonusView)
 };
 PARTS(OrderSetBonusView, UIComponent, title, rewardLoader)

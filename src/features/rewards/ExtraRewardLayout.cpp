@@ -28,7 +28,13 @@ static void Stack(SceneObject* node) {
 void ExtraRewardView::OnCreate() {
     UIComponent::OnCreate();
     Stack(node);
-    Hint(chestView->node, {190, 190});
+    constexpr Vec2 chestSize{190, 190};
+    SceneObject* chestAnimationTarget = SceneObject::Make("chestAnimationTarget", node);  // stays while it hops
+    chestAnimationTarget->ToFirst();
+    Hint(chestAnimationTarget, chestSize);
+    chestView->node->SetParent(chestAnimationTarget);
+    chestView->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    chestView->node->SetSizeDelta(chestSize);
     Hint(getRewardButton->node, {300, 100});
     getRewardButton->SetPlate(Plate::MainButton);
     chestLabel->SetStyle("heading");
@@ -61,10 +67,13 @@ void ExtraRewardView::DrawNotClaimedState() {
 void ExtraRewardView::ReadyToReward() {
     if (isClaimedState || std::exchange(isReady, true)) return;
     SceneObject* chest = chestView->node;
+    constexpr Vec2 originChestPosition{-420, -160}, top{0, 200};
     chest->SetScale({0.5f, 0.5f});
+    chest->SetPosition(originChestPosition);
     New<Sequence>()
-        ->Append(Animate::Scale(chest, 1, 0.6f)->SetEase(Ease::OutBack))
-        ->Append(Animate::Scale(chest, Vec2{1.3f, 0.5f}, 0.3f))
+        ->Append(Animate::Move(chest, {}, 0.6f))->Join(Animate::Scale(chest, 1, 0.6f))
+        ->Append(Animate::Move(chest, top, 0.3f))
+        ->Append(Animate::Move(chest, {}, 0.3f))->Join(Animate::Scale(chest, Vec2{1.3f, 0.5f}, 0.3f))
         ->Append(Animate::Scale(chest, 1, 0.3f))
         ->Append(Animate::Rotate(chest, 9, 0.1f))->Append(Animate::Rotate(chest, -9, 0.1f))->Append(Animate::Rotate(chest, 0, 0.1f))
         ->Append(Animate::Fade(static_cast<TextField*>(chestLabel), 1, 0.5f))
@@ -76,6 +85,7 @@ void ExtraRewardView::DrawClaimedState() {
     Tween::KillAll(this);
     chestView->node->SetScale({1, 1});
     chestView->node->SetRotation(0);
+    chestView->node->SetPosition({});
     chestView->ClearImage();
     chestView->LoadImage(secondState).Forget();
     chestLabel->SetVisible(false);

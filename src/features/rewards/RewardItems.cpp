@@ -29,15 +29,8 @@ TEMPLATE(ResourceRewardSmallReversed, "Prefabs/Items/Resource/Cost/ResourceRewar
 TEMPLATE(ResourceRewardSmallWithX, "Prefabs/Items/Resource/Cost/ResourceRewardSmallWithX")
 
 void ResourceRewardBig::OnCreate() {
-    if (!imageLoader && !description) {
-        BecomeChip();
-        node->SetSize({110, 110});
-        description = SceneObject::Make("description", node)->Add<TextField>();
-        description->node->Fill(2, 2, 6, 4);
-        TextStyle style = theme.Style("number");
-        style.vertical = VerticalAlign::Bottom;
-        description->SetStyle(style);
-    }
+    if (!imageLoader && !description) node->SetSize({110, 110});
+    BecomeAmountChip();
     ResourceItem::OnCreate();
 }
 
@@ -171,25 +164,25 @@ TEMPLATE(CollectResourceItem, "Prefabs/Items/CollectResourceItem")
 
 // ---- without a resource ----
 
-class FakeResourceRewardSmall : public ResourceRewardSmall {
+class FakeResourceRewardSmall : public BaseRenderableItem {
 public:
-    using ResourceRewardSmall::Init;
+    using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override {
         model = As<FakeResource>(renderedModel);
         if (!model) throw std::invalid_argument("FakeResourceRewardSmall shows a FakeResource only");
         BaseRenderableItem::Init(renderedModel);
     }
     void DrawItem() override {
-        if (imageLoader->imageIcon) imageLoader->imageIcon->Render(static_cast<Sprite*>(model->Icon));
+        picture->SetSprite(model->Icon);
         SetDescriptionText(std::to_string(model->Amount));
     }
-    void Clear() override { BaseRenderableItem::Clear(); }
 
 private:
+    Ref<Picture> picture;
     Ref<FakeResource> model;
     VIEW(FakeResourceRewardSmall)
 };
-PARTS(FakeResourceRewardSmall, ResourceRewardSmall)
+PARTS(FakeResourceRewardSmall, BaseRenderableItem, picture)
 TEMPLATE(FakeResourceRewardSmall, "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall")
 }
 

@@ -26,6 +26,8 @@ public:
 protected:
     void AfterRemovedFromStage() override;
     void OnChangeAmount(int) override {}
+    bool needDisplayHelperButton() const override { return false; }
+    bool hasEventMark() const override { return true; }
 
 private:
     void OnChangeDeltaSignal();
@@ -52,6 +54,8 @@ public:
     void SetDescriptionText(const std::string& text) override;
 
 protected:
+    bool needDisplayHelperButton() const override { return false; }
+
     bool reversed = false;  // the number first
     VIEW(ResourceRewardSmall)
 };
@@ -76,6 +80,8 @@ public:
 
 protected:
     void AfterAddedToStage() override {}
+    bool needDisplayHelperButton() const override { return false; }
+    bool hasEventMark() const override { return true; }
     VIEW(ResourceRewardWithX)
 };
 

@@ -1,26 +1,28 @@
 #include "features/shop/OrderCompletedWindow.h"
 #include "app/Translator.h"
-#include "data/Library.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/ResourcesHandler.h"
-#include "features/shop/ProductsHandler.h"
-#include "features/shop/VipLevelHandler.h"
+#include "features/rewards/FramelessRewardLoader.h"
+#include "features/shop/VipRewardButton.h"
 #include "ui/BaseWindow.h"
-#include "ui/Buttons.h"
 #include "ui/Effects.h"
-#include "ui/ItemLoaders.h"
 
-OrderCompletedWindowModel::OrderCompletedWindowModel(class ProductsHandler* productsHandler, Loot resources, Loot vipRewards)
-    : WindowBaseModel("order_completed"), ProductsHandler(productsHandler), resources(std::move(resources)), vipRewards(std::move(vipRewards)) { _headerText = Translate("ui_order_completed"); }
+OrderCompletedWindowModel::OrderCompletedWindowModel(ResourcesHandler* handler, const std::vector<Cost>& loot,
+    const std::vector<Cost>& honour)
+    : WindowBaseModel("order_completed"), resources(handler->CreateLootModels(loot)),
+      vipRewards(handler->CreateLootModels(honour)) {
+    _headerText = Translate("ui_order_completed");
+    canCloseByParent = false;
+    CollectPurchaseOnClose(this, handler, vipRewards, resources);
+}
 
-Ref<OrderCompletedWindowModel> OrderCompletedWindowModel::Create(class ProductsHandler* productsHandler, ResourcesHandler* handler, const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
-    auto window = New<OrderCompletedWindowModel>(productsHandler, handler->CreateLootModels(loots), handler->CreateLootModels(vipRewards));
-    window->closeSignal.Add(handler, [handler, vip = window->vipRewards, loot = window->resources] {
-        for (auto* gains : {&vip, &loot})
-            for (auto& one : *gains) handler->CollectResourceLoot(one->resource(), one->delta(), false);
+void CollectPurchaseOnClose(WindowBaseModel* window, ResourcesHandler* handler,
+    const std::vector<Ref<LootModel>>& vipRewards, const std::vector<Ref<LootModel>>& loot) {
+    window->closeSignal.Add(handler, [handler, vipRewards, &loot] {
+        for (auto& gains : {vipRewards, loot})
+            for (auto& one : gains) handler->CollectResourceLoot(one->resource(), one->delta(), false);
     }, 0, true);
-    return window;
 }
 
 namespace {
@@ -28,38 +30,41 @@ class OrderCompletedWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
-        rewardLoader->Init("resource-reward-LARGE");
+        rewardLoader->Init();
+        rewardLoader->lootAddedSignal.Add(this, &OrderCompletedWindow::OnLootAdded);
+        rewardLoader->lootRemovedSignal.Add(this, &OrderCompletedWindow::OnLootRemoved);
         actionButton->SetLabelText(Translate("ui_btn_get_reward"));
+        actionButton->OnButtonClickSignal.Add(this, &OrderCompletedWindow::Close);
         messageTF->SetText(Translate("ui_completed_order_message"));
-        actionButton->OnButtonClickSignal.Add(this, &OrderCompletedWindow::OnGetClick);
-        _vipLevelButton->OnButtonClickSignal.Add(this, &OrderCompletedWindow::ShowVipLevelsTutorial);
     }
     void AfterRemovedFromStage() override {
         shine->Hide();
-        rewardLoader->Clear();
         BaseWindow::AfterRemovedFromStage();
     }
 
-    Ref<RewardShineEffectView> shine;
-    Ref<TextField> messageTF;
-    Ref<SimpleItemLoader> rewardLoader;
-    Ref<ButtonSimpleWithLabel> _vipLevelButton;
-    Ref<ButtonSimpleWithLabel> actionButton;
-
 protected:
+    void AfterModelSet() override {
+        model->closeSignal.AddOnce(rewardLoader.get(), &FramelessRewardLoader::StopOpening);
+    }
     void DrawContent() override {
-        auto* order = As<OrderCompletedWindowModel>(model);
         shine->Show();
-        const bool vip = !Library::Instance().vipLevels.empty() && !order->vipRewards.empty();
-        _vipLevelButton->SetVisible(vip);
-        if (vip) _vipLevelButton->SetLabelText("👑 x" + std::to_string(order->vipRewards[0]->delta()));
-        rewardLoader->SetData(order->resources);
+        _vipLevelButton->ShowRewards(order()->vipRewards);
+        rewardLoader->SetData(order()->resources);
         rewardLoader->DrawLoader();
     }
 
 private:
-    void OnGetClick() { Close(); }
-    void ShowVipLevelsTutorial() { if (auto* shop = As<OrderCompletedWindowModel>(model)->ProductsHandler) shop->vipLevelHandler()->ShowTutorial(); }
+    OrderCompletedWindowModel* order() const { return As<OrderCompletedWindowModel>(model); }
+    void OnLootAdded(LootModel* loot) { order()->resources.emplace_back(loot); }
+    void OnLootRemoved(LootModel* loot) {
+        std::erase_if(order()->resources, [=](auto& one) { return one.get() == loot; });
+    }
+
+    Ref<RewardShineEffectView> shine;
+    Ref<TextField> messageTF;
+    Ref<FramelessRewardLoader> rewardLoader;
+    Ref<VipRewardButton> _vipLevelButton;
+    Ref<ButtonSimpleWithLabel> actionButton;
     VIEW(OrderCompletedWindow)
 };
 PARTS(OrderCompletedWindow, BaseWindow, shine, messageTF, rewardLoader, _vipLevelButton, actionButton)

@@ -3,15 +3,18 @@
 #include "ui/WindowBaseModel.h"
 
 class ResourcesHandler;
-class ProductsHandler;
 
 // Thanks for a purchase in the store. What was bought is credited when it closes.
 class OrderCompletedWindowModel : public WindowBaseModel {
 public:
     using Loot = std::vector<Ref<LootModel>>;
-    OrderCompletedWindowModel(class ProductsHandler* productsHandler, Loot resources, Loot vipRewards);
-    static Ref<OrderCompletedWindowModel> Create(class ProductsHandler* productsHandler, ResourcesHandler* handler, const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards);
+    OrderCompletedWindowModel(ResourcesHandler* handler, const std::vector<Cost>& loot,
+        const std::vector<Cost>& honour);
 
-    class ProductsHandler* const ProductsHandler;  // none as long as there is no shop
-    const Loot resources, vipRewards;
+    Loot resources;  // boxes that are opened in the window change them
+    const Loot vipRewards;
 };
+
+// Credits the honour, then the loot as it is by then, once the window closes. The loot is the window's own.
+void CollectPurchaseOnClose(WindowBaseModel* window, ResourcesHandler* handler,
+    const std::vector<Ref<LootModel>>& vipRewards, const std::vector<Ref<LootModel>>& loot);

@@ -6,6 +6,7 @@
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestConditionModel.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/shop/OrderCompletedWindow.h"
 #include "features/shop/PiggyBankWindowModels.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/SpecialOfferModels.h"
@@ -53,8 +54,9 @@ void PiggyBankModel::InitActiveQuest() {
 void PiggyBankModel::QuestUpdated() {
     if (_progress >= 1) ShowHudAccessButtonAnimation = true;
     const int counted = piggyBankQuestModel ? piggyBankQuestModel->GetConditionProgress() : 0;
-    const double fill = std::floor(staticData->start_count + static_cast<double>(staticData->coefficient) * counted);
-    _progress = static_cast<int>(std::min<double>(staticData->resource_max, fill));
+    const float gained = staticData->coefficient * static_cast<float>(counted);  // widened, 0.7 x 10 is short of 7
+    const float fill = std::floor(static_cast<float>(staticData->start_count) + gained);
+    _progress = static_cast<int>(std::min(static_cast<float>(staticData->resource_max), fill));
     const auto& stages = ui().stages;
     for (size_t i = stages.size(); i-- > 0;)
         if (stages[i].amount <= _progress) {
@@ -73,6 +75,8 @@ void PiggyBankModel::Clear() {
         piggyBankQuestModel->questRemovedSignal.Remove(this, &PiggyBankModel::QuestRemoved);
     }
     changeCooldownStateSignal.RemoveAll();
+    timerBehavior->UpdateTime(std::nullopt);  // its window keeps it, and the server knows it no more
+    cooldownTimerBehavior->UpdateTime(std::nullopt);
 }
 
 void PiggyBankModel::ShowWindow() { userData->piggyBankHandler()->ShowPiggyBankWindow(this); }
@@ -130,9 +134,6 @@ void PiggyBankHandler::ShowPiggyBankWindow(PiggyBankModel* bank) {
 void PiggyBankHandler::OnPiggyBankOrderUpdate(const std::vector<Cost>& rewards, const std::vector<Cost>& vipRewards) {
     ResourcesHandler* resources = userData->resourcesHandler();
     auto window = New<PiggyBankRewardWindowModel>(resources->CreateLootModels(rewards));
-    window->closeSignal.Add(this, [resources, vip = resources->CreateLootModels(vipRewards), shown = window.get()] {
-        for (auto& gains : {vip, shown->Rewards})
-            for (auto& one : gains) resources->CollectResourceLoot(one->resource(), one->delta(), false);
-    }, 0, true);
+    CollectPurchaseOnClose(window, resources, resources->CreateLootModels(vipRewards), window->Rewards);
     userData->uiModel()->ShowWindow(window);
 }

@@ -37,6 +37,7 @@ public:
     std::string attentionAnimationUrl() const override;
 
     int progress() const { return _progress; }
+    int minimum() const { return staticData->resource_min; }
     bool MaxProgressReached() const { return _progress == staticData->resource_max; }
     bool isCanBuy() const { return _progress >= staticData->resource_min; }
     bool isCooldown() const { return cooldownTimerBehavior->running(); }

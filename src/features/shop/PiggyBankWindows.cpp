@@ -4,13 +4,15 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/rewards/FramelessRewardLoader.h"
+#include "features/rewards/FramelessRewardWindow.h"
 #include "features/shop/PiggyBankWindowModels.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
-#include "ui/ItemLoaders.h"
 #include "ui/ProgressBars.h"
+#include "ui/SkeletalAnimation.h"
 #include "ui/SmallViews.h"
 #include "ui/TimerViews.h"
 
@@ -34,13 +36,16 @@ public:
     using UIComponent::Init;
     void Init(int amount, const std::string& iconUrl, bool complete) {
         icon->LoadImage(iconUrl).Forget();
-        levelTB->SetText(complete ? "✅" : std::to_string(amount));
+        levelTB->SetText(std::to_string(amount));
+        levelTB->SetVisible(!complete);
+        tickIcon->SetActive(complete);
     }
     Ref<ImageLoader> icon;
     Ref<TextField> levelTB;
+    Ref<SceneObject> tickIcon;
     VIEW(PiggyBankProgressMilestone)
 };
-PARTS(PiggyBankProgressMilestone, UIComponent, icon, levelTB)
+PARTS(PiggyBankProgressMilestone, UIComponent, icon, levelTB, tickIcon)
 TEMPLATE(PiggyBankProgressMilestone, "Prefabs/Items/PiggyBankProgressMilestone")
 
 // Its stages stand at even distances, whatever lies between them.
@@ -101,7 +106,7 @@ public:
     Ref<ContextImagePreview> backgroundImage;
     Ref<ImageLoader> mainImage, resourceIcon;
     Ref<ObjectTimerView> timerView;
-    Ref<TextField> pearlCountTextField, description;
+    Ref<TextField> pearlCountTextField, description, minimumText;
     Ref<PiggyBankProgress> progress;
     Ref<ButtonSimpleWithLabel> buyButton;
     Ref<PreloaderSmall> preloader;
@@ -126,66 +131,63 @@ private:
         pearlCountTextField->SetText(std::to_string(bank()->progress()));
         mainImage->LoadImage(bank()->GetMainImageUrl()).Forget();
         buyButton->SetVisible(bank()->isCanBuy());
+        minimumText->SetVisible(!bank()->isCanBuy());
+        minimumText->SetText(Translate("ui_piggy_bank_minimum") + " " + std::to_string(bank()->minimum()));
     }
     Ref<PiggyBankModel> shown;
     VIEW(PiggyBankWindow)
 };
-PARTS(PiggyBankWindow, BaseWindow, backgroundImage, mainImage, timerView, pearlCountTextField, description, progress, buyButton, resourceIcon, preloader)
+PARTS(PiggyBankWindow, BaseWindow, backgroundImage, mainImage, timerView, pearlCountTextField, description,
+    minimumText, progress, buyButton, resourceIcon, preloader)
 TEMPLATE(PiggyBankWindow, "Prefabs/Windows/PiggyBankWindow")
 
-class PiggyBankRewardWindow : public BaseWindow {
+// Until the bank is broken, every way out breaks it. Then its rewards burst out.
+class PiggyBankRewardWindow : public FramelessRewardWindow {
 public:
     void Init() override {
-        BaseWindow::Init();
-        rewardLoader->Init("resource-reward-LARGE");
-        getButton->SetLabelText(Translate("ui_button_get_reward"));
-        getButton->OnButtonClickSignal.Add(this, &PiggyBankRewardWindow::CloseButtonClick);
-        bankButton->OnButtonClickSignal.Add(this, &PiggyBankRewardWindow::CloseButtonClick);
+        FramelessRewardWindow::Init();
+        bankButton->OnButtonClickSignal.Add(this, &PiggyBankRewardWindow::Hit);
+        bank->complete.Add(this, &PiggyBankRewardWindow::OnAnimationComplete);
     }
     void AfterRemovedFromStage() override {
-        rewardLoader->Clear();
-        Tween::KillAll(bankButton->node);
-        shine->Hide();
-        BaseWindow::AfterRemovedFromStage();
+        isBreaking = false;
+        Tween::KillAll(bank->node);
+        FramelessRewardWindow::AfterRemovedFromStage();
     }
-
-    Ref<RewardShineEffectView> shine;
-    Ref<BaseButtonSimple> bankButton;
-    Ref<SimpleItemLoader> rewardLoader;
-    Ref<TextField> messageTB;
-    Ref<ButtonSimpleWithLabel> getButton;
 
 protected:
     void DrawContent() override {
-        isBreaking = false;
         shine->Show();
+        rewardLoader->RemoveItems();
         messageTB->SetText(Translate("ui_tap_open_label"));
+        getButton->OnButtonClickSignal.Add(this, &PiggyBankRewardWindow::OnGetClick);
         getButton->SetVisible(false);
         bankButton->SetVisible(true);
-        bankButton->node->SetScale(1);
-        bankButton->node->SetRotation(-4);
-        Animate::Rotate(bankButton->node, 4, 0.6f)->SetEase(Ease::InOutSine)->SetLoops(-1, LoopType::Yoyo);
+        bank->SetAnimation(idleAnimationName, true);
     }
-    // Until it is broken, every way out breaks it.
-    void CloseButtonClick() override {
-        if (model->canClose) return BaseWindow::CloseButtonClick();
-        if (std::exchange(isBreaking, true)) return;
-        Tween::KillAll(bankButton->node);
-        Animate::Shake(bankButton->node, {26, 10}, 0.6f)->OnComplete([this] { Break(); });
-    }
+    void DrawCloseButton() override { frame->buttonClose->SetVisible(true); }
+    void CloseButtonClick() override { model->canClose ? Close() : Hit(); }
 
 private:
-    void Break() {
+    void Hit() {
+        if (!std::exchange(isBreaking, true)) bank->SetAnimation(hitAnimationName, false);
+    }
+    void OnAnimationComplete() {
+        if (!std::exchange(isBreaking, false)) return;
         bankButton->SetVisible(false);
         messageTB->SetText(Translate("ui_window_you_will_receive"));
-        rewardLoader->SetData(static_cast<PiggyBankRewardWindowModel*>(model.get())->Rewards);
-        rewardLoader->DrawLoader();
+        rewardLoader->SetData(rewards()->Rewards);
+        rewardLoader->OnOpenLootBox(rewards()->Rewards, nullptr);
         getButton->SetVisible(true);
-        model->canClose = model->canCloseByParent = true;
+        model->canClose = true;
     }
+
+    Ref<BaseButtonSimple> bankButton;
+    Ref<SkeletonGraphic> bank;
+    std::string hitAnimationName = "hit", idleAnimationName = "idle";
     bool isBreaking = false;
     VIEW(PiggyBankRewardWindow)
 };
-PARTS(PiggyBankRewardWindow, BaseWindow, shine, bankButton, rewardLoader, messageTB, getButton)
+PARTS(PiggyBankRewardWindow, FramelessRewardWindow, bankButton, bank, hitAnimationName, idleAnimationName)
 TEMPLATE(PiggyBankRewardWindow, "Prefabs/Windows/PiggyBankRewardWindow")
 }

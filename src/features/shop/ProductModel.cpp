@@ -10,6 +10,7 @@
 #include "features/shop/PiggyBankModel.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/SpecialOfferModels.h"
+#include "foundation/Letters.h"
 #include "foundation/PrefabUtil.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/BaseRenderableItem.h"
@@ -51,6 +52,9 @@ std::string ProductModel::FormatPrice(float price) {
     return result.ends_with(".00") ? result.substr(0, result.size() - 3) : result;
 }
 std::string ProductModel::usdPrice() const { return FormatPrice(price()) + " " + CURRENCY; }
+std::string ProductModel::usdLabel() const {
+    return FormatPrice(price()) + " " + Letters::Upper(Translate("ui_usd"));
+}
 std::string ProductModel::storePrice() const {
     auto product = storeProduct();
     return product ? product->Price() : usdPrice();

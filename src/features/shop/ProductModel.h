@@ -44,6 +44,7 @@ public:
     Ref<IStoreProduct> storeProduct() const;
     std::string storePrice() const;
     std::string usdPrice() const;                           // "4.99 USD", whatever the store says
+    std::string usdLabel() const;                           // the same in the player's words
     bool isAddedToStore() const;
     bool isProcessing() const { return _isProcessing; }
     void SetProcessing(bool value) { _isProcessing = value, onChangeProcessingSignal.Invoke(); }

@@ -182,9 +182,17 @@ void ProductsHandler::UpdateSpecialOfferButton() {
     button->Show({.timer = specialOffers[0]->GetTimer(), .iconUrl = specialOffers[0]->animatedIconConfig()});
 }
 
+void ProductsHandler::OnStoreInitialized() {
+    FetchAdditionalProducts();
+    if (std::exchange(newOffersWait, false)) ShowNewSpecialOffers();
+}
+
 void ProductsHandler::OnLocationLoad() {
     UpdateSpecialOfferButton();
-    if (!_productStore->IsReady()) return;  // nobody has asked for them: they stay new until the next location
+    ShowNewSpecialOffers();
+}
+
+void ProductsHandler::ShowNewSpecialOffers() {
     int shown = 0;
     for (auto& offer : Offers(specialOffers))
         if (offer->isNew && shown++ < SHOW_NEW_SPECIAL_OFFERS_LIMIT) ShowSpecialOfferWindow(offer);
@@ -226,7 +234,10 @@ void ProductsHandler::ShowShopWindow() {
 }
 
 void ProductsHandler::ShowSpecialOfferWindow(GraphicSpecialOfferModel* offer) {
-    if (!_productStore->IsReady()) return ShowIapNotInitializedAlert();
+    if (!_productStore->IsReady()) {
+        if (offer) newOffersWait = true;
+        return ShowIapNotInitializedAlert();
+    }
     if (!specialOfferWindowModel) specialOfferWindowModel = New<SpecialOfferWindowModel>(this, userData);
     if (offer) specialOfferWindowModel->AddNewSpecialOffer(offer);
     userData->uiModel()->ShowWindow(specialOfferWindowModel);
@@ -267,7 +278,7 @@ void ProductsHandler::OnProductPurchaseError(const ProductPurchaseErrorResponse&
 
 void ProductsHandler::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
     if (shopWindowModel) shopWindowModel->CloseWindow();
-    userData->uiModel()->ShowWindow(OrderCompletedWindowModel::Create(this, resourcesHandler, loots, vipRewards), true);
+    userData->uiModel()->ShowWindow(New<OrderCompletedWindowModel>(resourcesHandler, loots, vipRewards), true);
 }
 
 void ProductsHandler::UpdateOrders(const Records<RawUserOrder>& orders) {

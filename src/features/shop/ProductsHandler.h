@@ -69,7 +69,8 @@ public:
 
 private:
     void CreateProductModels();
-    void OnStoreInitialized() { FetchAdditionalProducts(); }
+    void OnStoreInitialized();
+    void ShowNewSpecialOffers();
     void FetchAdditionalProducts();
     void AddToAdditionalProducts(ProductModel* product);
     void OnAdditionalProductsAdded();
@@ -94,4 +95,5 @@ private:
     Products additionalProducts;           // the store hasn't been asked for them yet
     Ref<ShopWindowModel> shopWindowModel;
     Ref<SpecialOfferWindowModel> specialOfferWindowModel;
+    bool newOffersWait = false;            // for the store
 };

@@ -128,7 +128,7 @@ void PurchaseChainModel::UpdateState() { if (isNew) _userData->SendCommand(New<B
 void PurchaseChainModel::Clear() {
     OnClearSignal.Invoke(this);
     isNew = false;
-    if (windowModel) windowModel->CloseWindow();
+    if (auto window = std::exchange(windowModel, nullptr)) window->EndWithChain();
     if (timer()->running()) ShowFinalMessageWindow();
     else if (auto* ui = _userData->uiModel()) ui->ShowInfoWindow(New<PurchaseChainExpiredTimeInfoWindowData>("purchase_chain_expired_time_message_description"));
     timerBehavior->Clear();

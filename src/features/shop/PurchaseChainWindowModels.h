@@ -5,13 +5,21 @@
 class PurchaseChainWindowModel : public WindowBaseModel {
 public:
     explicit PurchaseChainWindowModel(PurchaseChainModel* chain);
-    BaseTimer* GetTimer() const { return purchaseChainModel->timer(); }
 
-    PurchaseChainModel* const purchaseChainModel;  // its owner
+    BaseTimer* GetTimer() const { return timer; }
+    bool hasEnded() const { return static_cast<bool>(endedChain); }
+
+    void EndWithChain();  // the chain has let it go: it keeps the chain until its window has left
+
+    PurchaseChainModel* const purchaseChainModel;  // its owner, until it ends
     const PurchaseChainUIConfig& uiConfig;
 
 protected:
     void AfterWindowOpened() override { purchaseChainModel->UpdateState(); }
+
+private:
+    const Ref<BaseTimer> timer;
+    Ref<PurchaseChainModel> endedChain;
 };
 
 // The end of a chain that the player has gone through.

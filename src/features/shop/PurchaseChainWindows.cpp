@@ -1,3 +1,4 @@
+#include <deque>
 #include "app/Translator.h"
 #include "engine/Canvas.h"
 #include "engine/Layout.h"
@@ -15,9 +16,17 @@
 #include "ui/SharedWindows.h"
 #include "ui/TimerViews.h"
 
-PurchaseChainWindowModel::PurchaseChainWindowModel(PurchaseChainModel* chain) : WindowBaseModel("purchase_chain"), purchaseChainModel(chain), uiConfig(chain->uiConfig()) {
+PurchaseChainWindowModel::PurchaseChainWindowModel(PurchaseChainModel* chain)
+    : WindowBaseModel("purchase_chain"), purchaseChainModel(chain), uiConfig(chain->uiConfig()), timer(chain->timer()) {
     _headerText = Translate(uiConfig.windowHeaderTextAlias);
 }
+
+void PurchaseChainWindowModel::EndWithChain() {
+    endedChain = purchaseChainModel;
+    canClose = true;  // also in the middle of a step
+    CloseWindow();
+}
+
 PurchaseChainInfoWindowModel::PurchaseChainInfoWindowModel(const PurchaseChainUIConfig& uiConfig) : WindowBaseModel("purchase_chain_info"), uiConfig(uiConfig) {
     _headerText = Translate(uiConfig.finalMessageHeaderAlias);
 }
@@ -66,11 +75,14 @@ public:
         BaseRenderableItem::AfterRemovedFromStage();
     }
     bool HasEqualData(const Object* data) const override { return purchaseChainItemModel == data; }
-    void SetButtonEnabled(bool value) { actionButton->SetInteractable(value && purchaseChainItemModel->state == PurchaseChainItemStateType::ACTIVE); }
+    void SetButtonEnabled(bool value) {
+        buttonEnabled = value;
+        actionButton->SetInteractable(value && purchaseChainItemModel->state == PurchaseChainItemStateType::ACTIVE);
+    }
 
     Ref<PurchaseChainRewardItemLoader> resourceLoader;
     Ref<ButtonSimpleWithLabel> actionButton;
-    Ref<SceneObject> tickIcon, lockIcon;
+    Ref<SceneObject> tickIcon, lockIcon, lockedBackground;
     Ref<PurchaseChainBaseItemModel> purchaseChainItemModel;
 
 protected:
@@ -83,17 +95,20 @@ private:
         const std::string& state = purchaseChainItemModel->state;
         const bool completed = state == PurchaseChainItemStateType::COMPLETED, closed = state == PurchaseChainItemStateType::CLOSED;
         lockIcon->SetActive(closed);
+        lockedBackground->SetActive(closed);
         actionButton->SetVisible(!completed);
-        SetButtonEnabled(true);
+        SetButtonEnabled(buttonEnabled);
         tickIcon->SetActive(completed);
         tickIcon->SetScale(1);
         if (!completed || !withAnimation) return;
         tickIcon->SetScale(0);
         New<Sequence>()->Append(Animate::Scale(tickIcon, 1.2f, 0.3f))->Append(Animate::Scale(tickIcon, 1, 0.2f));
     }
+
+    bool buttonEnabled = false;  // the strip stands still
     VIEW(PurchaseChainBaseItem)
 };
-PARTS(PurchaseChainBaseItem, BaseRenderableItem, resourceLoader, actionButton, tickIcon, lockIcon)
+PARTS(PurchaseChainBaseItem, BaseRenderableItem, resourceLoader, actionButton, tickIcon, lockIcon, lockedBackground)
 
 class PurchaseChainGiftItem : public PurchaseChainBaseItem {
 protected:
@@ -107,7 +122,7 @@ class PurchaseChainPurchaseItem : public PurchaseChainBaseItem {
 protected:
     std::string GetButtonName() const override {
         auto* product = As<PurchaseChainPurchaseItemModel>(purchaseChainItemModel)->productModel();
-        return product ? Translate("ui_button_buy_for") + " " + ProductModel::FormatPrice(product->price()) + " " + Translate("ui_usd") : "";
+        return product ? Translate("ui_button_buy_for") + " " + product->usdLabel() : "";
     }
     VIEW(PurchaseChainPurchaseItem)
 };
@@ -128,31 +143,16 @@ public:
         const size_t first = active == _data.end() ? last : std::min(static_cast<size_t>(active - _data.begin()), last);
         for (size_t i = first; i < first + count; ++i) RenderItem(_data[i]);
         for (size_t i = 0; i < _items.size(); ++i) _items[i]->node->SetPosition({PlaceOf(i), 0});
+        for (FadeGroup* arrow : arrows()) arrow->SetAlpha(1);
+        EnableItemsInteraction(true);
     }
 
-    void ShowNextItem(int completed, const std::function<void()>& onComplete) {
-        const auto done = std::ranges::find(_data, completed, [](auto& item) { return item->id(); });
+    // The first card leaves, the others move up, and the next one comes in at the end.
+    void ShowNextItem(PurchaseChainBaseItemModel* completed, std::function<void()> onComplete) {
+        const auto done = std::ranges::find(_data, completed, &Ref<PurchaseChainBaseItemModel>::get);
         const size_t next = static_cast<size_t>(done - _data.begin()) + maxDisplayItems;
-        if (next >= _data.size() || _items.empty()) return EnableItemsInteraction(true), onComplete();
-        Ref<PurchaseChainBaseItem> leaving = _items.front();
-        ShowArrows(0);
-        Animate::Fade(leaving->node->Need<FadeGroup>(), 0, 0.3f)->OnComplete([self = Weak<PurchaseChainItemRenderer>(this), leaving, next, onComplete] {
-            if (!self) return;
-            std::erase(self->_items, leaving);
-            leaving->node->Destroy();
-            for (size_t i = 0; i < self->_items.size(); ++i) Animate::MoveX(self->_items[i]->node, self->PlaceOf(i), 0.3f);
-            Tween::DelayedCall([self, next, onComplete] {
-                if (!self) return;
-                auto* item = self->RenderItem(self->_data[next]);
-                item->node->SetPosition({self->PlaceOf(self->_items.size() - 1), 0});
-                auto* group = item->node->Need<FadeGroup>();
-                group->SetAlpha(0);
-                Animate::Fade(group, 1, 0.3f)->OnComplete([node = Weak<SceneObject>(item->node)] { if (node) AnimationUtil::Pulse(node, 1.08f, 0.2f, 1); });
-                self->EnableItemsInteraction(true);
-                self->ShowArrows(1);
-                onComplete();
-            }, 0.3f)->SetTarget(self);
-        });
+        if (next >= _data.size()) return onComplete();
+        Start(&PurchaseChainItemRenderer::MoveOn, next, std::move(onComplete));
     }
 
     void EnableItemsInteraction(bool value) { for (auto& item : _items) item->SetButtonEnabled(value); }
@@ -160,13 +160,55 @@ public:
         auto found = std::ranges::find_if(_items, [=](auto& item) { return item->HasEqualData(model); });
         return found == _items.end() ? nullptr : found->get();
     }
-    void RemoveItems() { for (auto& item : std::exchange(_items, {})) if (item) item->SetVisible(false), item->node->Destroy(); }
+    void RemoveItems() {
+        StopRoutines();
+        Tween::KillAll(this);
+        for (auto& item : std::exchange(_items, {}))
+            if (item) item->node->Destroy();
+    }
 
     int itemsSpacing = 54;
     Ref<FadeGroup> leftArrowCanvasGroup, rightArrowCanvasGroup;  // from one step to the next
 
 private:
-    void ShowArrows(float alpha) { for (auto* arrow : {leftArrowCanvasGroup.get(), rightArrowCanvasGroup.get()}) if (arrow) Animate::Fade(arrow, alpha, 0.3f); }
+    static constexpr float stepTime = 0.3f;
+
+    std::array<FadeGroup*, 2> arrows() const { return {leftArrowCanvasGroup, rightArrowCanvasGroup}; }
+    static void AnimateArrowPulse(FadeGroup* arrow) { AnimationUtil::Pulse(arrow->node, 1.2f, 0.2f, 1); }
+
+    void AnimatedHideArrows() {
+        Tween::KillAll(this);
+        for (FadeGroup* arrow : arrows())
+            Animate::Fade(arrow, 0, stepTime)->SetTarget(this)->OnComplete([arrow] { AnimateArrowPulse(arrow); });
+    }
+    void AnimatedShowArrows() {
+        auto sequence = New<Sequence>();
+        for (FadeGroup* arrow : arrows())
+            sequence->Append(Animate::Fade(arrow, 1, stepTime))->Call([arrow] { AnimateArrowPulse(arrow); });
+        sequence->SetTarget(this);
+    }
+
+    Task<> MoveOn(size_t next, std::function<void()> onComplete) {
+        AnimatedHideArrows();
+        co_await Seconds(stepTime);
+        Animate::Fade(_items.front()->node->Need<FadeGroup>(), 0, stepTime);
+        co_await Seconds(stepTime);
+        _items.front()->node->Destroy();
+        _items.erase(_items.begin());
+        for (size_t i = 0; i < _items.size(); ++i) Animate::MoveX(_items[i]->node, PlaceOf(i), stepTime);
+        co_await Seconds(stepTime);
+        RenderNextItem(_data[next]);
+        AnimatedShowArrows();
+        onComplete();
+    }
+    void RenderNextItem(PurchaseChainBaseItemModel* model) {
+        SceneObject* card = RenderItem(model)->node;
+        card->SetPosition({PlaceOf(_items.size() - 1), 0});
+        auto* group = card->Need<FadeGroup>();
+        group->SetAlpha(0);
+        Animate::Fade(group, 1, stepTime)->OnComplete([card] { AnimationUtil::Pulse(card, 1.08f, 0.2f, 1); });
+    }
+
     static constexpr size_t maxDisplayItems = 3;
     PurchaseChainBaseItem* RenderItem(PurchaseChainBaseItemModel* model) {
         auto* item = As<PurchaseChainBaseItem>(model->Render("purchase_chain_item"));
@@ -183,7 +225,7 @@ private:
     std::vector<Ref<PurchaseChainBaseItem>> _items;
     VIEW(PurchaseChainItemRenderer)
 };
-PARTS(PurchaseChainItemRenderer, UIComponent, itemsSpacing, OPTIONAL, leftArrowCanvasGroup, rightArrowCanvasGroup)
+PARTS(PurchaseChainItemRenderer, UIComponent, itemsSpacing, leftArrowCanvasGroup, rightArrowCanvasGroup)
 
 class PurchaseChainWindow : public BaseWindow {
 public:
@@ -198,7 +240,12 @@ public:
         window()->purchaseChainModel->onCompleteStateSignal.Remove(this, &PurchaseChainWindow::OnCompleteStateHandler);
         flights->OnCompleteGetRewardsSignal.Remove(this, &PurchaseChainWindow::ShowChainNextItem);
         itemRenderer->RemoveItems();
+        completions.clear();
         BaseWindow::AfterRemovedFromStage();
+    }
+    // The chain may have ended while its window waited for its turn.
+    void OnAnimationEnd() override {
+        if (window()->hasEnded()) Close();
     }
 
     Ref<TextField> description;
@@ -224,11 +271,17 @@ private:
         model->canClose = value;
     }
 
-    // What a present gives flies to its place before the strip moves on.
     void OnCompleteStateHandler(PurchaseChainBaseItemModel* item) {
+        completions.emplace_back(item);
+        if (completions.size() > 1) return;
         ChangeCloseWindowState(false);
-        completeItemId = item->id();
         itemRenderer->EnableItemsInteraction(false);
+        PlayCompletion();
+    }
+
+    // What a present gives flies to its place before the strip moves on.
+    void PlayCompletion() {
+        PurchaseChainBaseItemModel* item = completions.front();
         auto* card = item->staticData.type == PurchaseChainItemType::GIFT ? itemRenderer->GetItemByModel(item) : nullptr;
         if (!card || item->GetResourcesModels().empty()) return ShowChainNextItem();
         for (auto& kept : card->resourceLoader->GetItems()) {
@@ -241,9 +294,16 @@ private:
         }
     }
     void ShowChainNextItem() {
-        itemRenderer->ShowNextItem(completeItemId, [self = Weak<PurchaseChainWindow>(this)] { if (self) self->ChangeCloseWindowState(true); });
+        if (!completions.empty()) itemRenderer->ShowNextItem(completions.front(), [this] { OnStepShown(); });
     }
-    int completeItemId = 0;
+    void OnStepShown() {
+        completions.pop_front();
+        if (!completions.empty()) return PlayCompletion();
+        itemRenderer->EnableItemsInteraction(true);
+        ChangeCloseWindowState(true);
+    }
+
+    std::deque<Ref<PurchaseChainBaseItemModel>> completions;  // the first one is being shown
     VIEW(PurchaseChainWindow)
 };
 PARTS(PurchaseChainWindow, BaseWindow, description, timerView, itemRenderer, flights)

@@ -3,6 +3,7 @@
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/resources/CostItems.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/Checkboxes.h"
 #include "ui/Icon.h"
@@ -76,6 +77,14 @@ public:
 private:
     const Ref<CostModel> cost;
 };
+
+// What a product gives: its picture and amount, without its name.
+class ProductGiftCostItem : public CostItemBase {
+public:
+    std::string GetTitle() const override { return ""; }
+    VIEW(ProductGiftCostItem)
+};
+PARTS(ProductGiftCostItem, CostItemBase)
 
 // The confirming button tells the price.
 class ConfirmItemOperationWindow : public ConfirmWindow {
@@ -191,6 +200,9 @@ public:
         const int price = purchase()->GetSummaryPurchasePrice();
         if (price == 0) return Close();
         actionButton->SetPrice(price);
+        actionButton->SetVisible(true);
+        actionButton->node->SetScale(0);
+        Animate::Scale(actionButton->node, 1, 0.3f)->SetEase(Ease::OutBack);
     }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
@@ -199,6 +211,7 @@ public:
     void AfterRemovedFromStage() override {
         purchase()->PurchaseCompleteSignal.Remove(this, &PurchaseResourceWindow::OnPurchaseComplete);
         costsLoader->Clear();
+        Tween::KillAll(actionButton->node);
         BaseWindow::AfterRemovedFromStage();
     }
 
@@ -210,6 +223,7 @@ protected:
     void DrawContent() override {
         textFieldDescription->SetText(purchase()->PurchaseDescription);
         actionButton->SetPrice(purchase()->GetSummaryPurchasePrice());
+        actionButton->SetVisible(false);
         costsLoader->SetData(purchase()->GetNotEnoughCosts());
         costsLoader->DrawLoader();
     }
@@ -217,7 +231,13 @@ protected:
 private:
     PurchaseResourceWindowModel* purchase() const { return static_cast<PurchaseResourceWindowModel*>(model.get()); }
     void BuyAll() { purchase()->HandleBuyAllButtonClick(); }
-    void OnPurchaseComplete() { if (purchase()->GetSummaryPurchasePrice() == 0) Close(); }
+    // While something is still missing, the button has to stay.
+    void OnPurchaseComplete() {
+        if (const int price = purchase()->GetSummaryPurchasePrice(); price != 0) return actionButton->SetPrice(price);
+        Tween::KillAll(actionButton->node);
+        Animate::Scale(actionButton->node, 0, 0.2f);
+        Close();
+    }
     VIEW(PurchaseResourceWindow)
 };
 PARTS(PurchaseResourceWindow, BaseWindow, costsLoader, textFieldDescription, actionButton)

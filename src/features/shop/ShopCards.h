@@ -1,5 +1,6 @@
 #pragma once
 #include "features/shop/ProductModel.h"
+#include "features/shop/VipRewardButton.h"
 #include "ui/Buttons.h"
 #include "ui/Effects.h"
 #include "ui/ImageLoader.h"
@@ -18,12 +19,16 @@ public:
 };
 
 // What comes on top of the price.
-class PremiumSticker : public UIComponent {
+class PremiumSticker : public InteractiveUIComponent {
 public:
-    using UIComponent::Init;
+    using InteractiveUIComponent::Init;
     void Init(const std::string& resourceIconUrl, int count, const std::string& text);
+
     Ref<ImageLoader> resourceIcon;
     Ref<TextField> costTB, labelTB;
+
+protected:
+    virtual Plate GetRenderedIcon() const { return Plate::GoodBadge; }
     VIEW(PremiumSticker)
 };
 
@@ -38,9 +43,9 @@ public:
     void DisableBuyButton() { buyButton->SetInteractable(false); }
 
     Ref<ImageLoader> productIcon, resourceItemIcon;
-    Ref<TextField> resourceItemTB, _vipRewards;
+    Ref<TextField> resourceItemTB;
     Ref<ButtonSimpleWithLabel> buyButton;
-    Ref<BaseButtonSimple> _vipLevelButton;
+    Ref<VipRewardButton> _vipLevelButton;
     Ref<PremiumSticker> sticker;
 
 protected:
@@ -49,7 +54,6 @@ protected:
 
 private:
     void BuyButtonClickHandler() { if (_model) _model->Buy(); }
-    void ShowVipLevelsTutorial();
     void OnProcessing() { buyButton->SetInteractable(!_model->isProcessing()); }
     void OnAddedToStore() { buyButton->SetLabelText(_model->storePrice()); }
     VIEW(BaseProductItem)

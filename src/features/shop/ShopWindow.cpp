@@ -10,11 +10,13 @@
 #include "features/shop/ShopWindowModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseWindow.h"
+#include "ui/Hints.h"
 #include "ui/ResourceBars.h"
 
 PARTS(ShopItemBase, RenderableCellView)
-PARTS(PremiumSticker, UIComponent, resourceIcon, costTB, labelTB)
-PARTS(BaseProductItem, ShopItemBase, productIcon, buyButton, OPTIONAL, resourceItemIcon, resourceItemTB, _vipRewards, _vipLevelButton, sticker)
+PARTS(PremiumSticker, InteractiveUIComponent, resourceIcon, costTB, labelTB)
+PARTS(BaseProductItem, ShopItemBase, productIcon, buyButton,
+    OPTIONAL, resourceItemIcon, resourceItemTB, _vipLevelButton, sticker)
 TEMPLATE(BaseProductItem, "Prefabs/Controls/Item/Premium/BaseProductItem")
 
 void ShopItemBase::OnCreate() {
@@ -27,6 +29,7 @@ void ShopItemBase::OnCreate() {
 }
 
 void PremiumSticker::Init(const std::string& resourceIconUrl, int count, const std::string& text) {
+    node->Need<PlateView>()->plate = GetRenderedIcon();
     resourceIcon->LoadImage(resourceIconUrl).Forget();
     costTB->SetText("x" + std::to_string(count));
     labelTB->SetText(Translate(text));
@@ -46,9 +49,7 @@ void BaseProductItem::DrawItem() {
     if (resourceItemTB) resourceItemTB->SetText(std::to_string(_model->resourceAmount()));
     buyButton->SetInteractable(!_model->isProcessing());
 
-    const bool vip = !Library::Instance().vipLevels.empty() && !_model->vipRewards().empty();
-    if (_vipLevelButton) _vipLevelButton->SetVisible(vip);
-    if (_vipRewards && vip) _vipRewards->SetText("x" + std::to_string(_model->vipRewards()[0]->delta()));
+    if (_vipLevelButton) _vipLevelButton->ShowRewards(_model->vipRewards());
     if (!sticker) return;
     const bool bonus = !_model->bonusText().empty() && _model->freeResourceCount() != 0;
     sticker->SetVisible(bonus);
@@ -58,7 +59,6 @@ void BaseProductItem::DrawItem() {
 void BaseProductItem::AfterAddedToStage() {
     ShopItemBase::AfterAddedToStage();
     buyButton->OnButtonClickSignal.Add(this, &BaseProductItem::BuyButtonClickHandler);
-    if (_vipLevelButton) _vipLevelButton->OnButtonClickSignal.Add(this, &BaseProductItem::ShowVipLevelsTutorial);
     if (!_model) return;
     _model->onChangeProcessingSignal.Add(this, &BaseProductItem::OnProcessing);
     _model->onAddedToStoreSignal.Add(this, &BaseProductItem::OnAddedToStore);
@@ -66,7 +66,6 @@ void BaseProductItem::AfterAddedToStage() {
 
 void BaseProductItem::AfterRemovedFromStage() {
     buyButton->OnButtonClickSignal.Remove(this, &BaseProductItem::BuyButtonClickHandler);
-    if (_vipLevelButton) _vipLevelButton->OnButtonClickSignal.Remove(this, &BaseProductItem::ShowVipLevelsTutorial);
     if (_model) {
         _model->onChangeProcessingSignal.Remove(this, &BaseProductItem::OnProcessing);
         _model->onAddedToStoreSignal.Remove(this, &BaseProductItem::OnAddedToStore);
@@ -74,9 +73,27 @@ void BaseProductItem::AfterRemovedFromStage() {
     ShopItemBase::AfterRemovedFromStage();
 }
 
-void BaseProductItem::ShowVipLevelsTutorial() { if (auto* vip = IUserData::current->resourcesHandler()->vipLevelHandler.get()) vip->ShowTutorial(); }
-
 namespace {
+// A sticker that repeats its words in large at a tap.
+class ExtraPremiumSticker : public PremiumSticker {
+protected:
+    Plate GetRenderedIcon() const override { return Plate::PlainButton; }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+    }
+    void InitHint() override { As<HintBaseView>(hint)->Init(labelTB->text(), costTB->text()); }
+    void OnMouseClickHandler() override { ShowHint(); }
+    VIEW(ExtraPremiumSticker)
+};
+PARTS(ExtraPremiumSticker, PremiumSticker)
+
+class DiscountPremiumSticker : public ExtraPremiumSticker {
+protected:
+    Plate GetRenderedIcon() const override { return Plate::Badge; }
+    VIEW(DiscountPremiumSticker)
+};
+PARTS(DiscountPremiumSticker, ExtraPremiumSticker)
+
 // "250/300" points to the next rank.
 class VipLevelCardProgressBar : public BaseProgressBar {
 protected:
@@ -98,7 +115,7 @@ public:
     }
     void DrawItem() override {
         if (!card) return;
-        _levelNumber->SetText(std::to_string(card->CurrentVipLevel()->Level()));
+        _levelNumber->SetText(Translate("ui_vip_rank") + " " + std::to_string(card->CurrentVipLevel()->Level()));
         _progressBar->SetMaximum(card->NextVipLevel()->Amount());
         _progressBar->SetValue(card->VipResource()->amount());
     }
@@ -193,12 +210,15 @@ protected:
 
 private:
     void AnimateItemsExpand() {
+        Tween::KillAll(this);
+        EnableScroll(false);
         float delay = AnimationDelayIndex;
         for (auto& cell : scroll->activeCells()) {
             cell->SetAlpha(0);
             Animate::Fade(cell.get(), 1, 0.1f)->SetDelay(delay);
             delay += 0.1f;
         }
+        Tween::DelayedCall([this] { EnableScroll(true); }, delay)->SetTarget(this);
         for (auto& cell : scroll->activeCells())
             if (auto* column = As<BaseProductColumnItem>(cell)) {
                 const float begin = delay + static_cast<float>(cell->dataIndex + 1) * AnimationDelayIndex;
@@ -225,6 +245,7 @@ public:
         }
     }
 
+    Signal<const std::string&, Vec2> showNotificationTextSignal;  // a purse has lost something
     Ref<ResourceProgressBar> premiumResourceBar, basicResourceBar;
     Ref<ShopLoader> productsLoader;
 
@@ -238,12 +259,16 @@ protected:
     void DrawContent() override { productsLoader->Fill("shop-column", As<ShopWindowModel>(model)->ProductItemColumns()); }
 
 private:
-    static void AddResourceBar(ResourceProgressBar* bar, GameResource* resource) {
+    void OnBarNotification(ResourceProgressBar* bar, const std::string& text) {
+        showNotificationTextSignal.Invoke(text, bar->node->position() - Vec2{0, bar->height()});
+    }
+    void AddResourceBar(ResourceProgressBar* bar, GameResource* resource) {
         bar->SetVisible(true);
         bar->UseResourceBuyButton(false);
         if (bar->resource != resource) bar->Init(resource);
         bar->SetUseBarFill(false);
         bar->categoryName = "currency";
+        bar->notificationSignal.Add(this, &ShopWindow::OnBarNotification);
     }
     VIEW(ShopWindow)
 };

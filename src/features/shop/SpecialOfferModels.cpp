@@ -24,6 +24,12 @@ void GraphicSpecialOfferModel::Update(const RawUserSpecialOffer* record) {
     changeSignal.Invoke(this);
 }
 
+// A card may hold it for long: its time must not run out and be reported.
+void GraphicSpecialOfferModel::Clear() {
+    changeSignal.RemoveAll();
+    timerBehavior->UpdateTime(std::nullopt);
+}
+
 void GraphicSpecialOfferModel::OnOfferViewed() {
     if (!isNew || std::exchange(isProcessing, true)) return;
     handler()->UpdateSpecialOfferState(_instanceId);

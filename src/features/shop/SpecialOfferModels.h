@@ -29,7 +29,7 @@ class GraphicSpecialOfferModel : public ProductModel, public IRenderableEnhanced
 public:
     GraphicSpecialOfferModel(AbstractProductData* productData, IUserData* userData, const RawUserSpecialOffer* record);
     void Update(const RawUserSpecialOffer* record);
-    void Clear() { changeSignal.RemoveAll(); }
+    void Clear();          // it is no longer offered
     void OnOfferViewed();  // tells the server once
 
     BaseTimer* GetTimer() const { return timerBehavior->GetTimer(); }

@@ -1,20 +1,19 @@
-#include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
-#include "data/Library.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
-#include "features/hud/InterfaceHints.h"
 #include "features/resources/CostModel.h"
-#include "features/resources/ResourcesHandler.h"
+#include "features/resources/ResourceKinds.h"
 #include "features/rewards/RewardItems.h"
+#include "features/shop/GraphicOfferHintView.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/SpecialOfferModels.h"
-#include "features/shop/VipLevelHandler.h"
+#include "foundation/PrefabUtil.h"
 #include "ui/BaseWindow.h"
 #include "ui/ItemLoaders.h"
 #include "ui/SmallViews.h"
 #include "ui/TimerViews.h"
+#include "ui/lists/HintCell.h"
 
 namespace {
 // One thing of an offer, over its picture.
@@ -58,12 +57,11 @@ public:
             hint = Templates::Create<GraphicOfferHintView>("Prefabs/Hints/GraphicOfferHintView", node);
             HideHint(hint);
         }
-        std::vector<HintIcon> icons;
-        for (auto& cost : offer->costs()) icons.push_back({cost->iconURL(), std::to_string(cost->GetAbsoluteDelta())});
-        if (offer->HasRewardQuest()) icons.push_back({"", "📜 1"});
-        if (offer->HasRewardOutfit()) icons.push_back({"", "👕 1"});
-        hint->Init(Translate("ui_window_you_will_receive"), "", {});
-        hint->rewardsLoader->Show("", icons);
+        AbstractItemLoader::Data rewards(offer->costs().begin(), offer->costs().end());
+        const auto& sprites = AssetsBase::commonSprites();
+        if (offer->HasRewardQuest()) rewards.push_back(New<FakeResource>(sprites.QuestIcon.get(), 1).get());
+        if (offer->HasRewardOutfit()) rewards.push_back(New<FakeResource>(sprites.CustomizationIcon.get(), 1).get());
+        hint->Init(Translate("ui_window_you_will_receive"), "", rewards);
         return hint;
     }
     void ShowHint() override { HintController::Instance()->AddHint(GetHintInstance(), this); }
@@ -109,9 +107,7 @@ public:
         DrawBuyButton();
         timerView->DrawView(Translate("ui_time_left"), model->GetTimer()->GetTimeUSFormat(), true);
         UpdatePreloader();
-        const bool vip = !Library::Instance().vipLevels.empty() && !model->vipRewards().empty();
-        _vipLevelButton->SetVisible(vip);
-        if (vip) _vipRewards->SetText("x" + std::to_string(model->vipRewards()[0]->delta()));
+        _vipLevelButton->ShowRewards(model->vipRewards());
     }
 
     void OnCreate() override {
@@ -119,7 +115,6 @@ public:
         headerPlace = headerText->node->anchoredPosition();
         buyButton->OnButtonClickSignal.Add(this, &GraphicSpecialOfferItem::Buy);
         buyButtonWithDiscount->OnButtonClickSignal.Add(this, &GraphicSpecialOfferItem::Buy);
-        _vipLevelButton->OnButtonClickSignal.Add(this, &GraphicSpecialOfferItem::ShowVipLevels);
     }
     void AfterAddedToStage() override {
         DrawableCellView::AfterAddedToStage();
@@ -142,23 +137,22 @@ public:
     Signal<> CloseSignal;
     Ref<ButtonSimpleWithLabel> buyButton;
     Ref<ButtonWithOldPrice> buyButtonWithDiscount;
-    Ref<TextField> discountText, headerText, _vipRewards;
+    Ref<TextField> discountText, headerText;
     Ref<ObjectTimerView> timerView;
     Ref<ContextImagePreview> backgroundImage;
     Ref<PreloaderSmall> preloader;
-    Ref<BaseButtonSimple> _vipLevelButton;
+    Ref<VipRewardButton> _vipLevelButton;
     Ref<SpecialOfferHintArea> hintArea;
 
 private:
     void DrawBuyButton() {
         const bool discounted = model->Discount() >= 1;
-        const std::string currency = " " + Translate("ui_usd");
         buyButton->SetVisible(!discounted);
         buyButtonWithDiscount->SetVisible(discounted);
         discountText->node->parent()->SetActive(discounted);
         buyButton->SetInteractable(true);
-        if (!discounted) return buyButton->SetLabelText(ProductModel::FormatPrice(model->price()) + currency);
-        buyButtonWithDiscount->Setup(ProductModel::FormatPrice(model->OldPrice()), ProductModel::FormatPrice(model->price()) + currency);
+        if (!discounted) return buyButton->SetLabelText(model->usdLabel());
+        buyButtonWithDiscount->Setup(ProductModel::FormatPrice(model->OldPrice()), model->usdLabel());
         discountText->SetText("-" + std::to_string(model->Discount()) + "%");
     }
     void Buy() {
@@ -173,11 +167,11 @@ private:
     }
     void OnChange(GraphicSpecialOfferModel*) { if (model->count == 0) CloseSignal.Invoke(); }
     void UpdatePreloader() { preloader->SetVisible(!model->isAddedToStore()); }
-    void ShowVipLevels() { IUserData::current->resourcesHandler()->vipLevelHandler->ShowTutorial(); }
     Vec2 headerPlace;
     VIEW(GraphicSpecialOfferItem)
 };
-PARTS(GraphicSpecialOfferItem, DrawableCellView, description, buyButton, buyButtonWithDiscount, discountText, headerText, _vipRewards, timerView, backgroundImage, preloader, _vipLevelButton, OPTIONAL, hintArea)
+PARTS(GraphicSpecialOfferItem, DrawableCellView, description, buyButton, buyButtonWithDiscount, discountText,
+    headerText, timerView, backgroundImage, preloader, _vipLevelButton, OPTIONAL, hintArea)
 TEMPLATE(GraphicSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/GraphicSpecialOfferItem")
 
 class GraphicBundleSpecialOfferItem : public GraphicSpecialOfferItem {
@@ -192,7 +186,87 @@ public:
 };
 PARTS(GraphicBundleSpecialOfferItem, GraphicSpecialOfferItem, layout)
 TEMPLATE(GraphicBundleSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/GraphicBundleSpecialOfferItem")
-TEMPLATE(GraphicBundleSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/PerkSpecialOfferItem")
+
+constexpr auto offeredPerkPath = "Prefabs/Controls/Item/Season/Perks/SpecialOfferPerkResourceItem";
+
+class OfferedPerk : public Object, public IRenderableEnhancedModel {
+public:
+    explicit OfferedPerk(PerkGameResource* perk) : perk(perk) {}
+    EnhancedScrollerCellView* GetItemPrefab(const std::string&) override {
+        return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(offeredPerkPath);
+    }
+
+    const Ref<PerkGameResource> perk;
+};
+
+// A perk on its small picture; a tap tells what it does.
+class SpecialOfferPerkResourceItem : public DrawableCellViewWithHint<OfferedPerk> {
+public:
+    void DrawItem() override {
+        DrawableCellViewWithHint::DrawItem();
+        resourceIcon->LoadImage(model->perk->iconUrl()).Forget();
+    }
+
+protected:
+    std::string GetTitle() const override { return model->perk->name(); }
+    std::string GetIconUrl() const override { return model->perk->BackgroundSmallIconUrl(); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+    }
+    void InitHint() override { As<HintBaseView>(hint)->Init(GetTitle(), model->perk->GetDescription()); }
+
+private:
+    Ref<ImageLoader> resourceIcon;
+    VIEW(SpecialOfferPerkResourceItem)
+};
+PARTS(SpecialOfferPerkResourceItem, DrawableCellView, title, icon, resourceIcon)
+TEMPLATE(SpecialOfferPerkResourceItem, offeredPerkPath)
+
+// A row whose cells stand in the middle as long as they fit.
+class CentredOfferRow : public RenderableScrollerDelegate {
+public:
+    int GetNumberOfCells(EnhancedScroller* scroller) override {
+        constexpr float edge = 26;
+        const int count = RenderableScrollerDelegate::GetNumberOfCells(scroller);
+        float free = scroller->node->size().x + scroller->spacing;
+        for (int i = 0; i < count; ++i) free -= GetCellViewSize(scroller, i) + scroller->spacing;
+        scroller->padding.x = free >= 0 ? free / 2 : edge;
+        return count;
+    }
+
+protected:
+    ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Horizontal; }
+    VIEW(CentredOfferRow)
+};
+PARTS(CentredOfferRow, RenderableScrollerDelegate)
+
+class PerkOfferResourceLoader : public CentredOfferRow {
+public:
+    void ShowPerks(const ProductModel::Costs& costs) {
+        constexpr size_t mostInView = 3;
+        std::vector<Ref<OfferedPerk>> perks;
+        for (auto& cost : costs) perks.push_back(New<OfferedPerk>(As<PerkGameResource>(cost->resource)));
+        Fill("special-offer-perk-resource-item", perks);
+        scroll->SetCountItemsToScrollByArrows(1);
+        EnableScroll(perks.size() > mostInView);
+    }
+    VIEW(PerkOfferResourceLoader)
+};
+PARTS(PerkOfferResourceLoader, CentredOfferRow)
+
+class PerkSpecialOfferItem : public GraphicSpecialOfferItem {
+public:
+    void DrawItem() override {
+        GraphicSpecialOfferItem::DrawItem();
+        perkLoader->ShowPerks(model->costs());
+    }
+
+private:
+    Ref<PerkOfferResourceLoader> perkLoader;
+    VIEW(PerkSpecialOfferItem)
+};
+PARTS(PerkSpecialOfferItem, GraphicSpecialOfferItem, perkLoader)
+TEMPLATE(PerkSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/PerkSpecialOfferItem")
 
 // Its card in the shop window.
 class GraphicSpecialOfferProductItem : public BaseProductItem {
@@ -232,22 +306,17 @@ protected:
     std::string GetProductIconUrl() const override { return offer->ShopProductBannerUrl(); }
 
 private:
-    void OnTick() { offerTimerView->SetTimerText(offer->GetTimer()->GetTimeUSFormat()); }
+    void OnTick() {
+        offerTimerView->SetTimerText(Translate("ui_time_left") + " " + offer->GetTimer()->GetTimeUSFormat());
+    }
     Ref<GraphicSpecialOfferModel> offer;
     VIEW(GraphicSpecialOfferProductItem)
 };
 PARTS(GraphicSpecialOfferProductItem, BaseProductItem, headerText, offerTimerView, resourceLoader)
 TEMPLATE(GraphicSpecialOfferProductItem, "Prefabs/Controls/Item/Premium/GraphicSpecialOfferProductItem")
 
-class SpecialOfferLoader : public RenderableScrollerDelegate {
+class SpecialOfferLoader : public CentredOfferRow {
 public:
-    // A few stand in the middle.
-    int GetNumberOfCells(EnhancedScroller* scroller) override {
-        float free = scroller->node->size().x + scroller->spacing;
-        for (int i = 0; i < static_cast<int>(_data.size()); ++i) free -= GetCellViewSize(scroller, i) + scroller->spacing;
-        scroller->padding.x = std::max(26.f, free / 2);
-        return RenderableScrollerDelegate::GetNumberOfCells(scroller);
-    }
     Signal<> CloseSignal;
 
 protected:
@@ -256,7 +325,6 @@ protected:
         if (card) card->cellIdentifier = card->node->name;
         return card;
     }
-    ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Horizontal; }
     void AddListeners(EnhancedScrollerCellView* cell) override { if (auto* card = As<GraphicSpecialOfferItem>(cell)) card->CloseSignal.Add(this, &SpecialOfferLoader::DispatchNeedCloseSignal); }
     void RemoveListeners(EnhancedScrollerCellView* cell) override { if (auto* card = As<GraphicSpecialOfferItem>(cell)) card->CloseSignal.Remove(this, &SpecialOfferLoader::DispatchNeedCloseSignal); }
 
@@ -264,7 +332,7 @@ private:
     void DispatchNeedCloseSignal() { CloseSignal.Invoke(); }
     VIEW(SpecialOfferLoader)
 };
-PARTS(SpecialOfferLoader, RenderableScrollerDelegate)
+PARTS(SpecialOfferLoader, CentredOfferRow)
 
 // Shows a new offer alone, else all.
 class SpecialOfferWindow : public BaseWindow {
@@ -275,21 +343,33 @@ public:
     }
     void AfterRemovedFromStage() override {
         itemLoader->SetData(RenderableScrollerDelegate::Data());
-        shown.clear();
+        newOffer = nullptr;
         BaseWindow::AfterRemovedFromStage();
     }
+    // The offers may have ended while it waited for its turn.
+    void OnAnimationEnd() override {
+        if (itemLoader->data().empty()) Close();
+    }
+
     Ref<SpecialOfferLoader> itemLoader;
 
 protected:
+    void AfterModelSet() override {
+        if (offers()->hasNewSpecialOffer()) newOffer = offers()->GetNewSpecialOffer();
+    }
     void DrawContent() override {
-        auto* offers = As<SpecialOfferWindowModel>(model);
-        if (offers->hasNewSpecialOffer()) shown = {offers->GetNewSpecialOffer()};
-        else shown = offers->GetSpecialOffers();
-        itemLoader->Fill("graphic-special-offer-item", shown);
+        itemLoader->Fill("graphic-special-offer-item", newOffer ? std::vector{newOffer} : offers()->GetSpecialOffers());
+    }
+    // Another offer has gone, or the one that is shown alone.
+    void UpdateUI() override {
+        if (!newOffer) DrawContent();
+        else if (!newOffer->isEnableToBuy()) Close();
     }
 
 private:
-    std::vector<Ref<GraphicSpecialOfferModel>> shown;
+    SpecialOfferWindowModel* offers() const { return As<SpecialOfferWindowModel>(model); }
+
+    Ref<GraphicSpecialOfferModel> newOffer;
     VIEW(SpecialOfferWindow)
 };
 PARTS(SpecialOfferWindow, BaseWindow, itemLoader)

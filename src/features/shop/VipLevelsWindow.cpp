@@ -1,5 +1,6 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
 #include "engine/Canvas.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
@@ -55,26 +56,40 @@ namespace {
 
 class VipLevelMilestoneItem : public BaseButtonSimple {
 public:
-    void SetLevel(VipLevelModel* value, bool selected) {
+    void SetLevel(VipLevelModel* value) {
         vipLevelModel = value;
         level->SetText(std::to_string(value->Level()));
-        SetPlate(value->Unlocked ? Plate::MainButton : selected ? Plate::PlainButton : Plate::QuietButton);
-        initialScale = selected ? Vec2{1.2f, 1.2f} : Vec2{1, 1};
-        if (node->scale() != initialScale) Animate::Scale(node, initialScale, 0.5f);
+        const auto& sprites = AssetsBase::commonSprites();
+        image->SetSprite(value->Unlocked ? sprites.BackForProgressVipLvlPassed
+                                         : sprites.BackForProgressVipLvlNotPassed);
+    }
+    void SetSelected(bool value) {
+        constexpr float transitionDuration = 0.5f, highlightDelay = 0.2f;
+        if (std::exchange(selected, value) == value) return;
+        Tween::KillAll(this);
+        Animate::Scale(image->node, value ? selectedScale : 1, transitionDuration)->SetTarget(this);
+        Animate::Fade(shineEffect.get(), value ? 1.f : 0.f, transitionDuration)
+            ->SetDelay(value ? highlightDelay : 0)
+            ->SetTarget(this);
     }
     void OnCreate() override {
         BaseButtonSimple::OnCreate();
+        shineEffect->SetAlpha(0);
         OnButtonClickSignal.Add(this, &VipLevelMilestoneItem::OnClick);
     }
     Signal<VipLevelModel*> OnLevelClickSignal;
     Ref<TextField> level;
+    Ref<Picture> image;
+    Ref<FadeGroup> shineEffect;
+    float selectedScale = 1.2f;
 
 private:
     void OnClick() { OnLevelClickSignal.Invoke(vipLevelModel); }
     Ref<VipLevelModel> vipLevelModel;
+    bool selected = false;
     VIEW(VipLevelMilestoneItem)
 };
-PARTS(VipLevelMilestoneItem, BaseButtonSimple, level)
+PARTS(VipLevelMilestoneItem, BaseButtonSimple, level, image, shineEffect, selectedScale)
 
 // From one rank to the next, by the points that are shown.
 class VipLevelProgressBar : public BaseProgressBar {
@@ -116,26 +131,9 @@ public:
             milestones[i]->SetVisible(i < levels.size());
             levelProgressBars[i]->SetVisible(i < levels.size());
             if (i >= levels.size()) continue;
-            milestones[i]->SetLevel(levels[i], model->IsLevelSelected(levels[i]->Level()));
+            milestones[i]->SetLevel(levels[i]);
+            milestones[i]->SetSelected(model->IsLevelSelected(levels[i]->Level()));
             levelProgressBars[i]->SetLevel(levels[i]);
-        }
-    }
-    void OnCreate() override {
-        DrawableCellView::OnCreate();
-        if (!milestones.empty()) return;
-        constexpr float count = VipLevelsWindowModel::levelsPerPage;
-        for (float i = 0; i < count; ++i) {
-            auto* bar = Templates::Make<VipLevelProgressBar>("bar", node);
-            bar->node->SetAnchors({i / count, 0.5f}, {(i + 1) / count, 0.5f});
-            bar->node->SetSizeDelta({-112, 40});
-            bar->node->SetAnchoredPosition({-46, 0});
-            levelProgressBars.emplace_back(bar);
-            auto* milestone = Templates::Make<VipLevelMilestoneItem>("milestone", node);
-            milestone->node->SetAnchors({(i + 1) / count, 0.5f}, {(i + 1) / count, 0.5f});
-            milestone->node->SetSizeDelta({88, 88});
-            milestone->node->SetAnchoredPosition({-56, 0});
-            milestone->level->node->Fill(6, 10, 6, 6);
-            milestones.emplace_back(milestone);
         }
     }
     void AfterAddedToStage() override {
@@ -181,11 +179,13 @@ class VipLevelItemBenefit : public InteractiveUIComponent {
 public:
     using InteractiveUIComponent::Init;
     void Init(int value, std::string title, std::string description) {
-        titleAlias = std::move(title), descriptionAlias = std::move(description);
+        titleAlias = std::move(title);
+        descriptionAlias = std::move(description);
+        caption->SetText(Translate(titleAlias));
         count->SetText("+" + std::to_string(value));
         SetVisible(value > 0);
     }
-    Ref<TextField> count;
+    Ref<TextField> count, caption;
 
 protected:
     IHintView* CreateHint() override { return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node); }
@@ -196,28 +196,42 @@ private:
     std::string titleAlias, descriptionAlias;
     VIEW(VipLevelItemBenefit)
 };
-PARTS(VipLevelItemBenefit, InteractiveUIComponent, count)
+PARTS(VipLevelItemBenefit, InteractiveUIComponent, count, caption)
 
 class VipLevelCard : public UIContainer {
 public:
     void DrawHeader(const char* alias) { header->SetText(Translate(alias)); }
     void DrawStatus(VipLevelModel* level) {
-        statusIcon->SetActive(!level->IsNext);
-        statusText->SetText(level->Unlocked ? "✅" : "🔒");
-        statusIcon->SetScale(1);
-        node->Need<FadeGroup>()->SetAlpha(level->IsNext ? 1 : 0.75f);
+        const auto& sprites = AssetsBase::commonSprites();
+        Tween::KillAll(this);
+        blocker->SetAlpha(level->IsNext ? 0 : dimming);
+        statusIcon->node->SetActive(!level->IsNext);
+        statusIcon->SetSprite(level->Unlocked ? sprites.Tick : sprites.LockIcon);
+        statusIcon->node->SetScale(iconScale);
     }
     void PlayCompleteAnimation() {
-        statusIcon->SetActive(true);
-        statusText->SetText("✅");
-        statusIcon->SetScale(0);
-        New<Sequence>()->AppendPause(0.6f)->Append(Animate::Scale(statusIcon, 1.2f, 0.4f))->Append(Animate::Scale(statusIcon, 1, 0.1f));
+        Tween::KillAll(this);
+        blocker->SetAlpha(0);
+        statusIcon->node->SetActive(true);
+        statusIcon->SetSprite(AssetsBase::commonSprites().Tick);
+        statusIcon->node->SetScale(0);
+        New<Sequence>()
+            ->AppendPause(0.3f)
+            ->Append(Animate::Scale(statusIcon->node, 0.8f, 0.4f))
+            ->Join(Animate::Fade(blocker.get(), dimming, 0.3f))
+            ->Append(Animate::Scale(statusIcon->node, iconScale, 0.1f))
+            ->SetTarget(this);
     }
-    Ref<TextField> header, statusText;
-    Ref<SceneObject> statusIcon;
+
+private:
+    static constexpr float dimming = 0.3f, iconScale = 0.73f;
+
+    Ref<TextField> header;
+    Ref<Picture> statusIcon;
+    Ref<FadeGroup> blocker;
     VIEW(VipLevelCard)
 };
-PARTS(VipLevelCard, UIContainer, header, statusIcon, statusText)
+PARTS(VipLevelCard, UIContainer, header, statusIcon, blocker)
 
 class VipLevelRewardsCard : public VipLevelCard {
 public:
@@ -303,6 +317,7 @@ class VipLevelProgressBarLoader : public VipLevelPages {
 public:
     void RedrawActiveCell() { model<VipLevelProgressBarItemModel>(currentDataIndex)->DispatchRedrawSignal(); }
     void ShowLevel(VipLevelModel* level, bool immediately) {
+        EnableScroll(false);  // it only follows the cards
         for (int i = 0; i < static_cast<int>(data().size()); ++i)
             if (std::ranges::count(model<VipLevelProgressBarItemModel>(i)->VipLevels, level, &Ref<VipLevelModel>::get)) JumpTo(i, immediately, [this] { RedrawActiveCell(); });
         RedrawActiveCell();
@@ -329,6 +344,7 @@ public:
     }
     void AfterRemovedFromStage() override {
         for (auto& page : levels()->GetProgressBars()) page->LevelSelectSignal.Remove(this, &VipLevelsWindow::SelectLevel);
+        Tween::KillAll(this);
         levels()->vipLevelHandler->VipResource->ResetFakeAmount();
         BaseWindow::AfterRemovedFromStage();
     }
@@ -346,6 +362,7 @@ public:
 protected:
     void DrawContent() override {
         itemLoader->currentDataIndex = progressBarLoader->currentDataIndex = 0;
+        itemLoader->IsJumping = false;
         const bool rises = levels()->IsLevelChanged();
         if (rises) levels()->SelectedLevel()->PlayCompleteAnimation();
         itemLoader->Fill("vip-level", levels()->AllLevels());
@@ -391,7 +408,7 @@ private:
         points->SetFakeAmount(levels()->LastVipResourceAmount);
         co_await Seconds(0.4f);
         Tween::To([points] { return points->fakeAmount(); }, [points](int value) { points->SetFakeAmount(value); }, levels()->CurrentVipResourceAmount(), 1)->SetTarget(this);
-        co_await Seconds(1.3f);
+        co_await Seconds(0.9f);
         SelectLevel(levels()->NextLevel());
         New<Sequence>()->Append(Animate::Scale(description->node, 1.15f, 0.4f))->Append(Animate::Scale(description->node, 0.95f, 0.15f))->Append(Animate::Scale(description->node, 1, 0.15f));
     }

@@ -54,6 +54,7 @@ public:
         screen->Add<Canvas>()->overlay = true;
         screen->Add<CanvasFit>()->Apply();
         opening.Invoke();
+        impression.Invoke({"sample", "rewarded", 0});
         Templates::Create<SampleVideo>("Prefabs/View/SampleVideo", screen)->ended.Add(this, &SampleVideos::End, 0, true);
     }
 

@@ -1,0 +1,57 @@
+#include "features/shop/GraphicOfferHintView.h"
+#include "engine/Layout.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "foundation/PrefabUtil.h"
+
+PARTS(GraphicOfferHintView, HintBaseView, itemLoader)
+TEMPLATE(GraphicOfferHintView, "Prefabs/Hints/GraphicOfferHintView")
+
+namespace {
+constexpr auto offerHintItemType = "resource_reward_small_reversed";
+constexpr auto offerHintRowPath = "Prefabs/Items/Resource/Cost/GraphicOfferHintCostItem";
+
+class GraphicOfferHintCostModel : public Object, public IRenderableItem {
+public:
+    BaseRenderableItem* Render(const std::string&) override {
+        return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), offerHintRowPath);
+    }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
+        item->Init(this);
+        return item;
+    }
+    std::string GetViewType(const std::string&) override { return "GraphicOfferHintCostItem"; }
+
+    AbstractItemLoader::Data Costs;
+};
+
+class GraphicOfferHintCostItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        row = As<GraphicOfferHintCostModel>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+    }
+    void DrawItem() override { costLoader->Fill(offerHintItemType, row->Costs); }
+
+private:
+    Ref<SimpleItemLoader> costLoader;
+    Ref<GraphicOfferHintCostModel> row;
+    VIEW(GraphicOfferHintCostItem)
+};
+PARTS(GraphicOfferHintCostItem, BaseRenderableItem, costLoader)
+TEMPLATE(GraphicOfferHintCostItem, offerHintRowPath)
+}
+
+void GraphicOfferHintView::Init(const std::string& title, const std::string& description,
+    const AbstractItemLoader::Data& rewards) {
+    hideDelimitedWithoutDescription = false;
+    HintBaseView::Init(title, description);
+    std::vector<Ref<GraphicOfferHintCostModel>> rows;
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        if (i % 2 == 0) rows.push_back(New<GraphicOfferHintCostModel>());
+        rows.back()->Costs.push_back(rewards[i]);
+    }
+    itemLoader->node->Need<Column>()->align = {0.5f, 0.5f};
+    itemLoader->Fill(offerHintItemType, rows);
+}
