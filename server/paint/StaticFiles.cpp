@@ -395,12 +395,19 @@ private:
         AddBundle(out, _bundlePaths[particles], ParticleBundle());
         for (Value& file : Records(_library, "files")) {
             auto single = _singles.extract(Int(file, "id"));
+            if (auto* document = file.Find("document")) {
+                out.push_back({Text(file, "path"), document->ToJson()});
+                Erase(file, "document");
+            }
             if (!single || single.mapped().bytes.empty()) continue;
             // A changed file gets another address.
             const std::string path = single.mapped().hash.substr(0, 8) + "/" + Text(file, "path");
             file["path"] = path;
-            for (auto* own : {"picture", "sound", "size"}) Erase(file, own);
-            out.push_back({path, std::move(single.mapped().bytes)});
+            const std::string asset = Text(file, "asset");
+            for (auto* own : {"picture", "sound", "size", "asset"}) Erase(file, own);
+            std::string& bytes = single.mapped().bytes;
+            if (asset.empty()) out.push_back({path, std::move(bytes)});
+            else AddBundle(out, path, WriteBundle(FileName(path), {{asset, BundlePicture, bytes}}));
         }
         for (auto* own : {"pictures", "neighbours", "settlements"}) Erase(_library, own);  // only the server reads them
         AddBundle(out, "library/library_android", WriteBundle("library", {{"library", BundleData, ToMsgPack(_library)}}));

@@ -71,6 +71,9 @@ void ImageLoader::SetNativeSize(float multiplier) {
 ImageLoader* ImageLoader::Clone(SceneObject* parent) const {
     ImageLoader* copy = Templates::Copy(this, node->parent());
     copy->url = url;
+    copy->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});  // or it would stretch with its new parent
+    copy->node->SetSizeDelta(node->size());
+    copy->node->SetWorldPosition(node->worldPosition());
     copy->node->SetParent(parent, true);
     return copy;
 }

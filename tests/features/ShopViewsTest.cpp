@@ -10,6 +10,7 @@
 #include "features/shop/PurchaseChainModel.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/SpecialOfferModels.h"
+#include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
 #include "ui/ResourceBars.h"
 #include "ui/TimerViews.h"
@@ -82,6 +83,27 @@ TEST_F(ShopViewsTest, AChainMayEndInAStepOrWhileItsWindowWaits) {
     Do("wait 2");
     Do("see \"All unwrapped!\"");
     Do("miss PurchaseChainWindow");
+}
+
+TEST_F(ShopViewsTest, NewOffersWaitForASlowStore) {
+    struct SlowStore : WebProductStore {
+        void Init(const std::vector<std::string>&, std::function<void()> ready) override { onReady = ready; }
+        bool IsReady() const override { return isReady; }
+        std::function<void()> onReady;
+        bool isReady = false;
+    };
+    auto store = New<SlowStore>();
+    auto shop = New<ProductsHandler>(Hub(), store);
+    shop->Init();
+    shop->InitUserOrders({}, FromJson<Records<RawUserSpecialOffer>>(
+        R"({"27102": {"id": 27102, "product_id": 27102, "count": 1, "time_left": 900, "is_new": 1}})"));
+    shop->OnLocationLoad();
+    Do("tap \"OK\"");
+    Do("miss SpecialOfferWindow");
+    store->isReady = true;
+    store->onReady();
+    Do("see \"Picnic for two\"");
+    Do("dismiss");
 }
 
 TEST_F(ShopViewsTest, APerkProductShowsItsPerks) {
