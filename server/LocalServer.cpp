@@ -233,10 +233,6 @@ struct LocalServer::Core {
     std::thread thread;
 };
 
-double LocalServer::SystemClock() {
-    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
-
 LocalServer::LocalServer(World world) : LocalServer(std::move(world), Settings()) {}
 LocalServer::LocalServer(World world, Settings settings) : _world(std::move(world)), _settings(std::move(settings)) {}
 LocalServer::~LocalServer() { Stop(); }

@@ -4,18 +4,18 @@
 #include <optional>
 #include <string>
 #include <vector>
+#include "server/WallClock.h"
 #include "server/World.h"
 #include "server/paint/StaticFiles.h"
 
 // The game's other half on the loopback address: HTTP API, commands over a WebSocket, and static files on one port.
 class LocalServer {
 public:
-    static double SystemClock();  // seconds since 1970
 
     struct Settings {
         std::string save;         // the player's file; none: all is forgotten in the end
         std::optional<unsigned> luck;  // the same number brings the same luck again
-        std::function<double()> clock = SystemClock;
+        std::function<double()> clock = WallClock::Now;
         bool scripted = true;  // any account may send a developer's commands
         std::function<void(const std::string&)> tell = [](const std::string&) {};  // what the player must know
         bool paintAtOnce = false;  // otherwise with the first request for a static file

@@ -4,6 +4,7 @@
 #include "engine/Record.h"
 #include "server/Json.h"
 #include "server/paint/Prepare.h"
+#include "server/WallClock.h"
 
 namespace {
 Value ReadJsonFile(const std::filesystem::path& path) {
@@ -109,7 +110,7 @@ std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& f
     return parts;
 }
 
-World LoadWorld(const std::string& folder) { return LoadWorld(folder, std::time(nullptr), {}); }
+World LoadWorld(const std::string& folder) { return LoadWorld(folder, static_cast<int64_t>(WallClock::Now()), {}); }
 
 World LoadWorld(const std::string& folder, int64_t now, const Value& changes) {
     const std::filesystem::path root(folder);

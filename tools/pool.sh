@@ -3,6 +3,7 @@
 export build SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy
 # Memory that was freed is kept for the next use: fresh pages cost more than the work in them.
 export GLIBC_TUNABLES=glibc.malloc.mmap_threshold=33554432:glibc.malloc.trim_threshold=1073741824:glibc.malloc.hugetlb=1
+export ASAN_OPTIONS=${ASAN_OPTIONS:-quarantine_size_mb=64:malloc_context_size=12:allocator_release_to_os_interval_ms=-1}
 export logs=$build/logs
 
 story_jobs() {
@@ -30,7 +31,7 @@ why_tests_failed() {
 
 # Writes the job's log, and beside it how many passed, how many failed, and its milliseconds.
 run_job() {
-  local log=$logs/$1-${2//\//-}.log status=0 passed=0 failed=0 report start=${EPOCHREALTIME//[.,]/}
+  local log=$logs/$1-${2//\//-}.log status=0 passed=0 failed=0 report= start=${EPOCHREALTIME//[.,]/}
   if [ "$1" = story ]; then
     timeout 900 "$build/larkfield-story" "tests/scripts/$2.txt" >"$log" 2>&1 || status=$?
     passed=$((status == 0))
@@ -46,8 +47,9 @@ run_job() {
     [ $status = 0 ] || report=$(why_tests_failed "$log")
   fi
   if [ $status != 0 ]; then
+    [ -n "$report" ] || report="failed  $2 (status $status)"$'\n'$(grep -a -m1 -A12 'ERROR: .*Sanitizer' "$log" | cut -c1-200)
     [ "$failed" -gt 0 ] || failed=1
-    printf '%s\n    all of it: %s\n' "${report:-failed  $2 (status $status)}" "$log"
+    printf '%s\n    all of it: %s\n' "$report" "$log"
   fi
   echo "$passed $failed $(((${EPOCHREALTIME//[.,]/} - start) / 1000)) $1 $2" >>"$logs/results"
 }

@@ -1,4 +1,5 @@
 #include "engine/Background.h"
+#include <SDL_thread.h>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -35,7 +36,12 @@ class Workers {
 public:
     Workers() {
         const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
-        for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this] { Run(); });
+        for (unsigned i = 0; i < count; ++i) {
+            _threads.emplace_back([this] {
+                Run();
+                SDL_TLSCleanup();  // SDL keeps the last error of each thread that has called it
+            });
+        }
     }
     ~Workers() {
         {

@@ -46,9 +46,10 @@ Ref<SoundClip> SoundClip::Decode(const std::string& bytes) {
 Task<Ref<SoundClip>> SoundClip::Load(std::string bytes) {
     if (!Open()) co_return Ref<SoundClip>();
     auto file = std::make_shared<std::string>(std::move(bytes));
-    auto samples = std::make_shared<Mix_Chunk*>();
-    co_await InBackground([file, samples] { *samples = Samples(*file); });
-    co_return *samples ? New<SoundClip>(*samples) : Ref<SoundClip>();
+    // A reload may end this wait, and then nobody takes the samples.
+    auto samples = std::make_shared<std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)>>(nullptr, Mix_FreeChunk);
+    co_await InBackground([file, samples] { samples->reset(Samples(*file)); });
+    co_return *samples ? New<SoundClip>(samples->release()) : Ref<SoundClip>();
 }
 
 SoundClip::~SoundClip() { Mix_FreeChunk(static_cast<Mix_Chunk*>(_samples)); }

@@ -2,6 +2,7 @@
 #include <unistd.h>
 #include <filesystem>
 #include "engine/Device.h"
+#include "engine/Task.h"
 
 // Each test process keeps its files to itself and opens no links.
 namespace {
@@ -12,6 +13,7 @@ struct OwnFolder : testing::Environment {
         Device::urlOpener = [](const std::string&) { return false; };
     }
     void TearDown() override {
+        Clock::CancelAll();  // a view made outside a scene may still wait for its first frame
         std::error_code error;
         std::filesystem::remove_all(path, error);
     }

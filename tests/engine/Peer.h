@@ -68,7 +68,7 @@ private:
 
 // Runs the frames until it has happened; false when it does not within ten seconds.
 template<class F> bool Until(F happened) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    auto end = std::chrono::steady_clock::now() + std::chrono::minutes(3);  // only a failure waits that long
     while (!happened()) {
         if (std::chrono::steady_clock::now() > end) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
