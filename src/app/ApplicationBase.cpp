@@ -63,7 +63,9 @@ void PresentationLayer::InitLayer() {
             interfaceView->Init();
             locationController->SetPointerArrowController(interfaceView->pointerArrowController);
         }) &&
-        Try(PreloaderPhases::CONTROLLER_ERROR, "Init location controller error ", [this] { locationInput = New<LocationInput>(locationController.get(), userData.get()); });
+        Try(PreloaderPhases::INTERFACE_ERROR, "Init location controller ", [this] {
+            locationInput = New<LocationInput>(locationController.get(), userData.get());
+        });
 }
 
 void PresentationLayer::OnLocationChanged() {

@@ -60,7 +60,11 @@ void PreloaderModel::MoveToNextState(Phase& phase) {
 void PreloaderModel::SetForceStateChangeTimeout() {
     if (currentState->percentage != 100) timeout = Ticker::SetTimeout([this] { ForceStateChange(); }, CHANGE_PHASE_TIMEOUT);
 }
-void PreloaderModel::ClearForceStateChangeTimeout() { if (timeout) Ticker::ClearTimeout(std::exchange(timeout, 0)); }
+
+void PreloaderModel::ClearForceStateChangeTimeout() {
+    if (timeout) Ticker::ClearTimeout(*timeout);
+    timeout.reset();
+}
 
 void PreloaderModel::ForceStateChange() {
     if (fakeStatesCount >= 2 || currentState->percentage > 89) return;

@@ -61,6 +61,6 @@ private:
     Phase* currentState = nullptr;
     bool _visible = false;
     float progress = 0;
-    uint32_t timeout = 0;
+    std::optional<uint32_t> timeout;
     int fakeStatesCount = 0;  // steps taken without a request, so that the bar keeps moving
 };

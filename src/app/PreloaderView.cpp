@@ -54,7 +54,10 @@ void PreloaderView::SetPercentage(float value) {
     Animate::Size(progressFillMask, {_fullSize.x * value / 100, _fullSize.y}, 0.3f);
 }
 
-void PreloaderView::StopDots() { if (dotsInterval) Ticker::ClearInterval(std::exchange(dotsInterval, 0)); }
+void PreloaderView::StopDots() {
+    if (dotsInterval) Ticker::ClearInterval(*dotsInterval);
+    dotsInterval.reset();
+}
 
 void PreloaderView::SetMessage(const std::string& value, bool drawDots) {
     label = value;

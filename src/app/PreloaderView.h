@@ -42,7 +42,7 @@ private:
 
     Vec2 _fullSize;
     std::string label, userId;
-    uint32_t dotsInterval = 0;
+    std::optional<uint32_t> dotsInterval;
     int dotCount = 0;
     VIEW(PreloaderView)
 };

@@ -100,6 +100,7 @@ TimerController::TimerController(IDataAccessLayer* dataAccessLayer) : timeFromSt
 void TimerController::RemoveTimer(BaseTimer* timer) {
     if (!timer) return Logger::LogError("Remove timer error. Timer must be not null");
     timer->Clear();
+    timer->sleep = true;
     auto found = std::ranges::find(_timers, timer, &Ref<BaseTimer>::get);
     if (found != _timers.end()) _timers.erase(found);
 }
@@ -130,11 +131,14 @@ void TimerController::OnFrame() {
     OnTimerTick();
 }
 
-// A timer that fires may add and remove others: those removed are left out, those added wait for the next tick.
+// A timer that fires may add and remove others: those removed are put to sleep, those added wait for the next tick.
 void TimerController::OnTimerTick() {
     const int64_t now = Time::utcMilliseconds();
-    for (auto& timer : std::vector(_timers))
-        if (!timer->sleep && std::ranges::find(_timers, timer) != _timers.end()) Guarded([&] { timer->Tick(now); });
+    std::vector<Ref<BaseTimer>> awake;
+    for (auto& timer : _timers)
+        if (!timer->sleep) awake.push_back(timer);
+    for (auto& timer : awake)
+        if (!timer->sleep) Guarded([&] { timer->Tick(now); });
 }
 
 void TimerController::OnDisconnect() {

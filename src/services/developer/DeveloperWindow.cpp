@@ -41,7 +41,8 @@ public:
     Ref<ButtonSimpleWithLabel> showInitLogButton, testSpamErrorLogButton, clearPreferencesButton;
     Ref<ButtonSimpleWithLabel> vibrateButton, vibratePopButton, vibratePeekButton, vibrateNopeButton;
     Ref<ButtonSimpleWithLabel> devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser;
-    Ref<TextInput> inputDialogId, inputUserId;
+    Ref<TextInput> inputDialogId, inputUserId, inputCommand;
+    Ref<ButtonSimpleWithLabel> buttonRunCommand;
     Ref<TextField> deviceId;
 
 protected:
@@ -100,7 +101,7 @@ private:
     void BindTools() {
         Bind(showInitLogButton, "Start-up log", [] { throw std::runtime_error(Library::Instance().InitLog + "\n" + AppUpdateHandler::GetCheckVersionLog()); });
         Bind(testSpamErrorLogButton, "Test error log", [this] {
-            Ticker::ClearInterval(m_spawnErrorIntervalId);
+            if (m_spawnErrorIntervalId) Ticker::ClearInterval(*m_spawnErrorIntervalId);
             m_spawnErrorIntervalId = Ticker::SetInterval([] { ExternalLogger::LogError("[test] test error"); }, 5000);
         });
         Bind(clearPreferencesButton, "Clear device\npreferences", &Menu::OnClearPreferences);
@@ -112,6 +113,16 @@ private:
         Bind(buttonStartDialog, "Start dialog", [this] { menuModel()->OnStartDialog(inputDialogId->text()); });
         inputUserId->SetInputPlaceholder("User id");
         Bind(buttonChangeUser, "Change user", [this] { menuModel()->OnUserChangeRequest(inputUserId->text()); });
+        inputCommand->SetInputPlaceholder("Command");
+        Bind(buttonRunCommand, "Run", [this] { RunCommand(); });
+    }
+
+    // An unknown command brings the list of those that there are.
+    void RunCommand() {
+        if (DebugConsole::Run(inputCommand->text())) return;
+        std::string names;
+        for (auto& [name, command] : DebugConsole::commands) names += " " + name;
+        deviceId->SetText("Commands:" + names);
     }
 
     void DrawSwitches() {
@@ -124,13 +135,13 @@ private:
         showAliasesButton->SetLabelText("Show Aliases:\n" + text(preferences.showAliases()));
     }
 
-    uint32_t m_spawnErrorIntervalId = 0;
+    std::optional<uint32_t> m_spawnErrorIntervalId;
     VIEW(DeveloperWindow)
 };
 PARTS(DeveloperWindow, BaseWindow, content, speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton, buttonCollectAnalytics,
     developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton, _vipLevelUp, _vipLevelDown, clearStockButton, stopEventButton,
     saveProgressButton, resetProgressButton, showInitLogButton, testSpamErrorLogButton, clearPreferencesButton, vibrateButton, vibratePopButton,
     vibratePeekButton, vibrateNopeButton, devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser, inputDialogId, inputUserId, deviceId,
-    stopSeasonButton, seasonModeButton)
+    stopSeasonButton, seasonModeButton, inputCommand, buttonRunCommand)
 TEMPLATE(DeveloperWindow, "Prefabs/Windows/Developer/DeveloperWindow")
 }
