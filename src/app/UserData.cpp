@@ -77,7 +77,7 @@
 #include "services/login/LoginHandler.h"
 #include "services/notifications/PushNotificationsHandler.h"
 #include "services/rate/RateAppHandler.h"
-#include "services/support/WebGLSupportService.h"
+#include "services/support/ISupportService.h"
 #include "ui/Notifications.h"
 #include "ui/SystemAlerts.h"
 #include "ui/UserInterfaceModel.h"
@@ -105,7 +105,7 @@ void UserData::CreateServices() {
     socketConnection = New<SocketConnectionFacade>(LocalSetting::link_websocket());
     dataAccess = New<DataAccessLayer>(socketConnection.get());
     _timerController = New<TimerController>(dataAccess.get());
-    supportService = New<WebGLSupportService>();
+    supportService = ISupportService::Create();
     loginHandler = New<LoginHandler>(dataAccess.get());
     auto notificationService = New<NotificationService>();
     preferencesController = New<PreferencesController>(socketConnection.get(), loginHandler.get(), supportService.get(), notificationService.get());
@@ -125,7 +125,7 @@ void UserData::CreateServices() {
     _rateAppHandler = New<RateAppHandler>(windows.get());
     _analytics = New<AnalyticsHandler>();
     trackingHandler = New<ATTrackingHandler>();
-    cmpHandler = New<MockedCmpHandler>();
+    cmpHandler = ICmpHandler::Create();
 }
 
 void UserData::CreateHandlers() {

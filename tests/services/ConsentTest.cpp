@@ -44,7 +44,8 @@ struct Notice : Object, ICmpNotice {
 TEST(Consent, NoticeAnswersWhenItMay) {
     for (bool needed : {true, false}) {
         Ref<Notice> notice = New<Notice>(needed);
-        auto handler = New<CmpHandler>("key", [&](const std::string&, bool) { return notice; });
+        ICmpNotice::platform = [&](const std::string&, bool) { return notice; };
+        auto handler = New<CmpHandler>("key");
         auto asked = handler->RequestConsent();
         EXPECT_FALSE(handler->IsSettingsAvailable());
         notice->listener->OnReadyOnSuccess();
@@ -58,4 +59,5 @@ TEST(Consent, NoticeAnswersWhenItMay) {
         EXPECT_FALSE(failed.await_resume());
         EXPECT_FALSE(handler->IsSettingsAvailable());
     }
+    ICmpNotice::platform = nullptr;
 }

@@ -1,12 +1,13 @@
 #pragma once
 #include <string>
 #include "engine/Signal.h"
+#include "services/Kit.h"
 
 // Who paid for a showing, and how much.
 struct AdImpression { std::string network, unit; double revenue = 0; };
 
 // Where rewarded videos come from. This one is a device's without an ad network: it never has one.
-class AdNetwork : public Object {
+class AdNetwork : public Object, public Kit<AdNetwork> {
 public:
     static Ref<AdNetwork> Create();  // this device's
     virtual void Start(bool /*personalized*/) {}

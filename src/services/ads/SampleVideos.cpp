@@ -73,4 +73,8 @@ private:
 };
 }
 
-Ref<AdNetwork> AdNetwork::Create() { return Device::serverIsHere ? Ref<AdNetwork>(New<SampleVideos>()) : New<AdNetwork>(); }
+Ref<AdNetwork> AdNetwork::Create() {
+    if (Ref<AdNetwork> network = Open()) return network;
+    if (Device::serverIsHere) return New<SampleVideos>();
+    return New<AdNetwork>();
+}

@@ -1,15 +1,13 @@
 #pragma once
-#include <functional>
-#include "engine/Object.h"
 #include "engine/Value.h"
+#include "services/Kit.h"
 
 enum class AnalyticsService { App, SocialNetwork, Attribution, GameStats };
 
 // The line to one outside service. This one is a device's without it: what it is told goes nowhere.
-class AnalyticsSdk : public Object {
+class AnalyticsSdk : public Object, public Kit<AnalyticsSdk, AnalyticsService> {
 public:
     static Ref<AnalyticsSdk> Open(AnalyticsService service) { return platform ? platform(service) : New<AnalyticsSdk>(); }
-    static inline std::function<Ref<AnalyticsSdk>(AnalyticsService)> platform;  // set by a platform that has the services
 
     virtual void Set(const std::string& /*option*/, const Value&) {}
     virtual void Start() {}

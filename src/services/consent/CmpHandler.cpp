@@ -1,11 +1,17 @@
 #include "services/consent/CmpHandler.h"
+#include "app/LocalSetting.h"
 #include "foundation/Logger.h"
+
+Ref<ICmpHandler> ICmpHandler::Create() {
+    if (ICmpNotice::platform) return New<CmpHandler>(LocalSetting::GetCmpNoticeAppKey());
+    return New<MockedCmpHandler>();
+}
 
 Task<bool> CmpHandler::RequestConsent() {
     Logger::LogInfo(std::string("[cmp] consent requested, is apply GDPR forced:") + (_forceApplyGDPR ? "True" : "False"));
     _consentTask = std::make_unique<Completion<bool>>();
     Task<bool> task = _consentTask->task();
-    _bridge = _makeNotice(_appKey, _forceApplyGDPR);
+    _bridge = ICmpNotice::Open(_appKey, _forceApplyGDPR);
     _bridge->Initialize(this);
     return task;
 }

@@ -1,11 +1,13 @@
 #pragma once
-#include <functional>
 #include <string>
 #include "engine/Task.h"
+#include "services/Kit.h"
 
 // Asks the player for the consents that the law of the region wants.
 class ICmpHandler {
 public:
+    static Ref<ICmpHandler> Create();  // over the device's notice; without one nothing is asked
+
     virtual void ForceApplyGDPR(bool value) = 0;  // whatever the region, from the next request on
     virtual Task<bool> RequestConsent() = 0;      // the start goes on whatever the answer
 };
@@ -18,7 +20,8 @@ public:
 };
 
 // The notice of a consent service on the device. It answers through the listener, on the main thread.
-class ICmpNotice {
+// It is opened with the app's key and with whether it is to show whatever the region.
+class ICmpNotice : public Kit<ICmpNotice, const std::string&, bool> {
 public:
     class Listener {
     public:
@@ -34,8 +37,7 @@ public:
 
 class CmpHandler : public Object, public ICmpHandler, public ICmpNotice::Listener {
 public:
-    using Factory = std::function<Ref<ICmpNotice>(const std::string& appKey, bool forceApplyGDPR)>;
-    CmpHandler(std::string appKey, Factory makeNotice) : _appKey(std::move(appKey)), _makeNotice(std::move(makeNotice)) {}
+    explicit CmpHandler(std::string appKey) : _appKey(std::move(appKey)) {}
 
     void ForceApplyGDPR(bool value) override { _forceApplyGDPR = value; }
     Task<bool> RequestConsent() override;
@@ -48,7 +50,6 @@ public:
 private:
     void Finish(bool answer) { if (_consentTask) _consentTask->Set(answer); }
     std::string _appKey;
-    Factory _makeNotice;
     Ref<ICmpNotice> _bridge;
     bool _isCmpInitialized = false, _forceApplyGDPR = false;
     std::unique_ptr<Completion<bool>> _consentTask;

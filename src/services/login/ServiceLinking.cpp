@@ -4,6 +4,7 @@
 #include "foundation/Logger.h"
 #include "net/ExternalLogger.h"
 #include "services/account/AccountWindowModels.h"
+#include "services/login/AppleAuthService.h"
 #include "services/login/FacebookAuthService.h"
 #include "ui/UserInterfaceModel.h"
 
@@ -13,6 +14,10 @@ void LoginHandler::Init(UserInterfaceModel* uiModel) {
     _uiModel = uiModel;
     facebookAuth = New<FacebookAuthService>(SignInKit::Create().get());
     authServices = {facebookAuth};
+    if (auto apple = New<AppleAuthService>(); apple->isPlatformSupported()) {
+        appleAuth = apple;
+        authServices.push_back(apple);
+    }
 }
 
 bool LoginHandler::IsAuthServiceLinked(const std::string& serviceName) const {

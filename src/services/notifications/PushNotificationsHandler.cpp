@@ -6,9 +6,11 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "foundation/Logger.h"
+#include "services/notifications/NotificationsManagerAndroid.h"
 
-PushNotificationsHandler::PushNotificationsHandler()
-    : notificationsManager(NotificationsManagerDummy::platform ? NotificationsManagerDummy::platform() : New<NotificationsManagerDummy>()) {
+PushNotificationsHandler::PushNotificationsHandler() {
+    if (Ref<NotificationsKit> kit = NotificationsKit::Open()) notificationsManager = New<NotificationsManagerAndroid>(kit.get());
+    else notificationsManager = New<NotificationsManagerDummy>();
     notificationsManager->CancelAllScheduledNotifications();
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <string>
 #include "engine/Object.h"
 
@@ -17,11 +16,9 @@ struct PushNotificationData {
     int delay = 0;  // in seconds from now
 };
 
-// The device's service that shows a reminder while the game isn't running. This one is a device's without it.
+// Schedules reminders with the device. This one is that of a device that can't show any.
 class NotificationsManagerDummy : public Object {
 public:
-    static inline std::function<Ref<NotificationsManagerDummy>()> platform;  // set by a platform that has one
-
     virtual void RequestAuthorization() {}
     virtual std::string SendNotification(const PushNotificationData&) { return "0"; }  // gives the service's id for it
     virtual void CancelNotification(const std::string& /*notificationId*/) {}

@@ -31,7 +31,8 @@ void RateAppHandler::ShowRateApp() {
 void RateAppHandler::CloseRateApp() { SendAPIRequest(CloseRate).Forget(); }
 
 Task<> RateAppHandler::RequestReviewFlow() {
-    if (!_reviewManager) _reviewManager = StoreReview::platform ? StoreReview::platform() : New<StoreReview>();
+    if (!_reviewManager) _reviewManager = StoreReview::Open();
+    if (!_reviewManager) _reviewManager = New<StoreReview>();
     if (!co_await _reviewManager->Request()) Logger::LogError("[app rate] request review app error");
     else if (!co_await _reviewManager->Launch()) Logger::LogError("[app rate] launch flow review app error");
 }

@@ -1,15 +1,15 @@
 #pragma once
 #include <functional>
 #include "engine/Task.h"
+#include "services/Kit.h"
 
 class LevelData;
 class PlayerModel;
 class WindowObjectService;
 
 // The store's own card for a review. This one is a device's without a store: it never has one.
-class StoreReview : public Object {
+class StoreReview : public Object, public Kit<StoreReview> {
 public:
-    static inline std::function<Ref<StoreReview>()> platform;  // set by a platform that has a store
     virtual Task<bool> Request() { co_return false; }
     virtual Task<bool> Launch() { co_return false; }
 };

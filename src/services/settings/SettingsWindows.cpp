@@ -114,11 +114,10 @@ private:
     }
 
     void OpenSupport() {
-        if (settings()->IsUnreadMessageAvailable()) {
-            supportButton->DisplayNotification(false);
-            settings()->UpdateNotificationStatus(false);
-        }
-        settings()->OpenSupport();
+        settings()->OpenSupport();  // first, for it chooses its screen by what is unread
+        if (!settings()->IsUnreadMessageAvailable()) return;
+        supportButton->DisplayNotification(false);
+        settings()->UpdateNotificationStatus(false);
     }
 
     void OnConfirmationChanged(const std::string&) {
@@ -256,7 +255,10 @@ public:
     Ref<RadioButton> _radioButton;
 
 private:
-    void OnValueChanged(bool on) { if (on) _languageOptionModel->OnLanguageButtonClick(); }
+    void OnValueChanged(bool on) {
+        if (on) _languageOptionModel->OnLanguageButtonClick();
+        else _radioButton->SelectWithoutNotify();  // one language is always chosen
+    }
     Ref<LanguageOptionModel> _languageOptionModel;
     VIEW(LanguageOptionItem)
 };

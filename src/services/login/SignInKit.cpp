@@ -1,0 +1,38 @@
+#include "services/login/SignInKit.h"
+#include "engine/Device.h"
+#include "engine/Preferences.h"
+
+namespace {
+// Whoever plays on a server of their own signs in as the one person whom that server knows.
+class SampleSignIn : public SignInKit {
+public:
+    bool isLoggedIn() const override { return Preferences::GetInt(key) == 1; }
+    std::optional<AccessToken> accessToken() const override {
+        if (!isLoggedIn()) return {};
+        return AccessToken{"sample", INT64_MAX};
+    }
+
+    Task<Outcome> LogIn(std::vector<std::string>, Mode) override {
+        Preferences::SetInt(key, 1);
+        Preferences::Save();
+        co_return Outcome();
+    }
+    void LogOut() override {
+        Preferences::Remove(key);
+        Preferences::Save();
+    }
+
+private:
+    static constexpr auto key = "sample_signed_in";
+};
+}
+
+Ref<SignInKit> SignInKit::Create() {
+    if (Ref<SignInKit> kit = Open()) return kit;
+    if (Device::serverIsHere) return New<SampleSignIn>();
+    return New<SignInKit>();
+}
+
+Task<SignInKit::Outcome> SignInKit::LogIn(std::vector<std::string>, Mode) {
+    co_return Outcome{false, "This device has no sign-in service"};
+}
