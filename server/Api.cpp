@@ -119,11 +119,7 @@ void ServerApi::TakeGift(const std::string& id) {
     if (!Member(Member(Member(_game.state, "own"), "news_gifts"), id).isNone()) return;
     for (auto& [language, posts] : _world.news)
         for (auto& post : List(posts, "posts"))
-            if (Text(post, "id") == id && !List(post, "gift").empty())
-                return _game.Change([&] {
-                    _game.state["own"]["news_gifts"][id] = 1;
-                    _game.Apply("news_gift", List(post, "gift"));
-                });
+            if (Text(post, "id") == id && !List(post, "gift").empty()) return SendNewsGift(_game, id, List(post, "gift"));
 }
 
 std::string ServerApi::Answer(const std::string& path, const Form& form) {

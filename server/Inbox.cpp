@@ -60,6 +60,15 @@ CodeResult ApplyGiftCode(Game& game, const std::string& code) {
     return CodeResult::Applied;
 }
 
+void SendNewsGift(Game& game, const std::string& postId, Value::List resources) {
+    int letter = 0;
+    game.Change([&] {
+        game.state["own"]["news_gifts"][postId] = 1;
+        letter = Keep(game, "inbox_resources", Letter("news_gift", "news_gift_caption", "news_gift_message", std::move(resources)));
+    });
+    game.PushAfterAnswer("inbox-resource-sent", "inbox_resources", letter);
+}
+
 // Parcels
 
 void SendParcel(Game& game, Value parcel) {

@@ -12,5 +12,7 @@ void LeaveLetter(Game& game, Value letter);
 void LeaveLetter(Game& game, const char* type, const std::string& caption, const std::string& message, Value::List resources);
 void SendParcel(Game& game, Value parcel);  // "object_id", "location_id", "x", "y", "from_user_id"; pushed, so last in a command
 
+void SendNewsGift(Game& game, const std::string& postId, Value::List resources);  // pushed as a letter
+
 enum class CodeResult { Applied, Unknown, Spent };
 CodeResult ApplyGiftCode(Game& game, const std::string& code);  // what it brings is pushed as a letter

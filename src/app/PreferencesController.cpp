@@ -73,6 +73,8 @@ void PreferencesController::OnLocationInitialized() { accountDeleteHandler->OnLo
 Task<std::string> PreferencesController::ApplyGiftCode(std::string giftCode) {
     try {
         auto reply = co_await Api::Post<std::optional<GiftCodeApiResponse>>("user/apply_gift_code", {{"code", giftCode}});
+        const bool neverAnswered = reply.error && reply.error->statusCode == 0;
+        if (neverAnswered) throw std::runtime_error(reply.error->message);
         if (reply.error) co_return reply.error->statusCode == 404 ? "404" : "400";
         co_return reply.data ? reply.data->status : "500";
     } catch (const std::exception& fault) {

@@ -2,6 +2,8 @@
 #include "app/IUserData.h"
 #include "app/SoundManager.h"
 #include "data/Library.h"
+#include "data/SpriteSets.h"
+#include "data/AssetsBase.h"
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
@@ -57,7 +59,17 @@ int TopPanelPlayerItem::GetNotificationsCount() const {
     auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr;
     return profile ? profile->GetNotificationsCount() : 0;
 }
-void TopPanelPlayerItem::OnUpdateNotificationCount() { notificationCircle->SetNotificationNumber(GetNotificationsCount()); }
+
+bool TopPanelPlayerItem::HasRewardToTake() const {
+    auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr;
+    return profile && profile->GetCompletedAchievementsCount() > 0;
+}
+
+void TopPanelPlayerItem::OnUpdateNotificationCount() {
+    auto& icons = AssetsBase::GetSupportedNotificationIcons();
+    notificationCircle->SetNotificationImage(HasRewardToTake() ? icons.IconCheckmarkCircle : icons.IconExclamationCircle);
+    notificationCircle->SetNotificationNumber(GetNotificationsCount());
+}
 
 void TopPanelPlayerItem::OnChangePlayerAvatar() { imageLoader->LoadImage(player->pictureUrl()).Forget(); }
 

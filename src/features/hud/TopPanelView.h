@@ -1,5 +1,6 @@
 #pragma once
 #include "features/hud/PanelModels.h"
+#include "features/social/UserItems.h"
 #include "ui/ResourceBars.h"
 
 class HudRoundButton;
@@ -21,11 +22,12 @@ public:
     void OnUpdateNotificationCount();
 
     Signal<> OnPlayerItemClick;
-    Ref<ImageLoader> imageLoader;
+    Ref<ProfileImageLoader> imageLoader;
     Ref<NotificationCircle> notificationCircle;
 
 protected:
     virtual int GetNotificationsCount() const;  // what waits in the profile
+    virtual bool HasRewardToTake() const;  // its badge is a tick then
 
 private:
     void OnChangePlayerAvatar();

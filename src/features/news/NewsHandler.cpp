@@ -3,7 +3,7 @@
 #include "app/PreferencesController.h"
 #include "app/Translator.h"
 #include "features/actions/GoToActions.h"
-#include "features/actions/WareActions.h"
+#include "features/actions/ShowConditionWareWindowAction.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
 #include "features/hud/PanelModelController.h"
@@ -122,7 +122,7 @@ void NewsHandler::OnShowNews(NewsPostData* post) {
     if (!post->show_button_config) return;
     const RawNewsShowButtonConfigData& target = *post->show_button_config;
     if (target.wares || target.categories) {
-        auto show = New<ShowCategoryWares>(_userData, target.categories.value_or(std::vector<std::string>()), target.wares.value_or(std::vector<int>()), true);
+        auto show = New<ShowConditionWareWindowAction>(_userData, target.wares.value_or(std::vector<int>()), true);
         if (show->canExecute()) show->Execute();
         else ShowWrongNewsWindow(target.not_available_wares_descr);
     } else if (target.quests) {

@@ -74,6 +74,13 @@ class AvatarIconPreview : public AvatarIconItem {
 public:
     void DrawItem() override {
         icon->SetVisible(model);
+        if (!model) {
+            tickIcon->SetActive(false);
+            paidIndicator->SetActive(false);
+            timerView->SetVisible(false);
+            notificationNew->SetVisible(false);
+            notification1->SetVisible(false);
+        }
         AvatarIconItem::DrawItem();
     }
 

@@ -4,6 +4,7 @@
 #include "data/SpriteSets.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/customization/CharacterPreview.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/TopPanelView.h"
 #include "features/profile/PlayerProfileHandler.h"
@@ -25,6 +26,7 @@ protected:
         auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr;
         return profile ? profile->GetNotifiedAvatarsCount() : 0;
     }
+    bool HasRewardToTake() const override { return false; }
     VIEW(UserProfilePlayerItem)
 };
 PARTS(UserProfilePlayerItem, TopPanelPlayerItem)
@@ -33,6 +35,7 @@ class UserProfileWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
+        nameEditor->Init();
         copyUserIdButton->OnButtonClickSignal.Add(this, [this] { Clipboard::CopyToClipboard(userIdLabel->text()); });
         avatar->OnPlayerItemClick.Add(this, [this] { handler()->ShowUserAvatarsWindow(); });
         achievementsButton->OnButtonClickSignal.Add(this, [this] { handler()->ShowAchievementsWindow(); });
@@ -43,8 +46,6 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         if (!profile()) return;
-        nameEditor->focusInSignal.Add(this, &UserProfileWindow::OnFocusName);
-        nameEditor->OnEndEditSignal.Add(this, &UserProfileWindow::OnEndEditName);
         handler()->updateNotificationCount.Add(this, &UserProfileWindow::UpdateAchievementsNotification);
         profile()->OnUpdateCustomizationNotificationsSignal.Add(this, &UserProfileWindow::UpdateCustomizationNotifications);
         profile()->OnUpdateCharacterCollectionNotificationsSignal.Add(this, &UserProfileWindow::UpdateCharacterCollectionNotification);
@@ -53,6 +54,7 @@ public:
 
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
+        nameEditor->Clear();
         if (!profile()) return;
         handler()->updateNotificationCount.Remove(this, &UserProfileWindow::UpdateAchievementsNotification);
         profile()->OnUpdateCustomizationNotificationsSignal.Remove(this, &UserProfileWindow::UpdateCustomizationNotifications);
@@ -62,7 +64,7 @@ public:
 
     Ref<UIComponent> card;  // holds all the others
     Ref<UserProfilePlayerItem> avatar;
-    Ref<CharacterNameTextInput> nameEditor;
+    Ref<CharacterNameEditor> nameEditor;
     Ref<TextField> userIdDescription, userIdLabel;
     Ref<BaseButtonSimple> copyUserIdButton;
     Ref<ExperienceProgressBar> experienceProgressBar;
@@ -95,21 +97,8 @@ private:
     CharacterModel* character() const { return profile()->userData->locationHandler()->GetAvatar(); }
 
     void DrawCharacterName() {
-        nameEditor->Init();
-        nameEditor->DisableErrorMessage();
-        nameEditor->SetText(character() ? character()->name : profile()->userData->player()->name());
-        nameEditor->EnabledInput(character());
-    }
-    void OnFocusName() {
-        HelperController::HideHelper(true);
-        nameEditor->SelectTextAfterTap();
-    }
-    void OnEndEditName() {
-        const std::string name = TextInput::HEAD_TAIL_SPACES(nameEditor->text());
-        if (!character() || name == character()->name) return nameEditor->DisableErrorMessage();
-        if (!nameEditor->InputNameIsValid()) return nameEditor->EnableErrorMessage(nameEditor->DefineErrorNotificationAlias());
-        nameEditor->DisableErrorMessage();
-        character()->SaveName(name);
+        nameEditor->SetVisible(character());
+        if (character()) nameEditor->SetCharacter(character());
     }
 
     void UpdateCustomizationNotifications() { customizationButton->DisplayNotification(handler()->CustomizationNotificationsCount > 0); }

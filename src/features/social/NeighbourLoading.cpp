@@ -108,6 +108,8 @@ void NeighbourHandler::AfterUsersRequestComplete() {
     for (auto& following : followings) following->SetFavourite(IsFavourite(following->id));
     for (auto& neighbour : GetNeighbours(false))  // of a friend it is the model that lists show
         if (IsBlocked(neighbour->id)) BlockNeighbour(neighbour);
+    Sort(followers);
+    Sort(followings);
     isNeighboursReady = true;
     UpdateNeighbourViews();
 }
@@ -163,10 +165,15 @@ Task<> NeighbourHandler::RequestFollowers(std::vector<int> ids, Neighbours newFo
 
 void NeighbourHandler::OnFollowerRemoved(const FollowerRecords& records) {
     for (auto& [id, record] : records) {
-        NeighbourModel* follower = GetFollower(id);
-        if (!follower) continue;
-        if (!IsBlocked(id)) follower->Remove();
-        else if (record) follower->Update(*record);
+        if (!IsBlocked(id)) {
+            if (NeighbourModel* follower = GetFollower(id)) follower->Remove();
+            continue;
+        }
+        if (!record) continue;
+        // A blocked friend has two models, and the blacklist holds the one that he comes back with.
+        if (NeighbourModel* follower = GetFollower(id)) follower->Update(*record);
+        for (auto& blocked : Neighbours(blacklist))
+            if (blocked->id == id && blocked.get() != GetFollower(id)) blocked->Update(*record);
     }
 }
 

@@ -25,6 +25,9 @@ void UserModel::UpdateUser(const RawUserData& data) {
     petId = data.pet_id.value_or(petId);
     _groupId = data.group_id.value_or(_groupId);
     _avatarIconId = data.avatar_icon_id.value_or(0);
+    // Whoever asked for him first may not have asked for these.
+    if (!data.locations.empty()) locations = data.locations;
+    if (!data.wishlist.empty()) wishlist = data.wishlist;
 }
 
 std::string UserModel::GetAvatarIconUrl() const {

@@ -245,8 +245,10 @@ void BaseItemLoader::OnBeginDrag() { if (pagePositionTween) pagePositionTween->K
 void BaseItemLoader::OnEndDrag() {
     if (pagePositionTween) pagePositionTween->Kill();
     const int page = static_cast<int>(std::nearbyint(-content->anchoredPosition().x / std::max(1.f, pageStep())));  // halves to the even one
+    const int before = pagination->currentPageNumber();
     pagination->SetCurrentPageNumber(std::clamp(page + 1, 1, std::max(1, pagination->totalPageCount())));
     PageCloser();
+    if (pagination->currentPageNumber() != before) changeTargetItemSignal.Invoke();
 }
 
 void BaseItemLoader::PageCloser() {

@@ -3,9 +3,8 @@
 #include "data/QuestConditions.h"
 #include "data/Wares.h"
 #include "features/actions/LocationActions.h"
-#include "features/actions/WareActions.h"
+#include "features/actions/ShowConditionWareWindowAction.h"
 #include "features/hud/PanelModelController.h"
-#include "features/quests/QuestCommands.h"
 #include "features/quests/helpers/Helper.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/WareModel.h"
@@ -13,24 +12,6 @@
 #include "world/input/CursorModeController.h"
 
 namespace {
-// The build menu on some wares; the server hears which one was shown.
-class ShowConditionWareWindowAction : public ShowWaresWindowAction {
-public:
-    ShowConditionWareWindowAction(IUserData* userData, const std::vector<int>& waresIds, bool ignoreLocation)
-        : ShowWaresWindowAction(userData, waresIds, ignoreLocation), waresIds(waresIds) {}
-    void Execute() override {
-        if (!canExecute()) return ShowNotAvailableWareNotification();
-        ShowWaresWindowAction::Execute();
-        userData->SendCommand(New<WareShowCommand>(waresIds.front()));
-    }
-
-protected:
-    Wares GetWares(const std::vector<int>& ids) const override { return As<EntityWaresHandler>(userData->entityWaresHandler())->GetConcreteActiveWares(ids, false); }
-
-private:
-    const std::vector<int> waresIds;
-};
-
 // To a ware that the player should see: here, on another of his locations, or at a neighbour's.
 class ShowConditionWareWindowHelper : public Helper {
 public:
@@ -49,7 +30,7 @@ private:
     std::vector<int> Places(bool social) const {
         std::vector<int> places;
         for (auto& ware : As<EntityWaresHandler>(userData->entityWaresHandler())->GetConcreteActiveWares(waresIds, true)) {
-            const bool fits = ware->isSocial() == social && ware->hasRequiredResearch() == social && ware->alive() && ware->isEnabledForVipLevel() && !ware->isCanBuildHere();
+            const bool fits = ware->isSocial() == social && ware->isLockedForStoreByResearch() == social && ware->alive() && ware->isEnabledForVipLevel() && !ware->isCanBuildHere();
             if (fits && !std::ranges::count(places, ware->locationId())) places.push_back(ware->locationId());
         }
         return places;
