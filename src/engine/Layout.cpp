@@ -243,7 +243,10 @@ void Grid::ApplyHeight() {
     const Vec2 start{padding.x + (room.x - used.x) * align.x, padding.height + (room.y - used.y) * (1 - align.y)};
     for (int i = 0; i < count; ++i) {
         const int column = downFirst ? i / high : i % wide, row = downFirst ? i % high : i / wide;
-        Put(items[static_cast<size_t>(i)], Across, start.x + static_cast<float>(column) * step.x, cellSize.x);
-        Put(items[static_cast<size_t>(i)], Up, start.y + static_cast<float>(row) * step.y, cellSize.y);
+        SceneObject* item = items[static_cast<size_t>(i)];
+        const bool widens = std::abs(item->size().x - cellSize.x) > 0.5f;
+        Put(item, Across, start.x + static_cast<float>(column) * step.x, cellSize.x);
+        Put(item, Up, start.y + static_cast<float>(row) * step.y, cellSize.y);
+        if (widens) Layout::Now(item);  // the widths inside it were shared out before it had its own
     }
 }

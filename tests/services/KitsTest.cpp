@@ -79,6 +79,7 @@ protected:
         };
     }
     void TearDown() override {
+        LoginHandler::RemoveLastLoginAuthType(AuthType::FACEBOOK);
         SignInKit::platform = nullptr;
         AppleAuthKit::platform = nullptr;
         SupportKit::platform = nullptr;
