@@ -308,7 +308,9 @@ void RibbonButton::ActivateGoldLayer() {
 void ToggleInvisibleModeButton::SetState(bool enabled) {
     if (_activeState) _activeState->SetActive(enabled);
     if (_nonActiveState) _nonActiveState->SetActive(!enabled);
-    if (!_activeState) SetSymbol(enabled ? "🙈" : "🐵");
+    if (_activeState) return;
+    SetSymbol("👁️");
+    SetPlate(enabled ? Plate::PlainButton : Plate::QuietButton);
 }
 
 void ButtonSimpleWithIcon::DrawIcon(const std::string& iconUrl) {

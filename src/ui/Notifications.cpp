@@ -107,7 +107,8 @@ void AccountDeleteNotificationView::Init(std::function<void()> callback, const s
 void NotificationController::OnCreate() {
     UIComponent::OnCreate();
     notificationContainer->SetPivot({1, 1});
-    if (notificationContainer->anchorLow() == notificationContainer->anchorHigh()) notificationContainer->Fill(0, 200, 56, 264);
+    if (notificationContainer->anchorLow() == notificationContainer->anchorHigh())
+        notificationContainer->Fill(0, 200, 56, 264);
 }
 
 void NotificationController::KeepClearOfRightEdge(float width) {

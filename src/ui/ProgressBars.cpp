@@ -217,6 +217,21 @@ Task<std::string> BaseProgressBar::LoadProgressBar(std::string progressBarUrl) {
 
 void SliceableProgressBar::OnCreate() {
     BaseProgressBar::OnCreate();
+    if (!IsPlaced(_fillMask)) {
+        _fillMask->SetAnchors({0, 0}, {0, 1});
+        _fillMask->SetPivot({0, 0.5f});
+        _fillMask->SetSizeDelta({node->size().x - 14, -14});
+        _fillMask->SetAnchoredPosition({7, 0});
+        _fillMask->Add<ClipMask>();
+        auto* slice = SceneObject::Make("slice", _fillMask)->Add<PlateView>();
+        slice->plate = Plate::BarFilling;
+        slice->node->SetAnchors({0, 0}, {0, 1});
+        slice->node->SetPivot({0, 0.5f});
+        slice->node->SetSizeDelta({_fillMask->size().x, 0});
+        FillUnplaced(_progressTF);
+        _progressTF->SetStyle("bar");
+        _progressTF->ChangeTextAlignment(Align::Center);
+    }
     _maskMaxWidth = _fillMask->size().x;
 }
 

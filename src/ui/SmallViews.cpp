@@ -38,7 +38,24 @@ void UseRandomView::Init(const AbstractItemLoader::Data& items) {
     itemLoader->DrawLoader();
 }
 
+static void SetLook(TextField* field, const char* name, Align align = Align::Center) {
+    TextStyle style = theme.Style(name);
+    style.align = align;
+    style.vertical = VerticalAlign::Middle;
+    style.smallest = 22;
+    field->SetStyle(style);
+}
+
 void InfoField::DrawItem(const std::optional<std::string>& leftInfoText, const std::string& iconUrl, const std::optional<std::string>& rightInfoText, const std::optional<std::string>& title) {
+    if (!IsPlaced(icon->node)) {
+        titleTB->node->SetAnchors({0, 0.65f}, {1, 1});
+        leftInfoTB->node->SetAnchors({0, 0}, {0.35f, 0.65f});
+        icon->node->SetAnchors({0.35f, 0}, {0.65f, 0.65f});
+        rightInfoTB->node->SetAnchors({0.65f, 0}, {1, 0.65f});
+        SetLook(titleTB, "heading");
+        SetLook(leftInfoTB, "text", Align::Right);
+        SetLook(rightInfoTB, "text", Align::Left);
+    }
     if (title) titleTB->SetText(*title);
     UpdateTextInfo(leftInfoText, rightInfoText);
     icon->ClearImage();
@@ -47,14 +64,6 @@ void InfoField::DrawItem(const std::optional<std::string>& leftInfoText, const s
 void InfoField::UpdateTextInfo(const std::optional<std::string>& left, const std::optional<std::string>& right) {
     if (left) leftInfoTB->SetText(*left);
     if (right) rightInfoTB->SetText(*right);
-}
-
-static void SetLook(TextField* field, const char* name, Align align = Align::Center) {
-    TextStyle style = theme.Style(name);
-    style.align = align;
-    style.vertical = VerticalAlign::Middle;
-    style.smallest = 22;
-    field->SetStyle(style);
 }
 
 void GradientLabel::OnCreate() {

@@ -3,6 +3,8 @@
 #include "engine/Files.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
+#include "ui/ButtonFace.h"
+#include "ui/DecorationOrnamentView.h"
 #include "foundation/Logger.h"
 
 PARTS(TextField, UIElementSimple, _text, _style, OPTIONAL, _textComponent)
@@ -110,13 +112,37 @@ TextFieldStyle* TextStyles::GetStyle(const std::string& path) {
 
 TextFieldStyle* TextStyles::Numbered(int number) { return GetStyle("ScriptableObjects/TextStyles/TextStyle" + std::to_string(number)); }
 
+// A label that no template has laid out stands in the middle of a row.
+static bool GiveRow(SceneObject* node, TextField* label, const char* style) {
+    if (IsPlaced(label->node) || node->Get<LayoutGroup>()) return false;
+    auto* row = node->Add<Row>();
+    row->spacing = {16, 0};
+    row->padding = {24, 6, 24, 6};
+    row->align = {0.5f, 0.5f};
+    label->SetStyle(style);
+    return true;
+}
+
 void DecorationTextLabel::SetText(const std::string& value) {
+    if (GiveRow(node, label, "heading")) {
+        leftDecor->node->ToFirst();
+        for (UIContainer* side : {leftDecor.get(), rightDecor.get()}) {
+            DecorationOrnamentView::Dress(side->node->Need<Picture>());
+            side->node->Need<SizeHint>()->preferred.x = 180;
+        }
+    }
     leftDecor->SetVisible(!value.empty());
     rightDecor->SetVisible(!value.empty());
     label->SetText(value);
 }
 
 void TitleTextLabel::SetText(const std::string& value) {
+    if (GiveRow(node, label, "tooltip")) {
+        background->node->Destroy();
+        auto* plate = node->Need<PlateView>();
+        plate->plate = Plate::Tooltip;
+        background = plate;
+    }
     label->SetText(value);
     background->SetEnabled(!value.empty());
 }

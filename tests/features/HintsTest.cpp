@@ -5,12 +5,16 @@
 #include "engine/Templates.h"
 #include "features/hud/CollectionCostHint.h"
 #include "features/hud/ObjectHints.h"
+#include "features/hud/DwellingHint.h"
 #include "features/hud/HintExtraInfo.h"
 #include "features/hud/InterfaceHints.h"
+#include "features/modifiers/ModifierViews.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/storage/StorageHints.h"
 #include "tests/app/WholeGame.h"
 #include "ui/Buttons.h"
+#include "ui/HintContents.h"
+#include "ui/HintCostView.h"
 #include "ui/HintElement.h"
 #include "ui/TextField.h"
 #include "world/ObjectModel.h"
@@ -140,6 +144,46 @@ TEST_F(HintsTest, HintsWithButtonsHoldTheirTexts) {
     remark->SetIcon(DrawnSprite("🎨"));
     remark->SetIconLabel("It has several looks");
     ExpectReadable(remark, "HintExtraInfo");
+}
+
+TEST_F(HintsTest, RareHintsHoldTheirParts) {
+    const auto costs = Costs({21, 22}, -2);
+    auto* plan = Lend<FarmRadialItemHint>("HintViews/FarmRadialItemHint");
+    plan->Init("", AbstractItemLoader::Data(costs.begin(), costs.end()));
+    ExpectReadable(plan, "FarmRadialItemHint");
+    auto* source = Lend<ResourceExtraInfoHintWithHelper>("ResourceExtraInfoHintWithHelper");
+    source->Init(costs.back()->resource, 0, 0);
+    ExpectReadable(source, "ResourceExtraInfoHintWithHelper");
+    auto* idea = Lend<HintCostView>("HintViews/HintCostView");
+    idea->Init("Green fingers", "Not shown");
+    idea->DisplayHelperButton();
+    idea->SetHelperButtonLabel("Show where");
+    ExpectReadable(idea, "HintCostView");
+    Do("miss \"Not shown\"");
+    auto* perk = Lend<ModifierViewHint>("HintViews/ModifierViewHint");
+    perk->Init("More room", "The barn holds 50 more.");
+    perk->SetPerksDurationInfo(true);
+    ExpectReadable(perk, "ModifierViewHint");
+
+    auto* place = Middle()->Add<InteractiveUIComponent>();
+    auto* queue = Templates::Make<QueueFactoryHint>("queue", place->node);
+    queue->Init("Bakery", "");
+    queue->SetSlotInfo("2 of 3 beds");
+    queue->SetInQueueProperties(2, costs.front()->iconURL());
+    queue->SetResultProperties(1, costs.back()->iconURL());
+    queue->SetFreeSlotAmount("1 free place");
+    HintController::Instance()->AddHint(queue, place);
+    ExpectReadable(queue, "QueueFactoryHint");
+    HintController::Instance()->RemoveHint(true);
+
+    Do("travel 3");
+    Do("dismiss");
+    auto parcels = user().locationHandler()->GetObjectsByStrategy(Everything());
+    std::erase_if(parcels, [](auto& object) { return object->libraryId() != 46430; });
+    ASSERT_FALSE(parcels.empty());
+    Do("show " + std::to_string(parcels.front()->instanceId()));
+    Do("wait 0.6");
+    ExpectReadable(parcels.front()->GetHint(), "StockGiftHint");
 }
 
 TEST_F(HintsTest, ACollectionsHintBuysWhatIsMissing) {

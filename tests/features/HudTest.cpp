@@ -123,6 +123,32 @@ TEST(HudTest, ACompletedQuestHidesThatThereIsANewOne) {
     }
 }
 
+TEST(HudTest, AnOpenStripKeepsItsButtonsWhenThereIsNoNews) {
+    WindowStage stage;
+    FastAccessDropDownModel* strip = stage.ui->panelModel->rightPanelModel->FastAccessModelDropDown;
+    strip->OpenSettingsWindowSignal.Add(strip, [] {});
+    auto* panel = Templates::Make<RightPanelView>("panel", stage.canvas);
+    panel->Init(nullptr, stage.ui->panelModel->rightPanelModel);
+    panel->fastAccessDropDown->Open();
+    strip->UpdateNewsNotification(false);
+    stage.Frames(0.5f);
+    EXPECT_TRUE(stage.See("invisibleModeButton"));
+    EXPECT_TRUE(stage.See("settingsButton"));
+}
+
+TEST(HudTest, AGemFollowsAVerbsPriceAndLeadsABareOne) {
+    WindowStage stage;
+    auto* button = Templates::Make<ButtonSimplePremium>("hire", stage.canvas);
+    button->node->SetSizeDelta({400, 108});
+    for (std::string verb : {"Hire", ""}) {
+        button->labelRepeatableText = verb;
+        button->SetPrice(3);
+        stage.Frames(0.1f);
+        const float gem = button->node->FindChild("gem")->worldRect().x;
+        EXPECT_EQ(gem > button->textFieldLabel->node->worldRect().x, !verb.empty());
+    }
+}
+
 // The display with everything that features can put there at once: open build/windows/hud-*.png after a change.
 struct HudPanelsTest : testing::TestWithParam<Vec2> {};
 

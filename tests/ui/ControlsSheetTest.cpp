@@ -413,6 +413,16 @@ void DrawSpares() {
     auto* restart = Put<RestartIcon>(978, 360, 100, 100);
     restart->Render(Assets::GetSprite("🔄"));
     restart->node->Add<PulsingEffect>();
+    Put<DecorationTextLabel>(48, 560, 700, 64)->SetText("Harvest");
+    Put<TitleTextLabel>(778, 560, 300, 64)->SetText("Pine Bay");
+    Put<InfoField>(48, 660, 420, 200)->DrawItem("3", "", "of 12", "Baskets");
+    auto* slices = Put<SliceableProgressBar>(520, 720, 400, 52);
+    slices->SetMaximum(10);
+    slices->SetValue(4);
+    auto* boxes = Put<NotificationCheckboxGroup>(1000, 660, 800, 300);
+    boxes->OffsetX(300);
+    boxes->OffsetY(96);
+    boxes->DrawCheckbox({"quest", "object"});
 }
 }
 

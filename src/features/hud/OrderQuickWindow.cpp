@@ -27,7 +27,9 @@ class BoardCardModel : public Object, public IRenderableItem {
 public:
     explicit BoardCardModel(IRenderableItem* board) : board(board) {}
     BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return board->ReRender(type, item); }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
+        return board->ReRender(type, item);
+    }
     std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
 
 private:

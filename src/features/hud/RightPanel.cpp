@@ -54,7 +54,8 @@ void FastAccessDropDown::OnCreate() {
             button->Dress(symbol, "", small);
             return button;
         };
-        invisibleModeButton = make("invisibleModeButton", "👁️");
+        invisibleModeButton = Templates::Make<ToggleInvisibleModeButton>("invisibleModeButton", listTransform);
+        invisibleModeButton->node->Need<SizeHint>()->preferred = {small, small};
         _settingsButton = make("settingsButton", "⚙️");
         _newsButton = make("newsButton", "📰");
     }
@@ -77,7 +78,7 @@ void FastAccessDropDown::ShowButtons(bool news, bool settings, bool invisibleMod
     _newsButton->SetVisible(news && dropDown->OpenNewsWindowSignal.numListeners());
     _settingsButton->SetVisible(settings && dropDown->OpenSettingsWindowSignal.numListeners());
     invisibleModeButton->SetVisible(invisibleMode);
-    invisibleModeButton->SetPlate(dropDown->hiddenStateEnabled() ? Plate::PlainButton : Plate::QuietButton);
+    invisibleModeButton->SetState(dropDown->hiddenStateEnabled());
 }
 
 float FastAccessDropDown::shownWidth() const {

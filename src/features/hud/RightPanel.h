@@ -34,7 +34,8 @@ public:
     void OnCreate() override;
     float shownWidth() const;  // from the screen's edge to where the next button may stand
 
-    Ref<HudRoundButton> _newsButton, _settingsButton, invisibleModeButton;
+    Ref<HudRoundButton> _newsButton, _settingsButton;
+    Ref<ToggleInvisibleModeButton> invisibleModeButton;
 
 private:
     void OnNotifications();

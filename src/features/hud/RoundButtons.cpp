@@ -181,11 +181,11 @@ void HudButtonsPanel::PlaceAt(HudEdge at) {
     }
     const bool right = at == HudEdge::LowerRight;
     const Vec2 corner{right ? 1.f : 0.f, 0};
+    node->Need<FitToContent>()->width = true;  // before the row, which then works with the new width
     auto* row = node->Need<Row>();
     row->spacing = {HudRoundButton::TimerWidth - HudRoundButton::Size + 4, 0};  // for their captions
     row->padding = {panelEdge, panelFoot, panelEdge, 0};
     row->align = corner;
-    node->Need<FitToContent>()->width = true;
     node->SetAnchors(corner, corner);
     node->SetPivot(corner);
     node->SetSizeDelta({0, 230});

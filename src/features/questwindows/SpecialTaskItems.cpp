@@ -137,7 +137,7 @@ public:
         if (objectTimer) objectTimer->tickSignal.Remove(this, &QuestMapCardItem::DrawTimer);
     }
 
-    Ref<SimpleTimerView> phaseTimerView;
+    Ref<ExtractionTimerView> phaseTimerView;
 
 private:
     void DrawTimer() {

@@ -4,9 +4,9 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "engine/Tween.h"
-#include "features/hud/InterfaceHints.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
+#include "ui/HintCostView.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
@@ -24,7 +24,9 @@ TEMPLATE(ResearchRewardItem, "Prefabs/Items/ResearchCenter/ResearchRewardItem")
 namespace {
 constexpr float BadgeTime = 1, HelpPause = 0.3f;
 
-IHintView* CreateHelpHint() { return PrefabUtil::GetPrefabInstance<HintTextPlusButton>("Prefabs/Hints/HintViews/HintTextPlusButton"); }
+IHintView* CreateHelpHint() {
+    return PrefabUtil::GetPrefabInstance<HintCostView>("Prefabs/Hints/HintViews/HintCostView");
+}
 
 // In the window of a completed research: a tap offers the way to what it has unlocked.
 class ResearchCompleteUnlockedItem : public BaseRenderableItem {
@@ -40,9 +42,11 @@ public:
 protected:
     IHintView* CreateHint() override { return CreateHelpHint(); }
     void InitHint() override {
-        auto* help = As<HintTextPlusButton>(hint);
-        help->InitButton(reward->title(), Translate("ui_button_resource_help"));
-        help->onActionButtonClick.Add(this, &ResearchCompleteUnlockedItem::OnHelpButtonClick);
+        auto* help = As<HintCostView>(hint);
+        help->Init(reward->title(), "");
+        help->DisplayHelperButton();
+        help->SetHelperButtonLabel(Translate("ui_button_resource_help"));
+        help->OnHelperClickSignal.Add(this, &ResearchCompleteUnlockedItem::OnHelpButtonClick);
     }
     void OnMouseClickHandler() override {
         BaseRenderableItem::OnMouseClickHandler();
@@ -146,10 +150,12 @@ void ScrollResearchGroupItem::DisableNotification() {
 IHintView* ScrollResearchGroupItem::CreateHint() { return CreateHelpHint(); }
 
 void ScrollResearchGroupItem::InitHint() {
-    auto* help = As<HintTextPlusButton>(hint);
-    help->InitButton(researchModel->isLocked() ? Translate("ui_research_not_completed") : researchModel->title(), Translate("ui_button_resource_help"));
-    help->actionButton->SetVisible(!researchModel->isLocked());
-    help->onActionButtonClick.Add(this, &ScrollResearchGroupItem::OnHelpButtonClick);
+    auto* help = As<HintCostView>(hint);
+    help->Init(researchModel->isLocked() ? Translate("ui_research_not_completed") : researchModel->title(), "");
+    if (researchModel->isLocked()) return;
+    help->DisplayHelperButton();
+    help->SetHelperButtonLabel(Translate("ui_button_resource_help"));
+    help->OnHelperClickSignal.Add(this, &ScrollResearchGroupItem::OnHelpButtonClick);
 }
 
 void ScrollResearchGroupItem::OnMouseClickHandler() {
