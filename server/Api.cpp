@@ -140,7 +140,7 @@ Value ServerApi::Call(const std::string& path, const Form& form) {
 
     if (path == "login") return Login(form);
     if (path == "news") return News(field("language"));
-    if (path == "users/get") return Data(UserRecords(_game, field("ids")));
+    if (path == "users/get") return Data(UserRecords(_game, field("ids"), field("fields")));
     if (path == "users/suggest-friends") return Data(SuggestedUsers(_game));
     if (path == "get-ratings") return Data(RatingsOf(_game, field("name"), field("ids")));
     if (path == "get-top-ratings") return Data(TopRatings(_game, field("name")));

@@ -73,7 +73,9 @@ static void Send(Game& game, const Value& params) {
         game.Happened("social_send_gift");
     }
     for (auto& id : receivers) {
-        game.PushAfterAnswer("gift-accepted", "following", Int(id));
+        const Value* habit = game.TryFind("gift_habits", Int(id));
+        const bool unwanted = habit && Contains(List(*habit, "dislikes"), resource);
+        game.PushAfterAnswer(unwanted ? "gift-declined" : "gift-accepted", "following", Int(id));
         if (Contains(List(game.Find("neighbours", Int(id)), "wishlist"), resource)) Thank(game, Int(id));
     }
 }

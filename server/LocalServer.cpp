@@ -280,6 +280,21 @@ void LocalServer::Push(const Value& message) {
     OnThread([&] { _core->PushToAll(message); });
 }
 
+void LocalServer::AnnounceRestart(int seconds) {
+    Value push;
+    push["command"] = "restart";
+    push["data"]["delay"] = seconds;
+    Push(push);
+}
+
+bool LocalServer::HasPlayers() {
+    bool any = false;
+    OnThread([&] {
+        any = _core && !std::ranges::all_of(_core->players, [](auto& one) { return one.expired(); });
+    });
+    return any;
+}
+
 void LocalServer::CutConnections() {
     OnThread([this] { _core->CloseAll(); });
 }

@@ -45,6 +45,8 @@ public:
 
     void Behave(std::function<void(Conduct&)> change);
     void Push(const Value& message);   // to every player who is in the game
+    void AnnounceRestart(int seconds);  // their games count down, and leave
+    bool HasPlayers();
     void CutConnections();
     std::vector<std::string> Heard();    // the names of all commands that came
     std::vector<std::string> Fetched();  // "GET icons/coin.png", and so on

@@ -12,6 +12,15 @@ static int Usage() {
     return 2;
 }
 
+// Whoever still plays is told, and has a moment to leave. A second signal ends it at once.
+static void SeePlayersOff(LocalServer& server, const sigset_t& ending) {
+    constexpr int seconds = 5, looksPerSecond = 20;
+    constexpr timespec pause{0, 1'000'000'000 / looksPerSecond};
+    server.AnnounceRestart(seconds);
+    for (int look = 0; look < seconds * looksPerSecond && server.HasPlayers(); ++look)
+        if (sigtimedwait(&ending, nullptr, &pause) > 0) return;
+}
+
 int main(int count, char** words) {
     std::string folder = "content/world";
     int port = 0;
@@ -57,6 +66,7 @@ int main(int count, char** words) {
         std::fflush(stdout);
         int signal = 0;
         sigwait(&ending, &signal);
+        SeePlayersOff(server, ending);
     } catch (const std::exception& error) {
         settings.tell(error.what());
         return 1;

@@ -151,6 +151,11 @@ static int Placed(const Game& game, int definition) {
 const Value::List& PriceOf(const Game& game, const Value& ware) {
     NeedSeason(game, ware);
     NeedResearch(game, ware);
+    const int event = Int(ware, "event_id"), episode = Int(ware, "episode_id");
+    game.Need(!event || EventRuns(game, event), "event", "that is sold only during its event");
+    game.Need(!episode || EpisodeRuns(game, episode), "episode", "that is sold only during its episode");
+    const int rank = Int(Member(game.state, "user"), "current_vip_level");
+    game.Need(rank >= Int(ware, "vip_level"), "vip_level", "that is for a higher rank");
     const Value& attributes = Member(ware, "attributes");
     int owned = 0;
     if (const int object = Int(attributes, "object_id")) owned = Placed(game, object);

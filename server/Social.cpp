@@ -20,12 +20,26 @@ Value UserRecord(const Game& game, int id) {
     return record;
 }
 
-Value UserRecords(const Game& game, const std::string& ids) {
+// Who names no fields gets them all.
+static Value OnlyFields(Value record, const std::string& fields) {
+    if (fields.empty()) return record;
+    Value chosen;
+    chosen["avatar_icon_id"] = Member(record, "avatar_icon_id");  // the sample users have no other picture
+    std::istringstream list(fields);
+    for (std::string field; std::getline(list, field, ',');)
+        if (const Value* value = record.Find(field)) chosen[field] = *value;
+    return chosen;
+}
+
+Value UserRecords(const Game& game, const std::string& ids, const std::string& fields) {
     Value records;
     records.MakeMap();
     std::istringstream list(ids);
-    for (std::string id; std::getline(list, id, ',');)
-        if (Value record = UserRecord(game, Int(Value(id))); !record.isNone()) records[std::to_string(Int(Value(id)))] = std::move(record);
+    for (std::string text; std::getline(list, text, ',');) {
+        const int id = Int(Value(text));
+        Value record = UserRecord(game, id);
+        if (!record.isNone()) records[std::to_string(id)] = OnlyFields(std::move(record), fields);
+    }
     return records;
 }
 
@@ -103,6 +117,45 @@ static void AddFavourite(Game& game, const Value& params) {
 static void RemoveFavourite(Game& game, const Value& params) { Unmark(game, "favourites", Target(game, params)); }
 static void Block(Game& game, const Value& params) { Mark(game, "blacklist", Target(game, params), "blacklist_limit"); }
 static void Unblock(Game& game, const Value& params) { Unmark(game, "blacklist", Target(game, params)); }
+
+// What the others do by themselves is told by its push alone: it is no part of the answer at hand.
+
+static void AskForFriendship(Game& game, int id) {
+    if (game.Look("followers", id) || IsBlocked(game, id)) return;  // who was turned away doesn't ask again
+    Value& relation = game.state["followers"][std::to_string(id)];
+    relation["id"] = id;
+    relation["deleted"] = 0;
+    relation["declined"] = 0;
+    game.PushAfterAnswer("follower-added", "followers", id);
+}
+
+static void EndFriendship(Game& game, int id) {
+    if (!Stands(game.Look("followers", id))) return;
+    const std::string key = std::to_string(id);
+    game.state["followers"][key]["deleted"] = 1;
+    game.state["followers"][key]["gift_resource_id"] = 0;
+    if (game.Look("following", id)) game.state["following"][key]["declined"] = 1;
+    Unmark(game, "favourites", id);
+    game.PushAfterAnswer("follower-removed", "followers", id);
+}
+
+void LetNeighboursAct(Game& game) {
+    constexpr int knownFromLevel = 5;
+    if (game.level() < knownFromLevel) return;
+    if (!Member(game.state, "own").Find("known_since")) game.state["own"]["known_since"] = game.now;
+    const double known = game.now - Real(Member(Member(game.state, "own"), "known_since"));
+    const std::pair<const char*, void (*)(Game&, int)> deeds[] = {
+        {"asks_after", AskForFriendship}, {"leaves_after", EndFriendship}};
+    for (auto& user : SampleUsers(game)) {
+        for (auto& [when, act] : deeds) {
+            if (!user.Find(when) || known < Int(user, when)) continue;
+            const std::string id = std::to_string(Int(user, "id"));
+            if (Member(Member(game.state, "own"), when).Find(id)) continue;
+            game.state["own"][when][id] = 1;
+            act(game, Int(user, "id"));
+        }
+    }
+}
 
 std::vector<Command> SocialCommands() {
     return {{"social/blacklist-add", Block, Refused::Error},        {"social/blacklist-remove", Unblock, Refused::Error},

@@ -126,6 +126,7 @@ World LoadWorld(const std::string& folder, int64_t now, const Value& changes) {
     LayOver(world.library, Member(changes, "library"));
     LayOver(world.player, Member(changes, "player"));
     for (auto& [language, texts] : Map(changes, "texts")) LayOver(world.texts[language], texts);
+    for (auto& [language, posts] : Map(changes, "news")) LayOver(world.news[language], posts);
 
     Each(world.library, "locations", [](Value& location) {
         const int size = std::clamp(Int(location, "layout_size"), 0, 4096);

@@ -226,7 +226,8 @@ TEST_F(Server, TreatsItsCallersAsTold) {
     EXPECT_EQ(At(stranger.Call("object/move"), "error.type"), "\"unauthorized\"");
     EXPECT_EQ(At(stranger.Call("auth", R"({"token":"guess"})"), "error.type"), "\"unauthorized\"");
     Caller player = Caller::LogIn(server->port());
-    server->Push(FromJson<Value>(R"({"command":"restart","data":{"delay":1}})"));
+    EXPECT_TRUE(server->HasPlayers());
+    server->AnnounceRestart(1);
     EXPECT_EQ(player.Receive(), R"({"command":"restart","data":{"delay":1}})");
     EXPECT_EQ(server->Heard(), (std::vector<std::string>{"object/move", "auth", "auth"}));
     server->Behave([](auto& conduct) { conduct.neverAnswer = true; });

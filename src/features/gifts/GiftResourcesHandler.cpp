@@ -7,8 +7,10 @@
 #include "features/gifts/GiftCommands.h"
 #include "features/gifts/GiftObjectsHandler.h"
 #include "features/gifts/GiftWindowModels.h"
+#include "features/gifts/InboxResourceHandler.h"
 #include "features/resources/ResourceCategories.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/social/GroupHandler.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourPanelModel.h"
 #include "features/social/PlayerModel.h"
@@ -34,7 +36,8 @@ std::string ResourceGiftModel::GetViewType(const std::string& itemType) {
 
 GiftResourcesHandler::GiftResourcesHandler(IUserData* userData, NeighbourHandler* neighbourHandler)
     : giftObjectsHandler(New<GiftObjectsHandler>(userData)), userData(userData), neighbourHandler(neighbourHandler),
-      giftAcceptCategory(New<GiftAcceptCategory>(this)), giftObjectsCategory(New<GiftObjectsCategory>(this)) {
+      giftAcceptCategory(New<GiftAcceptCategory>(this)), giftObjectsCategory(New<GiftObjectsCategory>(this)),
+      giftResourceRequestCategory(New<GiftResourceRequestCategory>(this)) {
     neighbourHandler->neighbourSelectedSignal.Add(this, &GiftResourcesHandler::HandleSelectGiftableFriend);
     neighbourHandler->giftAcceptSignal.Add(this, &GiftResourcesHandler::OnGiftAccept);
     neighbourHandler->giftDeclineSignal.Add(this, &GiftResourcesHandler::HandleGiftDecline);
@@ -54,11 +57,21 @@ Signal<>& GiftResourcesHandler::changeNeighboursSignal() const { return neighbou
 // Windows and badges
 
 void GiftResourcesHandler::OnShowGiftsWindowSignal(const std::string& categoryName) {
-    if (!giftsWindowModel)
-        giftsWindowModel = New<GiftsWindowModel>(GiftsWindowModel::Categories{New<GiftSendCategory>(this), giftAcceptCategory, giftObjectsCategory});
+    if (!giftsWindowModel) {
+        giftsWindowModel = New<GiftsWindowModel>(
+            GiftsWindowModel::Categories{New<GiftSendCategory>(this), giftAcceptCategory, giftObjectsCategory});
+        IGroupHandler* group = userData->groupHandler();
+        if (auto* own = dynamic_cast<GroupHandler*>(group); own && own->hasGroupHall()) AddResourceRequestCategory();
+        else if (group) group->groupHallConstructSignal().Add(this, &GiftResourcesHandler::AddResourceRequestCategory);
+    }
     UpdateCategoryNotifications();
     giftsWindowModel->categoryName = categoryName;
     userData->uiModel()->ShowWindow(giftsWindowModel);
+}
+
+void GiftResourcesHandler::AddResourceRequestCategory() {
+    if (!giftsWindowModel) return;
+    giftsWindowModel->AddCategoryByIndex(giftResourceRequestCategory, giftsWindowModel->categories.size() - 1);
 }
 
 // A tap on a card of the panel chooses that friend, too: the last one is who the player has in mind.
@@ -74,7 +87,10 @@ void GiftResourcesHandler::UpdateCategoryNotifications() {
     const int waiting = static_cast<int>(GetInboxGifts().size()), unseen = giftObjectsHandler->hasNew();
     giftAcceptCategory->SetNotificationCount(waiting);
     giftObjectsCategory->SetNotificationCount(unseen);
-    neighbourHandler->neighbourPanel->SetGiftCount(waiting + unseen);
+    const int requests = static_cast<int>(inboxHandler()->groupRequestInbox().size());
+    giftResourceRequestCategory->SetNotificationCount(requests);
+    if (requests > 0) AddResourceRequestCategory();  // also without a hall: what the badge counts can be reached
+    neighbourHandler->neighbourPanel->SetGiftCount(waiting + unseen + requests);
 }
 
 void GiftResourcesHandler::OnLocationChange() {
@@ -149,6 +165,8 @@ void GiftResourcesHandler::HandleGiftAccept(const std::vector<int>& userIds) {
 }
 
 void GiftResourcesHandler::HandleGiftDecline(int userId) { userData->SendCommand(New<SocialGiftDecline>(userId)); }
+
+InboxResourceHandler* GiftResourcesHandler::inboxHandler() const { return userData->resourcesHandler()->inboxHandler; }
 
 // Wishing
 

@@ -7,9 +7,11 @@ class GameResource;
 class GiftAcceptCategory;
 class GiftObjectsCategory;
 class GiftObjectsHandler;
+class GiftResourceRequestCategory;
 class GiftResourcesHandler;
 class GiftSendWindowModel;
 class GiftsWindowModel;
+class InboxResourceHandler;
 class IUserData;
 class NeighbourHandler;
 class NeighbourModel;
@@ -65,6 +67,7 @@ public:
     Neighbours GetInboxGifts() const;
     void HandleGiftAccept(const std::vector<int>& userIds);
     void HandleGiftDecline(int userId);
+    InboxResourceHandler* inboxHandler() const;  // has what members of the player's group ask for
 
     // Wishing. The list changes when the server has answered.
     int wishlistSize() const;
@@ -82,11 +85,13 @@ public:
 private:
     void OnGiftAccept(int userId) { HandleGiftAccept({userId}); }
     void RecountGiftObjects();
+    void AddResourceRequestCategory();
 
     IUserData* const userData;
     const Ref<NeighbourHandler> neighbourHandler;
     const Ref<GiftAcceptCategory> giftAcceptCategory;
     const Ref<GiftObjectsCategory> giftObjectsCategory;
+    const Ref<GiftResourceRequestCategory> giftResourceRequestCategory;
     Ref<PlayerModel> player;
     Ref<GiftsWindowModel> giftsWindowModel;
     Ref<GiftSendWindowModel> giftSendWindowModel;

@@ -1,5 +1,6 @@
 #include "features/gifts/GiftWindowModels.h"
 #include "app/Translator.h"
+#include "features/gifts/InboxResourceHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "world/ObjectModel.h"
@@ -36,8 +37,35 @@ int GiftObjectsCategory::GetNumberGifts() const {
     return count;
 }
 
+GroupRequestItemModel::GroupRequestItemModel(GroupResourceInboxModel* request) : request(request) {}
+GroupRequestItemModel::~GroupRequestItemModel() = default;
+
+void GiftResourceRequestCategory::AcceptAll() { handler->inboxHandler()->AcceptAllResourceRequestInboxes(); }
+
+Entries GiftResourceRequestCategory::GetItemModels() const {
+    Entries rows;
+    for (auto& request : handler->inboxHandler()->groupRequestInbox())
+        rows.emplace_back(New<GroupRequestItemModel>(request).get());
+    return rows;
+}
+
+Signal<>& GiftResourceRequestCategory::refreshInboxSignal() const {
+    return handler->inboxHandler()->updateResourceRequestInboxSignal;
+}
+
 GiftsWindowModel::GiftsWindowModel(Categories categories) : WindowBaseModel("gift"), categories(std::move(categories)) {
     _headerText = Translate("ui_window_header_gifts");
+}
+
+void GiftsWindowModel::AddCategory(GiftResourceCategory* category) {
+    if (!std::ranges::count(categories, Ref(category))) categories.emplace_back(category);
+    updateCategorySignal.Invoke();
+}
+
+void GiftsWindowModel::AddCategoryByIndex(GiftResourceCategory* category, size_t index) {
+    if (std::ranges::count(categories, Ref(category))) return;
+    categories.emplace(categories.begin() + static_cast<ptrdiff_t>(std::min(index, categories.size())), category);
+    updateCategorySignal.Invoke();
 }
 
 GiftSendWindowModel::GiftSendWindowModel(GiftResourcesHandler* handler) : WindowBaseModel("gift_send"), handler(handler) {

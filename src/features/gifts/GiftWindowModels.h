@@ -4,6 +4,8 @@
 #include "ui/CategoryModel.h"
 #include "ui/WindowBaseModel.h"
 
+class GroupResourceInboxModel;
+
 // A tab of the gifts window. Its view is the tab's page.
 class GiftResourceCategory : public CategoryModelBase, public GiftRenderable {
 public:
@@ -49,12 +51,37 @@ public:
     std::string GetViewType(const std::string&) override { return "GiftObjectsCategoryItem"; }
 };
 
+// A row of the group's requests.
+class GroupRequestItemModel : public Object, public GiftRenderable {
+public:
+    explicit GroupRequestItemModel(GroupResourceInboxModel* request);
+    ~GroupRequestItemModel() override;
+    std::string GetViewType(const std::string&) override { return "GroupRequestItem"; }
+
+    const Ref<GroupResourceInboxModel> request;
+};
+
+class GiftResourceRequestCategory : public GiftResourceNotifiableCategory {
+public:
+    explicit GiftResourceRequestCategory(GiftResourcesHandler* handler)
+        : GiftResourceNotifiableCategory("group_request", handler) {}
+
+    void AcceptAll();
+    Entries GetItemModels() const override;
+    Signal<>& refreshInboxSignal() const override;
+    std::string GetViewType(const std::string&) override { return "GiftResourceRequestCategoryItem"; }
+};
+
 class GiftsWindowModel : public WindowBaseModel {
 public:
     using Categories = std::vector<Ref<GiftResourceCategory>>;
     explicit GiftsWindowModel(Categories categories);
 
-    const Categories categories;
+    void AddCategory(GiftResourceCategory* category);
+    void AddCategoryByIndex(GiftResourceCategory* category, size_t index);  // unless it has it
+
+    Signal<> updateCategorySignal;
+    Categories categories;
     std::string categoryName;  // the tab to open
 };
 

@@ -1,9 +1,11 @@
 // The gifts window, and its tabs of what has come.
 #include <fmt/format.h>
 #include "app/Translator.h"
+#include "data/Library.h"
 #include "data/Resources.h"
 #include "engine/Parts.h"
 #include "features/gifts/GiftWindowModels.h"
+#include "features/gifts/InboxResourceModels.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserItems.h"
@@ -12,6 +14,7 @@
 #include "ui/Buttons.h"
 #include "ui/CategoryLoader.h"
 #include "ui/Hints.h"
+#include "ui/SmallViews.h"
 #include "ui/TextField.h"
 #include "ui/lists/ItemLoader.h"
 
@@ -149,6 +152,67 @@ private:
 PARTS(GiftAcceptCategoryItem, GiftRewardCategoryItem, acceptAllButton, hintAreaButton)
 TEMPLATE(GiftAcceptCategoryItem, "Prefabs/Controls/Item/Gift/GiftAcceptCategoryItem")
 
+// What one member of the group asks for.
+class GroupRequestItem : public UserListItem {
+public:
+    using UserListItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        baseModel = renderedModel;
+        request = As<GroupRequestItemModel>(renderedModel)->request;
+        Init(static_cast<IUser*>(request->user.get()));
+    }
+
+    std::string GetTitle() const override { return user ? user->name() : request->headerText(); }
+    std::string GetIconUrl() const override { return resource() ? resource()->iconUrl : ""; }
+
+    std::string GetDescription() const override {
+        if (!resource()) return request->message();
+        return fmt::format("{} x{}", resource()->name, std::abs(request->resources.back().delta));
+    }
+
+protected:
+    void DrawLevelView() override { levelView->SetVisible(false); }
+
+private:
+    const AbstractResourceData* resource() const {
+        if (request->resources.empty()) return nullptr;
+        return Library::Instance().GetResourceData(request->resources.back().resourceId);
+    }
+
+    Ref<GroupResourceInboxModel> request;
+    VIEW(GroupRequestItem)
+};
+PARTS(GroupRequestItem, UserListItem)
+TEMPLATE(GroupRequestItem, "Prefabs/Controls/Item/Gift/GroupRequestItem")
+
+class GiftResourceRequestCategoryItem : public GiftRewardCategoryItem {
+public:
+    void OnCreate() override {
+        GiftRewardCategoryItem::OnCreate();
+        label->SetText(Translate("ui_inbox_resource_request_label"));
+        emptyText->SetText(Translate("ui_empty_inbox_resource_request_text"));
+        acceptAllButton->SetLabelText(Translate("ui_btn_accept_all"));
+        acceptAllButton->OnButtonClickSignal.Add(this, &GiftResourceRequestCategoryItem::AcceptAll);
+    }
+
+    std::string GetDescription() const override { return Translate("ui_inbox_resource_request_description"); }
+
+protected:
+    void DrawFooter(bool empty) override { acceptAllButton->SetInteractable(!empty); }
+
+private:
+    void AcceptAll() {
+        acceptAllButton->SetInteractable(false);
+        As<GiftResourceRequestCategory>(model)->AcceptAll();
+    }
+
+    Ref<TextField> label, emptyText;
+    Ref<ButtonSimpleWithLabel> acceptAllButton;
+    VIEW(GiftResourceRequestCategoryItem)
+};
+PARTS(GiftResourceRequestCategoryItem, GiftRewardCategoryItem, label, emptyText, acceptAllButton)
+TEMPLATE(GiftResourceRequestCategoryItem, "Prefabs/Controls/Item/Gift/GiftResourceRequestCategoryItem")
+
 class GiftObjectsCategoryItem : public GiftRewardCategoryItem {
 public:
     std::string GetDescription() const override { return Translate("ui_gift_objects_empty_description"); }
@@ -178,17 +242,25 @@ public:
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
         RemoveActiveCategory();
+        if (gifts()) gifts()->updateCategorySignal.Remove(this, &GiftsWindow::OnCategoriesUpdate);
     }
 
 protected:
     void DrawContent() override {
-        auto* gifts = As<GiftsWindowModel>(model);
-        categoryLoader->SetItems(gifts->categories);
-        categoryLoader->SetActiveItem(gifts->categoryName);
-        OnCategoryChange(categoryLoader->GetActiveCategory());
+        DrawCategories(gifts()->categoryName);
+        gifts()->updateCategorySignal.Add(this, &GiftsWindow::OnCategoriesUpdate);
     }
 
 private:
+    GiftsWindowModel* gifts() const { return As<GiftsWindowModel>(model); }
+    void OnCategoriesUpdate() { DrawCategories(categoryLoader->GetActiveCategory()->GetCategoryName()); }
+
+    void DrawCategories(const std::string& activeName) {
+        categoryLoader->SetItems(gifts()->categories);
+        categoryLoader->SetActiveItem(activeName);
+        OnCategoryChange(categoryLoader->GetActiveCategory());
+    }
+
     void OnCategoryChange(CategoryModelBase* category) {
         try {
             RenderCategory(*As<GiftResourceCategory>(category));

@@ -64,6 +64,14 @@ void InboxResourceHandler::UpdateInboxResources(const Block& data) {
     userData->UpdateInboxNotifications();
 }
 
+// A request that was met leaves its list at once: the reward window may wait behind the gifts window.
+void InboxResourceHandler::OnAccepted(const std::string& id) {
+    accepted.push_back(id);
+    if (std::erase_if(_groupRequestInbox, [&id](auto& entry) { return entry->id == id; }) == 0) return;
+    updateResourceRequestInboxSignal.Invoke();
+    userData->UpdateInboxNotifications();
+}
+
 void InboxResourceHandler::ShowResourceInbox() {
     ShowInbox(inbox);
     ShowInbox(_seasonInbox);

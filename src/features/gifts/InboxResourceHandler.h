@@ -18,7 +18,7 @@ public:
 
     void Init(const Block& inboxResources);  // keeps them, and takes nothing yet
     void UpdateInboxResources(const Block& data);
-    void OnAccepted(const std::string& id) { accepted.push_back(id); }
+    void OnAccepted(const std::string& id);
     void ShowResourceInbox();
     void AcceptAllResourceRequestInboxes();
 

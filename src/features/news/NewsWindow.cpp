@@ -4,7 +4,6 @@
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
-#include "engine/ScrollArea.h"
 #include "engine/Templates.h"
 #include "features/news/NewsHandler.h"
 #include "foundation/PrefabUtil.h"
@@ -14,6 +13,7 @@
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/TextField.h"
+#include "ui/lists/ScrollPane.h"
 
 namespace {
 constexpr size_t MAX_TEXT_LENGTH = 250;  // a longer text folds
@@ -60,7 +60,6 @@ public:
         instagramButton->OnButtonClickSignal.Add(this, [this] { Open(_modelPost->post_link->instagram); });
     }
 
-    Signal<> onChangeContent;
     Signal<NewsPostData*> onNewsPostViewedSignal, onGiftClick, onShowClick;
     Ref<BaseButtonSimple> _postContentButton;
     Ref<TextField> _postContentText, _dateText, _draftLabel;
@@ -97,7 +96,6 @@ private:
     void Fold() {
         expanded = !expanded;
         DrawItem();
-        onChangeContent.Invoke();
         if (expanded) onNewsPostViewedSignal.Invoke(_modelPost);
     }
 
@@ -128,11 +126,14 @@ class NewsItemLoader : public SimpleItemLoader, public IItemList {
 public:
     void SetChips(float) override {}
     void ShowPreloader() {
+        FadeContent(0);
         _loaderIcon->SetActive(true);
         Tween::KillAll(_loaderIcon);
         Animate::Turn(_loaderIcon, -360, 1)->SetEase(Ease::Linear)->SetLoops(-1, LoopType::Incremental);
     }
     void HidePreloader() {
+        if (!_loaderIcon->activeSelf()) return;
+        FadeContent(1);
         Tween::KillAll(_loaderIcon);
         _loaderIcon->SetActive(false);
     }
@@ -146,15 +147,24 @@ public:
         _emptyPanel->SetActive(true);
         _emptyPanelText->SetText(Translate("news_list_empty"));
     }
-    void OnCreate() override {
-        SimpleItemLoader::OnCreate();
-        auto* scroll = node->Need<ScrollArea>();
-        scroll->content = content;
-        node->Need<ClipMask>();
+    using SimpleItemLoader::Init;
+    void Init(const std::string& itemType) override {
+        SimpleItemLoader::Init(itemType);
+        if (scroll->content() == content) return;
+        content->SetParent(scroll->node);
+        content->ToFirst();  // below the bar
+        scroll->SetContent(content);
+        scroll->onDragStart().Add(scroll.get(), &BaseScrollPane::ShowScrollbar);
+        scroll->onDragEnd().Add(this, [this](DraggedDirection) { scroll->HideScrollbar(); });
     }
-    void RemoveListeners() { onGiftButtonClick.RemoveAll(), onShowButtonClick.RemoveAll(), onNewsPostViewedSignal.RemoveAll(); }
+    void RemoveListeners() {
+        onGiftButtonClick.RemoveAll();
+        onShowButtonClick.RemoveAll();
+        onNewsPostViewedSignal.RemoveAll();
+    }
 
     Signal<NewsPostData*> onGiftButtonClick, onShowButtonClick, onNewsPostViewedSignal;
+    Ref<BaseScrollPane> scroll;
     Ref<SceneObject> _loaderIcon, _emptyPanel;
     Ref<TextField> _emptyPanelText;
 
@@ -169,9 +179,15 @@ protected:
 
 private:
     using SimpleItemLoader::RemoveListeners;
+
+    void FadeContent(float alpha) {
+        auto* opacity = content->Need<FadeGroup>();
+        Tween::KillAll(opacity);
+        Animate::Fade(opacity, alpha, 1);
+    }
     VIEW(NewsItemLoader)
 };
-PARTS(NewsItemLoader, SimpleItemLoader, _loaderIcon, _emptyPanel, _emptyPanelText)
+PARTS(NewsItemLoader, SimpleItemLoader, scroll, _loaderIcon, _emptyPanel, _emptyPanelText)
 
 class NewsWindow : public BaseWindow {
 public:
@@ -186,9 +202,7 @@ public:
 protected:
     void DrawContent() override {
         newsLoader->Init("news-item");
-        auto* scroll = newsLoader->node->Need<ScrollArea>();
-        scroll->Stop();
-        scroll->content->SetAnchoredPosition({scroll->content->anchoredPosition().x, 0});
+        newsLoader->scroll->SetPosition({0, 0});
         newsLoader->RemoveListeners();
         newsLoader->onGiftButtonClick.Add(news(), &NewsWindowModel::OnGiftButtonClick);
         newsLoader->onShowButtonClick.Add(news(), &NewsWindowModel::OnShowButtonClick);

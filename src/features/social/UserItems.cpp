@@ -47,7 +47,8 @@ void UserItemBase::DrawLevelView() {
 
 SceneObject* UserItemBase::MakePortrait(SceneObject* parent) {
     SceneObject* portrait = SceneObject::Make("portrait", parent);
-    imageLoader = Templates::Make<ProfileImageLoader>("imageLoader", portrait);
+    if (imageLoader) imageLoader->node->SetParent(portrait);
+    else imageLoader = Templates::Make<ProfileImageLoader>("imageLoader", portrait);
     imageLoader->node->Fill();
     levelView = Templates::Make<UserLevelView>("levelView", portrait);
     levelView->node->SetAnchors({1, 0}, {1, 0});

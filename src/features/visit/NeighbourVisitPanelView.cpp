@@ -4,6 +4,7 @@
 #include "engine/Parts.h"
 #include "features/hud/PanelModelController.h"
 #include "features/resources/GameResource.h"
+#include "features/social/InteractiveProfileImageLoader.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "ui/TextField.h"
@@ -14,6 +15,8 @@ TEMPLATE(NeighbourVisitPanelView, "Prefabs/Panels/NeighbourVisitPanelView")
 
 void VisitPanelItem::OnCreate() {
     plate = Plate::Face;
+    visitHint = Templates::Make<InteractiveProfileImageLoader>("visitHint", node);
+    imageLoader = visitHint;
     MakePortrait(node)->Fill(12, 12, 12, 12);
     UserItemBase::OnCreate();
 }
@@ -21,6 +24,12 @@ void VisitPanelItem::OnCreate() {
 void VisitPanelItem::SetNeighbour(NeighbourModel* neighbour) {
     Init(static_cast<IUser*>(neighbour->user.get()));
     DrawItem();
+    visitHint->SetHintText(user->name(), Translate("ui_level") + ": " + std::to_string(user->level()));
+}
+
+void VisitPanelItem::OnMouseClickHandler() {
+    UserItemBase::OnMouseClickHandler();
+    visitHint->ShowHint();
 }
 
 void NeighbourVisitPanelView::OnCreate() {

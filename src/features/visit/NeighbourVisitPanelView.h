@@ -3,6 +3,7 @@
 #include "ui/ProgressBars.h"
 
 class GameResource;
+class InteractiveProfileImageLoader;
 class NeighbourModel;
 class NeighbourVisitPanelModel;
 
@@ -11,6 +12,12 @@ class VisitPanelItem : public UserItemBase {
 public:
     void OnCreate() override;
     void SetNeighbour(NeighbourModel* neighbour);
+
+protected:
+    void OnMouseClickHandler() override;
+
+private:
+    Ref<InteractiveProfileImageLoader> visitHint;
     VIEW(VisitPanelItem)
 };
 

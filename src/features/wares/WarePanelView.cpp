@@ -4,16 +4,20 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/production/CropWarePanelState.h"
+#include "features/resources/MainResourcesProvider.h"
+#include "features/resources/ResourcesHandler.h"
 #include "features/wares/BaseWareItem.h"
 #include "features/wares/ObjectWareModel.h"
 #include "features/wares/WaresItemLoader.h"
 #include "ui/Buttons.h"
 #include "ui/CategoryLoader.h"
+#include "ui/ResourceBars.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 
-PARTS(WarePanelView, BasePanel, itemLoader, closeButton, paper, iconContainer, OPTIONAL, categoryLoader, decoration)
+PARTS(WarePanelView, BasePanel, itemLoader, closeButton, paper, iconContainer, basicPurse, premiumPurse,
+    OPTIONAL, categoryLoader, decoration)
 PARTS(WareSocialPanelView, WarePanelView)
 TEMPLATE(WarePanelView, "Prefabs/Panels/WarePanelView")
 TEMPLATE(WareSocialPanelView, "Prefabs/Panels/WareSocialPanelView")
@@ -21,7 +25,7 @@ TEMPLATE(WareSocialPanelView, "Prefabs/Panels/WareSocialPanelView")
 void WarePanelView::OnCreate() {
     BasePanel::OnCreate();
     showPosition = 20;
-    hidePosition = -node->size().y - 50;
+    hidePosition = -node->size().y - 130;  // with the purses above it
     if (categoryLoader) categoryLoader->changeCategorySignal.Add(this, &WarePanelView::OnCategoryChange);
     closeButton->OnButtonClickSignal.Add(this, &WarePanelView::Close);
     itemLoader->closeSignal.Add(this, &WarePanelView::OnCloseSignal);
@@ -31,10 +35,22 @@ void WarePanelView::OnCreate() {
 
 void WarePanelView::Close() { IUserData::current->uiModel()->CloseAllPanels(); }
 
+static void FillPurse(ResourceProgressBar* purse, GameResource* resource) {
+    purse->SetVisible(resource);
+    if (!resource || purse->resource == resource) return;
+    purse->SetUseValueAbbreviation(true);
+    purse->UseResourceBuyButton(false);
+    purse->Init(resource);
+    purse->SetUseBarFill(false);
+}
+
 void WarePanelView::SetModel(PanelModelBase* value) {
     model = As<WarePanelModel>(value);
     if (!model) return;
     SetVisible(true);  // below the screen's edge, still: hidden views don't load their pictures
+    const auto& money = IUserData::current->resourcesHandler()->mainResourcesProvider;
+    FillPurse(basicPurse, money->basic);
+    FillPurse(premiumPurse, money->premium);
     itemLoader->Init(GetItemType());
     if (categoryLoader) DrawCategories();
     ReloadLoaderData();

@@ -6,6 +6,7 @@ class BaseButtonSimple;
 class BaseRenderableItem;
 class CategoryLoader;
 class IRenderableItem;
+class ResourceProgressBar;
 class WaresItemLoader;
 
 // The build menu at the foot of the screen: its tabs, and a row of cards.
@@ -18,6 +19,7 @@ public:
     Ref<CategoryLoader> categoryLoader;
     Ref<WaresItemLoader> itemLoader;
     Ref<BaseButtonSimple> closeButton;
+    Ref<ResourceProgressBar> basicPurse, premiumPurse;  // the top panel is away meanwhile
     Ref<SceneObject> decoration;     // beside the one ware that the player was sent to
     Ref<SceneObject> paper;          // a card that is dragged off it is being placed
     Ref<SceneObject> iconContainer;  // holds its picture until then

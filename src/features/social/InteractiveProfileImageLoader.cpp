@@ -1,0 +1,39 @@
+#include "features/social/InteractiveProfileImageLoader.h"
+#include "engine/Canvas.h"
+#include "engine/Parts.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/Hints.h"
+
+PARTS(InteractiveProfileImageLoader, ProfileImageLoader, isShowHint)
+
+void InteractiveProfileImageLoader::OnCreate() {
+    ProfileImageLoader::OnCreate();
+    auto* hitArea = SceneObject::Make("hitArea", node)->Add<Picture>();  // a second tap on it closes the hint
+    hitArea->SetColor({1, 1, 1, 0});
+    hitArea->node->Fill();
+}
+
+void InteractiveProfileImageLoader::SetHintText(const std::optional<std::string>& title,
+                                                const std::optional<std::string>& description) {
+    if (title) hintTitle = *title;
+    if (description) hintDescription = *description;
+}
+
+IHintView* InteractiveProfileImageLoader::GetHintInstance() {
+    if (!hint) {
+        hint = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+        HideHint(hint);
+    }
+    hint->Init(hintTitle, hintDescription);
+    return hint;
+}
+
+void InteractiveProfileImageLoader::ShowHint() {
+    if (isShowHint) HintController::Instance()->AddHint(GetHintInstance(), this);
+}
+
+void InteractiveProfileImageLoader::HideHint(IHintView* hintView) {
+    if (!Alive(hintView)) return;
+    hintView->node->SetParent(node);
+    hintView->SetVisible(false);
+}

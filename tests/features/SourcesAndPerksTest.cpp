@@ -1,0 +1,95 @@
+#include "app/UserData.h"
+#include "features/modifiers/ModifierModel.h"
+#include "features/production/QueueFactoryObjectModel.h"
+#include "features/resources/FindResourceHelper.h"
+#include "features/resources/ResourceKinds.h"
+#include "features/resources/ResourcesHandler.h"
+#include "tests/app/WholeGame.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/locations/ILocationHandler.h"
+
+namespace {
+// No cows; the bakery drops lanterns; mushrooms grow only behind the meadow's fence; the pass has perks for the bakery.
+class SourcesAndPerksTest : public WholeGame {
+protected:
+    std::string WorldChanges() const override {
+        return R"({"player": {"objects": {"18": null, "19": null}}, "library": {
+            "resources": [{"id": 75001, "type": "basic", "alias": "res_lantern", "icon_file_id": 100, "level": 1}],
+            "random_sets": [{"id": "lanterns",
+                             "choices": [{"resource_id": 75001, "chance": 20, "min": 1, "max": 1}]}],
+            "objects": [{"id": 42023, "location_id": 1}, {"id": 212, "use_randoms": ["lanterns"]}],
+            "locations": [{"id": 1, "areas": [{"id": 2, "default_objects": [
+                {"object_id": 42023, "x": 30.0, "y": 80.0, "area_id": 2, "visible": 1}]}]}],
+            "modifiers": [
+                {"id": 41011, "type": "queue_factory_cancel"},
+                {"id": 41012, "type": "queue_factory_character_slot",
+                 "attributes": {"object_ids": [212], "character_count_bonus": 1}},
+                {"id": 15101, "type": "avatar_speed"}]}})";
+    }
+
+    static UserData* Hub() { return ApplicationBase::GetUserData(); }
+
+    void Begin(int level) {
+        Open();
+        Do("ready");
+        Do("level " + std::to_string(level));
+        Do("dismiss");
+    }
+
+    void Follow(IAction* way, const std::string& sight) {
+        ASSERT_TRUE(way);
+        way->Execute();
+        Do("see " + sight);
+        Do("wait 1");
+        Keep("way-to-" + sight);
+        Hub()->uiModel()->CloseAllWindowsAndPanels();
+        Do("wait 1");
+    }
+};
+}
+
+TEST_F(SourcesAndPerksTest, WhatNothingHereMakesLeadsFurther) {
+    Begin(5);
+    Follow(Hub()->resourcesHandler()->GetProductionAction(29), "\"Bella the cow\"");
+    Follow(Hub()->resourcesHandler()->GetProductionAction(14007), "\"Market town\"");
+}
+
+TEST_F(SourcesAndPerksTest, AGiverByChanceAndAClosedAreaArePointedAt) {
+    Begin(5);
+    const SceneObject* arrow = Scene::root()->FindChild("PointerArrowContainer")->children().at(0);
+    for (int resource : {75001, 42013}) {
+        SCOPED_TRACE(resource);
+        ASSERT_TRUE(Soon([&] { return !arrow->activeInTree(); }));
+        const auto way = Hub()->resourcesHandler()->GetProductionAction(resource);
+        ASSERT_TRUE(way);
+        way->Execute();
+        EXPECT_TRUE(Soon([&] { return arrow->activeInTree(); }));
+        Keep("way-to-" + std::to_string(resource));
+    }
+}
+
+TEST_F(SourcesAndPerksTest, AFertilizerLeadsToWhatGrows) {
+    Open();
+    Do("ready");
+    const auto helper = New<FindResourceHelper>(Hub());
+    Follow(helper->GetSpendAction({Hub()->resourcesHandler()->GetResource(14004)}, 1), "FertilizerMenuItem");
+}
+
+TEST_F(SourcesAndPerksTest, AQueueKnowsWhichPerksOfThePassAreForIt) {
+    Begin(7);
+    for (auto& object : Hub()->locationHandler()->GetObjectsByType("queue_factory", false, false)) {
+        auto* queue = As<QueueFactoryObjectModel>(object);
+        EXPECT_EQ(queue->GetSeasonPerksForObject().size(), queue->libraryId() == 212 ? 2u : 1u);
+        EXPECT_TRUE(queue->GetActiveSeason());
+    }
+}
+
+TEST_F(SourcesAndPerksTest, PerksForQueuesAndForSpeedAreListed) {
+    Begin(7);
+    Do("give 15021 1");
+    Do("give 41011 1");
+    Do("give 41012 1");
+    Do("tap _perkView");
+    Do("see \"Busy bees\"");
+    Do("see \"Coffee break\"");
+}
