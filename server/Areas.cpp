@@ -108,5 +108,5 @@ static void ChangeLocation(Game& game, const Value& params) {
 }
 
 std::vector<Command> AreaCommands() {
-    return {{"area-build", Build}, {"area-build-skip", Skip}, {"area-unlock", Unlock}, {"location-change", ChangeLocation, Refused::Error}};
+    return {{"area-build", Build}, {"area-build-skip", Skip}, {"area-unlock", Unlock}, {"location-change", ChangeLocation}};
 }

@@ -95,5 +95,5 @@ static void BuyWare(Game& game, const Value& params) {
 }
 
 std::vector<Command> BoosterCommands() {
-    return {{"energize", Energize, Refused::Error}, {"loot-box-open", OpenBox, Refused::Error}, {"ware-resource-buy", BuyWare, Refused::Error}};
+    return {{"energize", Energize}, {"loot-box-open", OpenBox}, {"ware-resource-buy", BuyWare}};
 }

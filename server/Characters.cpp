@@ -195,7 +195,7 @@ static void SetName(Game& game, const Value& params) {
 }
 
 std::vector<Command> CharacterCommands() {
-    return {{"character/add-quest-set", Speak, Refused::Error}, {"character/unlock", Join, Refused::Error}, {"character/buy", Buy, Refused::Error}, {"character/evict", Evict}, {"character/hire", Hire, Refused::Error}, {"character/resettle", Resettle, Refused::Error},
-            {"fake-work-skip", SkipFakeWork}, {"fake-work-start", StartFakeWork, Refused::Error}, {"fake-work-trigger", FakeWorkIsOver},
+    return {{"character/add-quest-set", Speak}, {"character/unlock", Join}, {"character/buy", Buy}, {"character/evict", Evict}, {"character/hire", Hire}, {"character/resettle", Resettle},
+            {"fake-work-skip", SkipFakeWork}, {"fake-work-start", StartFakeWork}, {"fake-work-trigger", FakeWorkIsOver},
             {"character/set-name", SetName}, {"character/settle", Settle}};
 }

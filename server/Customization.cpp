@@ -78,6 +78,6 @@ static void UnlockOutfit(Game& game, const Value& params) {
 
 std::vector<Command> CustomizationCommands() {
     return {{"character/set-appearance", SetAppearance},
-            {"character/unlock-appearance", UnlockAppearance, Refused::Error},
-            {"character/unlock-outfit", UnlockOutfit, Refused::Error}};
+            {"character/unlock-appearance", UnlockAppearance},
+            {"character/unlock-outfit", UnlockOutfit}};
 }

@@ -44,10 +44,10 @@ static void PassTime(Game& game, const Value& params) {
 
 std::vector<Command> DeveloperCommands() {
     return {
-        {"developer/get-resources", GetResources, Refused::Error},
-        {"developer/pass-time", PassTime, Refused::Error},
-        {"developer/reset-resources", ResetResources, Refused::Error},
-        {"developer/vip-level-down", [](Game& game, const Value&) { MoveVipLevel(game, -1); }, Refused::Error},
-        {"developer/vip-level-up", [](Game& game, const Value&) { MoveVipLevel(game, 1); }, Refused::Error},
+        {"developer/get-resources", GetResources},
+        {"developer/pass-time", PassTime},
+        {"developer/reset-resources", ResetResources},
+        {"developer/vip-level-down", [](Game& game, const Value&) { MoveVipLevel(game, -1); }},
+        {"developer/vip-level-up", [](Game& game, const Value&) { MoveVipLevel(game, 1); }},
     };
 }

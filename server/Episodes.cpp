@@ -179,11 +179,11 @@ static void UseGenerator(Game& game, const Value& params) {
 
 std::vector<Command> EpisodeCommands() {
     return {
-        {"episode/complete", Complete, Refused::Error},
+        {"episode/complete", Complete},
         {"episode/generator-use", UseGenerator},
-        {"episode/prolong", Prolong, Refused::Error},
+        {"episode/prolong", Prolong},
         {"episode/skip", Skip},
-        {"episode/start", Start, Refused::Error},
+        {"episode/start", Start},
         {"episode/trigger", Trigger},
     };
 }

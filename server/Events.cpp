@@ -221,7 +221,7 @@ void EndEventTime(Game& game, const std::string& type, int id) {
 
 std::vector<Command> EventCommands() {
     return {
-        {"event/start", Start, Refused::Error},
+        {"event/start", Start},
         {"event/stop", Stop},
     };
 }

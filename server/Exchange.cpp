@@ -87,7 +87,7 @@ void CollectExchange(Game& game, int id) {
 std::vector<Command> ExchangeCommands() {
     return {
         {"artifact-exchange-skip", SkipExchange},
-        {"artifact-exchange-start", StartExchange, Refused::Error},
-        {"collection-exchange", ExchangeCollection, Refused::Error},
+        {"artifact-exchange-start", StartExchange},
+        {"collection-exchange", ExchangeCollection},
     };
 }

@@ -140,8 +140,8 @@ void CollectFinds(Game& game, int id) {
 }
 
 std::vector<Command> ExploringCommands() {
-    return {{"exploring-start", Start, Refused::Error}, {"iterated-exploring-start", Start, Refused::Error}, {"target-exploring-start", Start, Refused::Error},
+    return {{"exploring-start", Start}, {"iterated-exploring-start", Start}, {"target-exploring-start", Start},
             {"exploring-skip", Skip}, {"iterated-exploring-skip", Skip}, {"target-exploring-skip", Skip},
-            {"iterated-exploring-repair", Repair, Refused::Error}, {"iterated-exploring-generate-repair-costs", RedrawRepairCosts},
+            {"iterated-exploring-repair", Repair}, {"iterated-exploring-generate-repair-costs", RedrawRepairCosts},
             {"iterated-exploring-generate-costs", RedrawCosts}, {"target-exploring-generate-costs", RedrawCosts}};
 }

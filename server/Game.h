@@ -107,11 +107,9 @@ private:
 };
 
 // The tables of commands, one a feature. A refusal is an error answer.
-enum class Refused { Record, Error };
 struct Command {
     const char* name;
     void (*run)(Game&, const Value& params);
-    Refused refused = Refused::Record;
 };
 const Dictionary<std::string, Command>& Commands();  // all of them, by name
 std::vector<Command> AreaCommands();

@@ -130,7 +130,7 @@ static void LeaveObject(Game& game, const Value& params) {
 }
 
 std::vector<Command> GiftCommands() {
-    return {{"social/gift-accept", Accept, Refused::Error}, {"social/gift-decline", Decline, Refused::Error},
-            {"social/gift-send", Send, Refused::Error},     {"social/object-send", LeaveObject, Refused::Error},
-            {"social/wishlist-set", SetWishlist, Refused::Error}};
+    return {{"social/gift-accept", Accept}, {"social/gift-decline", Decline},
+            {"social/gift-send", Send},     {"social/object-send", LeaveObject},
+            {"social/wishlist-set", SetWishlist}};
 }

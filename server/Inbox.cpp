@@ -97,7 +97,7 @@ static void ViewParcels(Game& game, const Value& params) {
 }
 
 std::vector<Command> InboxCommands() {
-    return {{"inbox-resource-accept", AcceptLetters, Refused::Error},
-            {"object/gift-view", ViewParcels, Refused::Error},
-            {"social/object-place", PlaceParcels, Refused::Error}};
+    return {{"inbox-resource-accept", AcceptLetters},
+            {"object/gift-view", ViewParcels},
+            {"social/object-place", PlaceParcels}};
 }

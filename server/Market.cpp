@@ -41,5 +41,5 @@ static void Enlarge(Game& game, const Value& params) {
 }
 
 std::vector<Command> MarketCommands() {
-    return {{"resources-buy", Buy, Refused::Error}, {"storage/resource-sell", Sell, Refused::Error}, {"storage/upgrade", Enlarge, Refused::Error}};
+    return {{"resources-buy", Buy}, {"storage/resource-sell", Sell}, {"storage/upgrade", Enlarge}};
 }

@@ -191,7 +191,7 @@ void NewMergeGame(Game& game, const Value& attributes, Value& object) {
 
 std::vector<Command> MergeCommands() {
     return {
-        {"merge-game/complete-order", CompleteOrder, Refused::Error},
+        {"merge-game/complete-order", CompleteOrder},
         {"merge-game/save-state", SaveState},
         {"merge-game/skip-deck-cooldown", SkipDeckPause},
         {"merge-game/trigger", EndOrdersPause},

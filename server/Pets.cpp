@@ -219,11 +219,11 @@ static void LevelUp(Game& game, const Value& params) {
 }
 
 std::vector<Command> PetCommands() {
-    return {{"developer/pet-level-up", LevelUp, Refused::Error},
-            {"pet-dismiss", Dismiss, Refused::Error},
-            {"pet-follow", Follow, Refused::Error},
+    return {{"developer/pet-level-up", LevelUp},
+            {"pet-dismiss", Dismiss},
+            {"pet-follow", Follow},
             {"pet-modifier-reward-get", TakeFind},
             {"pet-reshuffle-supply", Reshuffle},
             {"pet-reshuffle-supply-skip", SkipReshuffle},
-            {"pet-supply", Supply, Refused::Error}};
+            {"pet-supply", Supply}};
 }

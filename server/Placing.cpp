@@ -304,6 +304,6 @@ static void PlaceSpawned(Game& game, const Value& params) {
 std::vector<Command> PlacingCommands() {
     return {{"object/dialog-view", ViewDialog}, {"object/trigger-life-time", EndLife},
             {"spawned-objects-place", PlaceSpawned},
-            {"object/build", Build, Refused::Error}, {"object/commit-position", CommitPosition, Refused::Error}, {"object/move", Move},
-            {"object/remove", RemoveObject}, {"object/store", Store}, {"object/restore", Restore, Refused::Error}};
+            {"object/build", Build}, {"object/commit-position", CommitPosition}, {"object/move", Move},
+            {"object/remove", RemoveObject}, {"object/store", Store}, {"object/restore", Restore}};
 }

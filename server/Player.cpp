@@ -80,6 +80,6 @@ static void SaveProgress(Game& game, const Value&) { PushOffers(game); }
 static void Reset(Game& game, const Value&) { game.NewPlayer(); }
 
 std::vector<Command> PlayerCommands() {
-    return {{"avatar-icon/set-avatar-icon", SetAvatar, Refused::Error}, {"avatar-icon/unlock", UnlockAvatar, Refused::Error}, {"reset-progress", Reset}, {"trigger", Trigger},
+    return {{"avatar-icon/set-avatar-icon", SetAvatar}, {"avatar-icon/unlock", UnlockAvatar}, {"reset-progress", Reset}, {"trigger", Trigger},
             {"user/save-progress", SaveProgress}, {"user/set-settings", SetSettings}};
 }

@@ -241,8 +241,8 @@ static void Fertilize(Game& game, const Value& params) {
 }
 
 std::vector<Command> ProductionCommands() {
-    return {{"crop-plant", PlantCrop, Refused::Error}, {"crop-skip", SkipWork}, {"factory-plan-skip", SkipWork}, {"factory-plan-start", StartPlan, Refused::Error},
-            {"farm-plan-skip", SkipWork}, {"farm-plan-start", StartPlan, Refused::Error}, {"fertilize", Fertilize, Refused::Error},
-            {"local-worker-object/plan-skip", SkipWork}, {"local-worker-object/plan-start", StartPlan, Refused::Error},
-            {"object/generator-recharge", Recharge, Refused::Error}, {"object/generator-skip", SkipWork}, {"object/generator-start-cycle", StartCycle, Refused::Error}, {"object/use", Use, Refused::Error}};
+    return {{"crop-plant", PlantCrop}, {"crop-skip", SkipWork}, {"factory-plan-skip", SkipWork}, {"factory-plan-start", StartPlan},
+            {"farm-plan-skip", SkipWork}, {"farm-plan-start", StartPlan}, {"fertilize", Fertilize},
+            {"local-worker-object/plan-skip", SkipWork}, {"local-worker-object/plan-start", StartPlan},
+            {"object/generator-recharge", Recharge}, {"object/generator-skip", SkipWork}, {"object/generator-start-cycle", StartCycle}, {"object/use", Use}};
 }

@@ -135,6 +135,6 @@ void NewQueue(const Value& attributes, Value& object) {
 }
 
 std::vector<Command> QueueFactoryCommands() {
-    return {{"queue-factory/buy-slot", BuySlot, Refused::Error}, {"queue-factory/cancel", Cancel, Refused::Error}, {"queue-factory/enqueue", Enqueue, Refused::Error},
-            {"queue-factory/skip", Skip, Refused::Error}, {"queue-factory/start", StartQueue, Refused::Error}, {"queue-factory/take-result", TakeResult, Refused::Error}};
+    return {{"queue-factory/buy-slot", BuySlot}, {"queue-factory/cancel", Cancel}, {"queue-factory/enqueue", Enqueue},
+            {"queue-factory/skip", Skip}, {"queue-factory/start", StartQueue}, {"queue-factory/take-result", TakeResult}};
 }

@@ -211,7 +211,7 @@ void SettleLocalRatings(Game& game) {
 std::vector<Command> RatingCommands() {
     return {
         {"local-rating/get-reward", GetReward},
-        {"local-rating/start", Start, Refused::Error},
+        {"local-rating/start", Start},
         {"local-rating/trigger", Trigger},
     };
 }

@@ -79,4 +79,4 @@ void CollectResearchStage(Game& game, int id) {
     if (last) Complete(game, research);
 }
 
-std::vector<Command> ResearchCommands() { return {{"research/start", Start, Refused::Error}, {"research/skip", Skip}}; }
+std::vector<Command> ResearchCommands() { return {{"research/start", Start}, {"research/skip", Skip}}; }

@@ -402,7 +402,7 @@ std::vector<Command> SeasonCommands() {
             {"developer/season-level-skip", [](Game& game, const Value& params) { AddLevel(Running(game, params)); }},
             {"developer/season-reset-timer-skip", [](Game& game, const Value& params) { BeginDay(Running(game, params)); }},
             {"developer/season-stop", [](Game& game, const Value& params) { End(Running(game, params)); }},
-            {"season/start", Start, Refused::Error},
+            {"season/start", Start},
             {"season/take", See},
             {"season/take-quests", SeeTasks},
             {"season/take-tasks-rewards", TakeTaskRewards},

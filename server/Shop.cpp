@@ -239,6 +239,6 @@ void RaiseVipLevel(Game& game) {
 }
 
 std::vector<Command> ShopCommands() {
-    return {{"purchase-chain/chain-view", ViewChain}, {"purchase-chain/item-get-gift", TakeGift, Refused::Error}, {"purchase-chain/trigger", EndChain},
-            {"sample-store/purchase", Sell, Refused::Error}, {"special-offer-view", ViewOffer}};
+    return {{"purchase-chain/chain-view", ViewChain}, {"purchase-chain/item-get-gift", TakeGift}, {"purchase-chain/trigger", EndChain},
+            {"sample-store/purchase", Sell}, {"special-offer-view", ViewOffer}};
 }

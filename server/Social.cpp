@@ -158,8 +158,8 @@ void LetNeighboursAct(Game& game) {
 }
 
 std::vector<Command> SocialCommands() {
-    return {{"social/blacklist-add", Block, Refused::Error},        {"social/blacklist-remove", Unblock, Refused::Error},
-            {"social/favourite-add", AddFavourite, Refused::Error}, {"social/favourite-remove", RemoveFavourite, Refused::Error},
-            {"social/follow", Follow, Refused::Error},              {"social/follower-decline", Decline, Refused::Error},
-            {"social/unfollow", Unfollow, Refused::Error}};
+    return {{"social/blacklist-add", Block},        {"social/blacklist-remove", Unblock},
+            {"social/favourite-add", AddFavourite}, {"social/favourite-remove", RemoveFavourite},
+            {"social/follow", Follow},              {"social/follower-decline", Decline},
+            {"social/unfollow", Unfollow}};
 }

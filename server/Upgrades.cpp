@@ -86,5 +86,5 @@ static void Complete(Game& game, const Value& params) {
 }
 
 std::vector<Command> UpgradeCommands() {
-    return {{"object/complete-upgrade", Complete, Refused::Error}, {"object/skip-upgrade", Skip}, {"object/upgrade", Upgrade, Refused::Error}};
+    return {{"object/complete-upgrade", Complete}, {"object/skip-upgrade", Skip}, {"object/upgrade", Upgrade}};
 }

@@ -142,4 +142,4 @@ static void Help(Game& game, const Value& params) {
     if (last) HelpInReturn(game, neighbour);
 }
 
-std::vector<Command> VisitCommands() { return {{"social/object-use", Help, Refused::Error}, {"social/visit", Visit, Refused::Error}}; }
+std::vector<Command> VisitCommands() { return {{"social/object-use", Help}, {"social/visit", Visit}}; }

@@ -119,6 +119,6 @@ void EndWishTime(Game& game, int id) {
 
 // An unchanged record would make the player's game ask for a wish again at once, without end.
 std::vector<Command> WishCommands() {
-    return {{"wish-cancel", Cancel}, {"wish-complete", Complete}, {"wish-generate", Generate, Refused::Error}, {"wish-skip-cooldown", SkipCooldown},
+    return {{"wish-cancel", Cancel}, {"wish-complete", Complete}, {"wish-generate", Generate}, {"wish-skip-cooldown", SkipCooldown},
         {"wish-trigger", Trigger}};
 }
