@@ -436,7 +436,6 @@ Value Game::Run(const std::string& name, const Value& params) {
         CountPetFinds(*this, name, Value(_costs), params);
         CountCosts(*this, Value(_costs), params);
         Settle();
-        LetNeighboursAct(*this);
         Save();
     } catch (const Refusal& refusal) {
         log("refused " + name + " " + params.ToJson().substr(0, 500) + ": " + refusal.message);

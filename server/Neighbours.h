@@ -16,7 +16,7 @@ int WithVipBonus(const Game& game, int amount, std::string_view bonus);  // a li
 Value UserRecords(const Game& game, const std::string& ids, const std::string& fields);  // "1,2,3" and "id,name"
 Value SuggestedUsers(const Game& game);                       // by id
 
-void LetNeighboursAct(Game& game);  // after a command: requests and partings whose time has come are pushed
+void LetNeighboursAct(Game& game);  // while the game is open: requests and partings whose time has come are pushed
 
 // What stands on a neighbour's location, as the blocks of a player's state.
 Value NeighbourSettlement(Game& game, int neighbour, int location);

@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/Neighbours.h"
 #include "server/Rules.h"
 
 // The player's own settings, and the times that the player's game says are over.
@@ -75,7 +76,10 @@ static void Trigger(Game& game, const Value& params) {
 }
 
 // Every command saves; this one comes by itself now and then, and so brings what is new.
-static void SaveProgress(Game& game, const Value&) { PushOffers(game); }
+static void SaveProgress(Game& game, const Value&) {
+    PushOffers(game);
+    LetNeighboursAct(game);
+}
 
 static void Reset(Game& game, const Value&) { game.NewPlayer(); }
 
