@@ -63,6 +63,11 @@ void ExchangeCollection(Game& game, const Value& params) {
     const int id = Int(params, "collection_id"), count = IntParam(params, "count");
     const Value& collection = game.Find("collections", id);
     game.Need(Int(collection, "enabled") == 1 && count >= 1 && count <= mostAtOnce, "collection", "that can't be exchanged");
+    const int event = Int(collection, "event_id");
+    const int season = Int(collection, "season_id");
+    const Value* seasonState = season ? game.Look("seasons", season) : nullptr;
+    const bool runs = (event && EventRuns(game, event)) || (seasonState && game.Left(*seasonState, "time_left") > 0);
+    game.Need(runs || (!event && !season), "collection", "its time is over, or yet to come");
     game.Apply("collection_exchange", List(collection, "ingredients"), count);
     game.Apply("collection_exchange", Int(collection, "resource_id"), Int(collection, "delta") * count);
     game.Happened("collection_exchange", "collection_id", id, count);

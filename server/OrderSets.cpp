@@ -5,13 +5,6 @@
 
 static constexpr double timeToServe = 8 * 3600, timeOfWork = 60, timeToWait = 90;
 
-static Value Entry(int resource, int delta) {
-    Value cost;
-    cost["resource_id"] = resource;
-    cost["delta"] = delta;
-    return cost;
-}
-
 static void InviteCustomers(Game& game, const Value& attributes, Value& set) {
     auto pick = [&](int from, int to) { return std::uniform_int_distribution<int>(from, to)(game.random); };
     const int count = std::max(1, Int(attributes, "max_orders", 4)), faces = std::max<int>(1, static_cast<int>(List(attributes, "order_commentators").size())), first = pick(0, faces - 1);
@@ -21,7 +14,7 @@ static void InviteCustomers(Game& game, const Value& attributes, Value& set) {
         Value order;
         order["index"] = i;
         order["costs"] = NewOrderCosts(game, 3);
-        order["rewards"] = Value::List{Entry(coins, pick(8, 20)), Entry(experience, pick(2, 5))};
+        order["rewards"] = Value::List{CostEntry(coins, pick(8, 20)), CostEntry(experience, pick(2, 5))};
         order["completed"] = false;
         order["commentator"] = (first + i) % faces;
         orders.push_back(std::move(order));
@@ -35,9 +28,15 @@ static void InviteCustomers(Game& game, const Value& attributes, Value& set) {
 static void ReceiveCustomers(Game& game, const Value& attributes, Value& set) {
     set["timer_type"] = "active";
     game.Start(set, "time_left", timeToServe);
-    Value::List bonus{Entry(game.Config("main_resources", "basic", 1), 60), Entry(game.Config("main_resources", "premium", 2), 1)};
-    if (auto& randoms = List(attributes, "random_resource_ids"); !randoms.empty())
-        bonus.push_back(Entry(Int(randoms[std::uniform_int_distribution<size_t>(0, randoms.size() - 1)(game.random)]), 1));
+    Value::List bonus{CostEntry(game.Config("main_resources", "basic", 1), 60), CostEntry(game.Config("main_resources", "premium", 2), 1)};
+    // One surprise is sure; a perk is the chance of another.
+    const Value::List& randoms = List(attributes, "random_resource_ids");
+    const double luck = ModifierValue(game, "order_set_random", "probability_bonus");
+    const bool lucky = luck > 0 && std::uniform_real_distribution<double>(0, 100)(game.random) < luck;
+    for (int left = lucky ? 2 : 1; left > 0 && !randoms.empty(); --left) {
+        const size_t place = std::uniform_int_distribution<size_t>(0, randoms.size() - 1)(game.random);
+        bonus.push_back(CostEntry(Int(randoms[place]), 1));
+    }
     set["rewards"] = std::move(bonus);
 }
 

@@ -5,22 +5,60 @@
 
 static constexpr double bonusPeriod = 6 * 3600;
 
-static Value Entry(int resource, int delta) {
+Value CostEntry(int resource, int delta) {
     Value cost;
     cost["resource_id"] = resource;
     cost["delta"] = delta;
     return cost;
 }
 
+// What grows on the player's fields, what the things of his home give, and what its workshops make of these.
+static std::set<int> MakeableGoods(const Game& game) {
+    constexpr int home = 1;
+    std::set<int> goods, workshops;
+    const auto add = [&](int resource) {
+        const Value* known = game.TryFind("resources", resource);
+        return known && Int(*known, "level", 1) <= game.level() && goods.insert(resource).second;
+    };
+    for (auto& definition : game.Table("objects")) {
+        if (Text(definition, "type") == "crop") add(Int(Member(definition, "attributes"), "resource_id"));
+    }
+    for (auto& [id, object] : game.All("objects")) {
+        if (Int(object, "location_id") != home) continue;
+        const std::string type = Text(object, "type");
+        if (type != "generator" && type != "farm" && type != "queue_factory" && type != "factory") continue;
+        if (NeedsBuilding(game, object)) continue;
+        if (type == "generator") add(Int(AttributesOf(game, object), "resource_id"));
+        else workshops.insert(Int(object, "object_id"));
+    }
+    const auto canRun = [&](const Value& plan) {
+        const auto atHand = [&](const Value& cost) { return goods.contains(Int(cost, "resource_id")); };
+        for (auto* lock : {"research_id", "event_id", "episode_id", "season_id", "quest_action"}) {
+            if (Int(plan, lock)) return false;
+        }
+        return Int(plan, "enabled") == 1 && Int(plan, "level") <= game.level()
+            && workshops.contains(Int(plan, "object_id")) && std::ranges::all_of(List(plan, "ingredients"), atHand);
+    };
+    for (bool more = true; more;) {
+        more = false;
+        for (auto& plan : game.Table("plans")) {
+            if (canRun(plan)) more |= add(Int(Member(plan, "reward"), "resource_id"));
+        }
+    }
+    return goods;
+}
+
 Value::List NewOrderCosts(Game& game, int most, double* value, int* units) {
     std::vector<const Value*> goods;
-    for (auto& resource : game.Table("resources"))
-        if (Int(resource, "sellable") == 1 && Int(resource, "storage_id") && Int(resource, "level", 1) <= game.level()) goods.push_back(&resource);
+    for (int id : MakeableGoods(game)) {
+        const Value& resource = game.Find("resources", id);
+        if (Int(resource, "sellable") == 1 && Int(resource, "storage_id")) goods.push_back(&resource);
+    }
     auto pick = [&](int from, int to) { return std::uniform_int_distribution<int>(from, to)(game.random); };
     Value::List costs;
     for (int kinds = std::min<int>(pick(1, 2), static_cast<int>(goods.size())); kinds > 0; --kinds) {
         const int place = pick(0, static_cast<int>(goods.size()) - 1), amount = pick(1, most);
-        costs.push_back(Entry(Int(*goods[place], "id"), -amount));
+        costs.push_back(CostEntry(Int(*goods[place], "id"), -amount));
         if (value) *value += Real(Member(*goods[place], "nominal_value")) * amount;
         if (units) *units += amount;
         goods.erase(goods.begin() + place);
@@ -39,13 +77,13 @@ static Value NewOrder(Game& game, const Value& board, int slot) {
     order["difficulty"] = 1;
     order["costs"] = NewOrderCosts(game, 5, &value, &units);
     Value::List rewards;
-    rewards.push_back(Entry(coins, std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)))));
-    rewards.push_back(Entry(game.Config("main_resources", "experience", 3), std::max(1, units)));
+    rewards.push_back(CostEntry(coins, std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)))));
+    rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), std::max(1, units)));
     if (const int rare = Int(attributes, "rare_reward_resource_id"); rare && std::uniform_int_distribution<int>(1, 5)(game.random) == 1) {
         order["difficulty"] = 4;
-        rewards.push_back(Entry(rare, 1));
+        rewards.push_back(CostEntry(rare, 1));
     }
-    if (const int collected = Int(attributes, "milestone_resource_id")) rewards.push_back(Entry(collected, 2 + units));
+    if (const int collected = Int(attributes, "milestone_resource_id")) rewards.push_back(CostEntry(collected, 2 + units));
     order["rewards"] = std::move(rewards);
     return order;
 }

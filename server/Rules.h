@@ -54,7 +54,8 @@ void EndSaleCycle(Game& game, int stall);
 void NewWishes(Value& object);
 void EndWishTime(Game& game, int object);      // of its wish, or of the pause after it
 void EndBonusTime(Game& game, int board);
-Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* units = nullptr);  // goods of the player's level, up to so many of each
+Value CostEntry(int resource, int delta);
+Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* units = nullptr);  // goods that the player can make, up to so many of each
 void NewOrderSet(Game& game, const Value& attributes, Value& object);
 void EndOrderSetTime(Game& game, int set);
 void TakeOrderSetBonus(Game& game, int set);

@@ -9,13 +9,6 @@ constexpr auto active = "active", cooldown = "cooldown";
 
 int Pick(Game& game, int from, int to) { return std::uniform_int_distribution<int>(from, to)(game.random); }
 
-Value CostOf(int resource, int delta) {
-    Value cost;
-    cost["resource_id"] = resource;
-    cost["delta"] = delta;
-    return cost;
-}
-
 Value& FindObject(Game& game, const Value& params) {
     Value& object = game.Change("objects", Int(params, "user_object_id"));
     game.Need(Text(object, "type") == "object_wish" && !NeedsBuilding(game, object), "wish", "that has no wishes");
@@ -43,7 +36,7 @@ Value::List NewWishCosts(Game& game, const Value& attributes, int level) {
     std::ranges::shuffle(liked, game.random);
     liked.resize(std::min<size_t>(liked.size(), Pick(game, 1, 2)));
     Value::List costs;
-    for (int resource : liked) costs.push_back(CostOf(resource, -Pick(game, 1, 1 + level)));
+    for (int resource : liked) costs.push_back(CostEntry(resource, -Pick(game, 1, 1 + level)));
     return costs;
 }
 
@@ -63,8 +56,8 @@ void Generate(Game& game, const Value& params) {
     }
     const Value::List& box = List(attributes, "reward_hint_costs");
     wish["wish_costs"] = std::move(costs);
-    wish["wish_reward"] = box.empty() ? CostOf(coins, 1) : box[static_cast<size_t>(Pick(game, 0, static_cast<int>(box.size()) - 1))];
-    wish["wish_coin_reward"] = CostOf(coins, std::max(1, static_cast<int>(value / std::max(1.0, worth(coins)))));
+    wish["wish_reward"] = box.empty() ? CostEntry(coins, 1) : box[static_cast<size_t>(Pick(game, 0, static_cast<int>(box.size()) - 1))];
+    wish["wish_coin_reward"] = CostEntry(coins, std::max(1, static_cast<int>(value / std::max(1.0, worth(coins)))));
     wish["wish_xp_reward"] = 5 + 2 * units;
     wish["type_timer"] = active;
     game.Start(wish, "time_left", std::max(1, Int(attributes, "wish_time", 3600)));

@@ -148,6 +148,17 @@ std::string Icon(const Value& recipe, int most) {
     return Encode(Cut(canvas.surface, 0, 0, cairo_image_surface_get_width(canvas.surface), cairo_image_surface_get_height(canvas.surface)));
 }
 
+// For the progress bars that bring their own pictures.
+std::string Bar(const Value& recipe) {
+    const double width = Int(recipe, "width"), height = Int(recipe, "height");
+    const std::string light = Text(recipe, "light"), dark = Text(recipe, "dark");
+    Canvas canvas({0, 0}, width, height, 1);
+    const double round = std::min(width, height) / 2 - 1;
+    canvas.Box({1, 1}, width - 2, height - 2, round, Fill(light.c_str(), dark.c_str()), dark.c_str(), 2);
+    cairo_surface_flush(canvas.surface);
+    return Encode(Cut(canvas.surface, 0, 0, static_cast<int>(width), static_cast<int>(height)));
+}
+
 // ---- atlases ----
 
 std::string FrameName(const Painted& painted, size_t frame) {
@@ -324,6 +335,7 @@ private:
 
     void PlanSingles() {
         for (auto& file : List(_library, "files")) {
+            if (file.Find("bar") || file.Find("json")) PlanPlain(file);
             const std::string picture = Text(file, "picture"), sound = Text(file, "sound");
             if (picture.empty() && sound.empty()) continue;
             Value parts;
@@ -346,6 +358,16 @@ private:
                 _cache.Keep(recipe, piece);
             });
         }
+    }
+
+    void PlanPlain(const Value& file) {
+        const std::string recipe = "plain " + file.ToJson();
+        Piece& piece = _singles[Int(file, "id")];
+        if (_cache.Find(recipe, piece)) return;
+        _jobs.push_back([=, this, &file, &piece] {
+            piece.bytes = file.Find("bar") ? Bar(Member(file, "bar")) : Member(file, "json").ToJson();
+            _cache.Keep(recipe, piece);
+        });
     }
 
     void PaintMissing() {

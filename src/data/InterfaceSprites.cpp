@@ -61,9 +61,9 @@ static const Dictionary<std::string, const char*>& Pictures() {
         {"ui_season_reward_lock_back", "card:locked"},
         {"ui_vip_bonus_following", "👑"},
         {"ui_achievement_frame0", "card:locked"},
-        {"ui_achievement_frame1", "card#F2CFA8"},
+        {"ui_achievement_frame1", "card#FFE28A"},
         {"ui_achievement_frame2", "card#E3E8EC"},
-        {"ui_achievement_frame3", "card#FFE28A"},
+        {"ui_achievement_frame3", "card#F2CFA8"},
         {"ui_achievement_frame4", "card#D9C2F5"},
         {"ui_achievement_frame5", "card#BFE9E4"},
         // tabs

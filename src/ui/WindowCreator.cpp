@@ -39,6 +39,7 @@ const std::map<std::string, const char*, std::less<>>& Paths() {
         {"entity_unlock_reward", "EntityUnlockRewardWindow"},
         {"entity_upgrade", "EntityUpgradeWindow/EntityUpgradeWindow"},
         {"episode_access", "EpisodeAccessWindow"},
+        {"event_artifact_exchange", "ObjectWindow/UpgradableObjectWindow/ArtifactExchangeWindow"},
         {"event_end", "Events/EventEndWindow"},
         {"event_milestone", "EventMilestoneWindow"},
         {"event_quest_unlocker_character", "QuestUnlocker/EventQuestUnlockerCharacterWindow"},

@@ -85,7 +85,7 @@ TEST_F(OrdersTest, ASlotIsWhatItsRecordSays) {
         EXPECT_EQ(order.isActiveState(), one.active) << one.slot;
         EXPECT_EQ(order.isReadyToComplete(), one.ready) << one.slot;
         EXPECT_EQ(order.isRare(), one.rare) << one.slot;
-        EXPECT_EQ(board.isBusy(), one.active) << one.slot;
+        EXPECT_TRUE(board.isBusy()) << one.slot;  // the other orders are still open
     }
     EXPECT_TRUE(board.orderController()->orders()[1]->isActiveState());  // no record, no change
 }

@@ -2,13 +2,16 @@
 #include "data/Quests.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
+#include "features/achievements/AchievementConditionItem.h"
 #include "features/achievements/AchievementModel.h"
 #include "features/hud/HelperController.h"
 #include "features/quests/QuestConditionModel.h"
 #include "features/resources/CostModel.h"
+#include "features/rewards/RewardItems.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "ui/Buttons.h"
+#include "ui/Effects.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
@@ -17,45 +20,6 @@
 
 // The steps of an achievement that has no time limit.
 namespace {
-constexpr float lockedAlpha = 0.5f;
-
-// What a step asks for, as a picture with its count. A tap tells more.
-class AchievementConditionItem : public BaseRenderableItem {
-public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        Clear();
-        model = As<QuestConditionModel>(renderedModel);
-        BaseRenderableItem::Init(renderedModel);
-    }
-    void DrawItem() override {
-        model->changeStateSignal.Add(this, &AchievementConditionItem::DrawItem);
-        BaseRenderableItem::DrawItem();
-        tick->SetActive(model->completed());
-    }
-    void SetLockStatus(bool locked) {
-        isLocked = locked;
-        title->SetVisible(!locked);
-        SetAlpha(locked ? lockedAlpha : 1);
-    }
-    std::string GetTitle() const override { return model->GetProgressTextAbbreviated(); }
-    std::string GetIconUrl() const override { return model->iconUrl(); }
-    void Clear() override { if (model) model->changeStateSignal.Remove(this, &AchievementConditionItem::DrawItem); }
-
-    Ref<SceneObject> tick;
-
-protected:
-    void OnMouseClickHandler() override { if (!isLocked) ShowHint(); }
-    void InitHint() override { hintBase->Init(model->GetDescription(), ""); }
-
-private:
-    Ref<QuestConditionModel> model;
-    bool isLocked = false;
-    VIEW(AchievementConditionItem)
-};
-PARTS(AchievementConditionItem, BaseRenderableItem, imageLoader, title, tick)
-TEMPLATE(AchievementConditionItem, "Prefabs/Windows/QuestWindow/Conditions/AchievementConditionItem")
-
 // What a step gives. Once it is earned it pulses, and a tap takes it.
 class AchievementRewardItem : public InteractiveUIComponent {
 public:
@@ -67,15 +31,21 @@ public:
     }
     void SetLockStatus(bool locked) {
         isLocked = locked;
-        SetAlpha(locked ? lockedAlpha : 1);
+        SetAlpha(locked ? AchievementConditionItem::lockedAlpha : 1);
+        if (!locked) return;
+        for (auto& item : rewardLoader->items()) As<ResourceRewardWithX>(item)->HideDescription();
     }
 
     Ref<SimpleItemLoader> rewardLoader;
 
 protected:
     void OnMouseClickHandler() override {
-        if (quest->isCompleted()) quest->GetAchievementReward();
-        else if (!isLocked) ShowHint();
+        if (quest->isCompleted()) {
+            quest->GetAchievementReward();
+            StopShine();
+        } else if (!isLocked) {
+            ShowHint();
+        }
     }
     IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
     void InitHint() override { As<HintBaseView>(hint)->Init(Translate("ui_achievement_reward_alias") + " " + quest->name(), ""); }
@@ -84,7 +54,16 @@ private:
     void AnimateReward() {
         Tween::KillAll(this);
         rewardLoader->node->SetScale({1, 1});
-        if (quest->isCompleted()) Animate::Scale(rewardLoader->node, 1.1f, 0.4f)->SetDelay(0.4f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
+        if (!quest->isCompleted()) return;
+        Animate::Scale(rewardLoader->node, 1.1f, 0.4f)->SetDelay(0.4f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
+        for (auto& item : rewardLoader->items()) {
+            auto* shine = item->node->Need<UIShiny>();
+            shine->loop = true;
+            shine->Play();
+        }
+    }
+    void StopShine() {
+        for (UIShiny* shine : rewardLoader->node->GetAllBelow<UIShiny>()) shine->Stop();
     }
 
     Ref<AchievementQuestModel> quest;
@@ -141,7 +120,7 @@ protected:
     void InitHint() override { hintBase->Init(Translate("hint_nd_cmplt_prev_qst"), ""); }
 
 private:
-    bool isLocked() const { return !quest->isActive() && !quest->isCompleted() && !quest->isArchived(); }
+    bool isLocked() const { return quest->isLocked(); }
     PlateState GetPlateState() const {
         if (quest->isCompleted()) return PlateState::Chosen;
         if (quest->isArchived()) return PlateState::Done;
@@ -191,31 +170,33 @@ public:
     }
     void Clear() override { if (achievement) achievement->ChangeStateSignal.Remove(this, &AchievementDetailedItem::OnAchievementStateChange); }
     void DrawItem() override {
-        const bool archived = achievement->isArchived();
-        questContainer->SetActive(!archived);
-        finalContainer->SetVisible(archived);
-        if (!archived) return questLoader->Fill("achievement-quest-item", achievement->GetQuestModels());
-        SetTitleText(Translate("ui_got_achievement"));
-        SetDescriptionText(achievement->GetName());
-        bgLoader->LoadImage(achievement->imageURL()).Forget();
+        questContainer->SetVisible(!achievement->isArchived());
+        if (achievement->isArchived()) DrawArchivedState();
+        else questLoader->Fill("achievement-quest-item", achievement->GetQuestModels());
     }
 
     Ref<SimpleItemLoader> questLoader;
-    Ref<SceneObject> questContainer;
-    Ref<UIContainer> finalContainer;
+    Ref<UIContainer> questContainer, finalContainer;
     Ref<ImageLoader> bgLoader;
 
 private:
+    void DrawArchivedState() {
+        finalContainer->SetVisible(true);
+        SetTitleText(Translate("ui_got_achievement"));
+        SetDescriptionText(achievement->GetName());
+        bgLoader->LoadImage(achievement->imageURL()).Forget();
+        SetIconUrl(achievement->iconURL());
+    }
     void OnAchievementStateChange() {
         if (!achievement->isArchived() || finalContainer->visible()) return;
-        DrawItem();
-        finalContainer->SetAlpha(0);
-        Animate::Fade(finalContainer.get(), 1, 1.5f);
+        DrawArchivedState();
+        Animate::Fade(questContainer.get(), 0, 1.5f)->OnComplete([this] { questContainer->SetVisible(false); });
     }
 
     Ref<AchievementModel> achievement;
     VIEW(AchievementDetailedItem)
 };
-PARTS(AchievementDetailedItem, BaseRenderableItem, questContainer, questLoader, finalContainer, title, description, bgLoader)
+PARTS(AchievementDetailedItem, BaseRenderableItem, questContainer, questLoader, finalContainer, title, description, bgLoader,
+    imageLoader)
 TEMPLATE(AchievementDetailedItem, "Prefabs/Items/Achievements/AchievementDetailedItem")
 }

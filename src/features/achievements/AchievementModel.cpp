@@ -11,6 +11,7 @@
 #include "features/episodes/EpisodesHandler.h"
 #include "features/events/EventsHandler.h"
 #include "features/events/TimeLimitedEntityUtil.h"
+#include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/ConditionsHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestConditionModel.h"
@@ -60,6 +61,14 @@ void AchievementQuestModel::SendCompleteQuestAnalytics() {
 
 std::string AchievementQuestModel::GetNotificationText() const { return Translate("ui_notification_achievement_complete"); }
 Ref<AbstractCommand> AchievementQuestModel::GetRewardCommand() { return New<AchievementGetRewardCommand>(this); }
+
+void AchievementQuestModel::HandlePanelItemClick() {
+    if (isArchived()) return;
+    PlayerProfileHandler* profile = userData->playerProfileHandler();
+    const bool limited = achievement && achievement->isTimeLimited();
+    profile->ChangeActiveCategoryProfileWindow(limited ? CATEGORY_EVENT_ACHIEVEMENT : CATEGORY_ACHIEVEMENT);
+    profile->ShowAchievementsWindow();
+}
 
 void AchievementQuestModel::GetAchievementReward() {
     if (isProcessing()) return Logger::LogError("[quests] unable to get rewards. Wait for server response");
@@ -117,6 +126,8 @@ int AchievementModel::episodeId() const { return staticData->episodeId; }
 const std::string& AchievementModel::GetName() const { return staticData->name; }
 const std::string& AchievementModel::iconURL() const { return staticData->iconURL; }
 const std::string& AchievementModel::imageURL() const { return staticData->imageURL; }
+const std::string& AchievementModel::progressFillUrl() const { return staticData->progressFillUrl; }
+const std::string& AchievementModel::progressBackgroundUrl() const { return staticData->progressBackgroundUrl; }
 
 int AchievementModel::GetArchivedQuestCount() const { return static_cast<int>(std::ranges::count_if(questModels, [](auto& quest) { return quest->isArchived(); })); }
 int AchievementModel::getCompletedQuestCount() const { return static_cast<int>(std::ranges::count_if(questModels, [](auto& quest) { return quest->isCompleted(); })); }

@@ -18,7 +18,8 @@ public:
     void Skip();
     Ref<AbstractCommand> GetRewardCommand() override;
     void ShowNewQuestNotification() override {}
-    void HandlePanelItemClick() override { if (isCompleted()) GetAchievementReward(); }
+    void HandlePanelItemClick() override;
+    bool isLocked() const { return !isActive() && !isCompleted() && !isArchived(); }
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
@@ -48,6 +49,8 @@ public:
     const std::string& GetName() const;
     const std::string& iconURL() const;
     const std::string& imageURL() const;
+    const std::string& progressFillUrl() const;
+    const std::string& progressBackgroundUrl() const;
 
     int GetArchivedQuestCount() const;
     int getCompletedQuestCount() const;  // rewards that wait

@@ -35,7 +35,7 @@ class AchievementProgressView : public UIContainer {
 public:
     using UIContainer::Init;
     void Init(size_t steps, int reached) {
-        while (stars.size() > steps) stars.back()->node->Destroy(), stars.pop_back();
+        for (; stars.size() > steps; stars.pop_back()) stars.back()->node->Destroy();
         while (stars.size() < steps) stars.emplace_back(PrefabUtil::GetPrefabInstance<AchievementProgressItem>("Prefabs/Items/Achievements/AchievementProgressItem", node));
         for (size_t i = 0; i < stars.size(); ++i) stars[i]->SetEffectMode(static_cast<int>(i) >= reached);
     }
@@ -102,11 +102,15 @@ TEMPLATE(AchievementListItem, "Prefabs/Items/Achievements/AchievementListItem")
 // One with a time limit counts its steps.
 class EventAchievementListItem : public AchievementListItem {
 public:
-    Ref<SimpleTimerView> timerView;
+    Ref<RibbonSmallEventTimerView> timerView;
     Ref<Picture> iconBg;
 
 protected:
-    void DrawProgress() override { SetDescriptionText(std::to_string(model->GetArchivedQuestCount()) + "/" + std::to_string(model->GetQuestModels().size())); }
+    void DrawProgress() override {
+        description->SetDefaultTextStyle(model->isArchived() ? TextStyles::TextStyle12() : TextStyles::TextStyle5());
+        const std::string done = std::to_string(model->GetArchivedQuestCount());
+        SetDescriptionText(done + "/" + std::to_string(model->GetQuestModels().size()));
+    }
     void UpdateNotificationState() override {
         auto& icons = AssetsBase::GetSupportedNotificationIcons();
         notificationCircle->SetNotificationImage(IsNotificationNeeded() ? icons.IconCheckmarkCircle : icons.IconExclamationCircle);
@@ -116,9 +120,10 @@ protected:
         AchievementListItem::OnAchievementStateChange();
         ILocationHost* host = model->isTimerViewRequired() ? model->temporaryModel() : nullptr;
         timerView->SetVisible(host && host->timer());
-        if (timerView->visible()) timerView->SetTimerText(host->timer()->GetTimeUSFormat());
+        if (timerView->visible()) timerView->SetTimer(host->timer());
         const bool enabled = model->alive() || model->IsParticipated();
-        icon->node->Need<UIEffect>()->SetGreyscale(!enabled);
+        iconBg->node->Need<UIEffect>()->SetGreyscale(!enabled);  // the icon stands in it
+        iconBg->SetAlpha(enabled ? 1.f : 0.8f);
         icon->SetAlpha(enabled ? 1.f : 0.8f);
         RedrawIconBackground();
     }
@@ -270,7 +275,6 @@ private:
         HandleJumpButton();
         if (!achievement) return;
         model->previousShownAchievement = achievement;
-        if (achievement->IsNewNotificationNeeded()) achievement->SetIsNewNotificationNeeded(false);
         detailedAchievementItem = achievement->Render(GetDetailedItemType());
         detailedAchievementItem->DrawItem();
         detailedAchievementItem->node->SetParent(detailedAchievementContent);

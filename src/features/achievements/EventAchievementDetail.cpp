@@ -1,4 +1,5 @@
 #include "app/Translator.h"
+#include "data/UIAssets.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/graphics/Theme.h"
@@ -7,44 +8,63 @@
 #include "features/quests/QuestConditionModel.h"
 #include "features/resources/CostModel.h"
 #include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/Buttons.h"
+#include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/ProgressBars.h"
 #include "ui/UIEffect.h"
 
 namespace {
-bool IsLocked(const QuestModel& quest) { return !quest.isActive() && !quest.isCompleted() && !quest.isArchived(); }
-
 // A segment for each step. The one at hand fills by the share of its conditions that are met.
 class EventAchievementProgressView : public UIComponent {
 public:
+    using UIComponent::Init;
+    void Init(const AchievementModel& achievement) {
+        steps = static_cast<float>(achievement.GetQuestModels().size());
+        DrawDelimiters(achievement.GetQuestModels().size());
+        LoadPictures(achievement.progressBackgroundUrl(), achievement.progressFillUrl()).Forget();
+    }
+    void DrawView(int archivedCount, const QuestModel& quest) {
+        const auto conditions = static_cast<float>(quest.GetConditionsCount());
+        const auto met = static_cast<float>(quest.GetCompletedConditionsCount());
+        const float part = quest.isArchived() || conditions == 0 ? 0 : met / conditions;
+        progressFill->animatedFill = part > 0;
+        progressFill->animationDuration = 0.4f;
+        progressFill->SetProgress((static_cast<float>(archivedCount) + part) / steps);
+    }
+
+private:
     void DrawDelimiters(size_t stepCount) {
-        steps = static_cast<float>(stepCount);
+        delimiter->SetSprite(UIAssets::GetFrame("ui_achievement_progress_delimiter"));
         for (size_t i = 1; i < stepCount; ++i) {
-            SceneObject* line = Templates::Copy(delimiter.get(), node);
+            SceneObject* line = Templates::Copy(delimiter->node, node);
             const float at = static_cast<float>(i) / steps;
             line->SetAnchors({at, 0}, {at, 1});
             line->SetActive(true);
         }
     }
-    void DrawView(int archivedCount, const QuestModel& quest) {
-        const float part = quest.isArchived() || !quest.GetConditionsCount()
-            ? 0 : static_cast<float>(quest.GetCompletedConditionsCount()) / static_cast<float>(quest.GetConditionsCount());
-        fill->animatedFill = part > 0;
-        fill->animationDuration = 0.4f;
-        fill->SetProgress((static_cast<float>(archivedCount) + part) / steps);
+
+    // Until they are here, and without them, it has the theme's look.
+    Task<> LoadPictures(std::string backgroundUrl, std::string fillUrl) {
+        if (!fillUrl.empty()) progressFill->ShowPicture(co_await UIAssets::LoadImagePromise(fillUrl));
+        if (backgroundUrl.empty()) co_return;
+        const Ref<Texture> texture = co_await UIAssets::LoadImagePromise(backgroundUrl);
+        if (!texture) co_return;
+        progressBackground->SetSprite(New<Sprite>(texture.get()));
+        progressBackground->node->SetActive(true);
+        node->Get<PlateView>()->SetEnabled(false);
     }
 
-private:
-    Ref<ProgressBarFill> fill;
-    Ref<SceneObject> delimiter;
+    Ref<ProgressBarFill> progressFill;
+    Ref<Picture> progressBackground, delimiter;
     float steps = 1;
     VIEW(EventAchievementProgressView)
 };
-PARTS(EventAchievementProgressView, UIComponent, fill, delimiter)
+PARTS(EventAchievementProgressView, UIComponent, progressBackground, progressFill, delimiter)
 
-// A step's picture; it gets its colours when the step is done.
+// A step's picture: only its shadow until the step is done.
 class EventAchievementQuestSilhouetteItem : public BaseRenderableItem {
 public:
     using BaseRenderableItem::Init;
@@ -58,7 +78,7 @@ public:
     }
     void DrawItem() override {
         SetIconUrl(quest()->iconUrl());
-        imageLoader->node->Need<UIEffect>()->SetGreyscale(!quest()->isArchived());
+        DrawStateView();
     }
     AchievementQuestModel* quest() const { return As<AchievementQuestModel>(baseModel); }
 
@@ -67,9 +87,15 @@ protected:
         BaseRenderableItem::OnMouseClickHandler();
         onClick.Invoke(this);
     }
+    void OnIconLoadComplete() override { DrawStateView(); }
+
+private:
+    void DrawStateView() { imageLoader->SetColor(quest()->isArchived() ? Color{1, 1, 1, 1} : effectColor); }
+
+    Color effectColor{0, 0, 0, 0.4f};
     VIEW(EventAchievementQuestSilhouetteItem)
 };
-PARTS(EventAchievementQuestSilhouetteItem, BaseRenderableItem)
+PARTS(EventAchievementQuestSilhouetteItem, BaseRenderableItem, effectColor)
 TEMPLATE(EventAchievementQuestSilhouetteItem, "Prefabs/Items/Achievements/EventAchievementQuestSilhouetteItem")
 
 class QuestSilhouetteLoader : public SimpleItemLoader {
@@ -95,13 +121,16 @@ public:
         UIComponent::OnCreate();
         claimRewardButton->SetLabelText(Translate("ui_btn_claim"));
         claimRewardButton->OnButtonClickSignal.Add(this, [this] { quest->GetAchievementReward(); });
+        lockIcon->SetSprite(UIAssets::GetFrame("ui_icon_locked_event_condition"));
         skipButton->labelRepeatableText = Translate("ui_btn_skip");
         skipButton->OnButtonClickSignal.Add(this, [this] { quest->Skip(); });
     }
     void DrawState(AchievementQuestModel* value, const AchievementModel& achievement) {
         quest = value;
-        title->SetText(IsLocked(*quest) ? Translate("ui_locked_event_achievement_quest_title") : quest->name());
-        description->SetText(GetConditionsText());
+        title->SetText(quest->isLocked() ? Translate("ui_locked_event_achievement_quest_title") : quest->name());
+        description->SetText(quest->isArchived() ? Translate("ui_achievement_quest_complete_description") : "");
+        description->SetVisible(quest->isArchived());
+        DrawConditions();
         tickIcon->SetActive(quest->isArchived());
         claimRewardButton->SetVisible(quest->isCompleted());
         skipButton->SetVisible(quest->isActive() && (achievement.IsEventExpired() || achievement.CanSkipEpisodeAchievement()));
@@ -110,14 +139,16 @@ public:
     }
 
 private:
-    std::string GetConditionsText() const {
-        if (quest->isArchived()) return Translate("ui_achievement_quest_complete_description");
-        std::string text;
-        for (auto& condition : quest->GetConditions()) {
-            if (IsLocked(*quest)) text += "🔒 ";
-            else text += (text.empty() ? "" : "\n") + condition->GetDescription() + " " + condition->GetProgressText();
+    // A locked step tells only how many it has.
+    void DrawConditions() {
+        const bool locked = quest->isLocked();
+        conditionList->SetVisible(!locked);
+        lockedConditionContainer->SetActive(locked);
+        lockedConditionContainer->DestroyChildren();
+        if (!locked) return conditionList->Fill("event-achievement-condition-item", quest->GetConditions());
+        for (size_t i = 0; i < quest->GetConditions().size(); ++i) {
+            Templates::Copy(lockIcon->node, lockedConditionContainer)->SetActive(true);
         }
-        return text;
     }
 
     void UpdateRewardsChest() {
@@ -131,6 +162,9 @@ private:
     }
 
     Ref<TextField> title, description;
+    Ref<SimpleItemLoader> conditionList;
+    Ref<SceneObject> lockedConditionContainer;
+    Ref<Picture> lockIcon;
     Ref<ImageWithRewardHint> rewardChestImage;
     Ref<ButtonSimpleWithLabel> claimRewardButton;
     Ref<ButtonSimplePremium> skipButton;
@@ -138,7 +172,23 @@ private:
     Ref<AchievementQuestModel> quest;
     VIEW(EventAchievementQuestItem)
 };
-PARTS(EventAchievementQuestItem, UIComponent, title, description, rewardChestImage, claimRewardButton, skipButton, tickIcon)
+PARTS(EventAchievementQuestItem, UIComponent, title, description, conditionList, lockedConditionContainer, lockIcon,
+    rewardChestImage, claimRewardButton, skipButton, tickIcon)
+
+// The rewards of a step under a heading.
+class EventConditionRewardView : public UIComponent {
+public:
+    void Init() override {
+        UIComponent::Init();
+        title->SetText(Translate("ui_achievement_quest_reward_title"));
+    }
+    void DrawView(const std::vector<Ref<CostModel>>& rewards) { rewardList->Fill("resource-reward-with-x", rewards); }
+
+    Ref<TextField> title;
+    Ref<SimpleItemLoader> rewardList;
+    VIEW(EventConditionRewardView)
+};
+PARTS(EventConditionRewardView, UIComponent, title, rewardList)
 
 // An achievement of an event or an episode, one step at a time.
 class EventAchievementDetailedItem : public BaseRenderableItem {
@@ -148,7 +198,12 @@ public:
         model = As<AchievementModel>(renderedModel);
         model->ChangeStateSignal.Add(this, &EventAchievementDetailedItem::UpdateState);
         questIconLoader->clickSignal.Add(this, &EventAchievementDetailedItem::DrawActiveQuest);
-        progressView->DrawDelimiters(model->GetQuestModels().size());
+        progressView->Init(*model);
+        if (!model->IsNewNotificationNeeded()) return;
+        constexpr int timeToSeeTheMark = 1000;
+        Ticker::SetTimeout([seen = Weak(model.get())] {
+            if (seen) seen->SetIsNewNotificationNeeded(false);
+        }, timeToSeeTheMark);
     }
     void DrawItem() override {
         name->SetText(model->GetName());

@@ -71,7 +71,10 @@ EnhancedScrollerCellView* CollectionModel::GetItemPrefab(const std::string&) {
 
 void CollectionModel::SetEventModel(ILocationHost* value) { eventModel = value; }
 void CollectionModel::SetEpisode(ILocationHost* value) { episode = value; }
-void CollectionModel::SetSeason(ILocationHost* value) { season = value; }
+void CollectionModel::SetSeason(ILocationHost* value) {
+    season = value;
+    UpdateCompletedCount();
+}
 bool CollectionModel::alive() const { return !isTimeLimited() || Runs(eventModel) || Runs(episode) || Runs(season); }
 
 bool CollectionModel::isTimerViewRequired() const {
@@ -89,10 +92,14 @@ int CollectionModel::CalculateCompleted() const {
     return ingredients.empty() ? 0 : sets(*std::ranges::min_element(ingredients, {}, sets));
 }
 
-// One whose event or season isn't running keeps quiet: the window wouldn't show it.
+// Not before its event or season runs: the window wouldn't show what the notice tells of.
+void CollectionModel::UpdateCompletedCount() {
+    if (alive()) SetCompletedCount(CalculateCompleted());
+}
+
 void CollectionModel::SetCompletedCount(int value) {
     if (value == _completedCount) return;
-    if (value > _completedCount && !isNotified && alive() && preferences && preferences->collectionNotificationEnabled) {
+    if (value > _completedCount && !isNotified && preferences && preferences->collectionNotificationEnabled) {
         handler->ShowGameNotification(New<CollectionExchangeNotification>(this, handler));
         isNotified = true;
     }

@@ -33,7 +33,7 @@ public:
     bool isTimerViewRequired() const override;
     ILocationHost* temporaryModel() const override;
 
-    void UpdateCompletedCount() { SetCompletedCount(CalculateCompleted()); }
+    void UpdateCompletedCount();
     void Exchange(int count);  // 0: all sets
     void OnExchangeStarted();
     void OnExchangeComplete(int count);

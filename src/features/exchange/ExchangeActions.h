@@ -1,13 +1,14 @@
 #pragma once
 #include "data/Cost.h"
 #include "world/actions/ObjectActions.h"
+#include "world/actions/WindowActions.h"
 
 class GameResource;
 class TargetResourceModel;
 
-class ArtifactExchangeShowWindowAction : public ShowWindowAction {
+class ArtifactExchangeShowWindowAction : public ShowUpgradableObjectWindowAction {
 public:
-    using ShowWindowAction::ShowWindowAction;
+    using ShowUpgradableObjectWindowAction::ShowUpgradableObjectWindowAction;
     void SetTargetResource(GameResource* resource);
 
 protected:

@@ -24,25 +24,36 @@ public:
         if (std::exchange(_shown, value) == value) return;
         constexpr float seconds = 0.4f;
         Tween::KillAll(node);
+        if (fades) {
+            Tween::KillAll(canvasGroup());
+            Animate::Fade(canvasGroup(), value ? 1.f : 0.f, seconds);
+        }
         if (value) {
             SetVisible(true);
             Animate::Scale(node, 1, seconds)->SetEase(Ease::OutBounce);
-        } else {
-            Animate::Scale(node, 0, seconds)->SetEase(Ease::OutQuart)->OnComplete([this] { SetVisible(false); });
+            return;
         }
+        Animate::Scale(node, 0, seconds)->SetEase(Ease::OutQuart)->OnComplete([this] {
+            SetVisible(false);
+            hiddenSignal.Invoke();
+        });
     }
     void HideAtOnce() {
         Tween::KillAll(node);
         _shown = false;
         node->SetScale(0);
         SetVisible(false);
+        if (fades) SetAlpha(0);
     }
+
+    Signal<> hiddenSignal;
+    bool fades = false;
 
 private:
     bool _shown = false;
     VIEW(PoppingPanel)
 };
-PARTS(PoppingPanel, UIComponent)
+PARTS(PoppingPanel, UIComponent, fades)
 
 // The striped cloth over the shelves.
 class StallAwning : public Graphic {
@@ -68,6 +79,7 @@ public:
         _getTargetResourcesAllButton->OnButtonClickSignal.Add(this, &MarketSaleWindow::TakeAllCoins);
         _timerView->DrawDescription(Translate("ui_market_sale_timer"));
         _marketSaleStorageView->Init();
+        _takeAllButtonContainer->hiddenSignal.Add(this, &MarketSaleWindow::OnTakeAllHideAnimationComplete);
     }
     void OnAnimationEnd() override {
         UpgradableObjectWindow::OnAnimationEnd();
@@ -120,11 +132,16 @@ private:
     void DrawCoinPanel() {
         const int waiting = stall()->GetTotalSellAmount(), pending = stall()->GetPendingCoinAmount();
         _getTargetResourcesAllText->SetText(std::to_string(pending) + "/" + std::to_string(waiting));
-        _takeAllCoinsPanel->SetShown(pending > 0 || waiting > 0);
+        const bool hasCoins = pending > 0 || waiting > 0;
+        if (hasCoins || !_takeAllButtonContainer->visible()) _takeAllCoinsPanel->SetShown(hasCoins);
         _takeAllButtonContainer->SetShown(waiting > 0);
         if (!target->isProcessing()) _timerPanel->SetShown(_timer->running());  // it stays between two cycles
         UpdateTimer();
         DrawPurse(0);
+    }
+    // The panel leaves after its button.
+    void OnTakeAllHideAnimationComplete() {
+        if (target && stall()->GetPendingCoinAmount() == 0) _takeAllCoinsPanel->SetShown(false);
     }
     void DrawPurse(int) { _fakeCoinText->SetText(std::to_string(windowModel()->GetCurrentMoneyAmount())); }
     void UpdateTimer() { if (_timer->running()) _timerView->UpdateTime(_timer->GetTimeUSFormat()); }
@@ -159,6 +176,11 @@ public:
 
 protected:
     void DrawHeader() override { SetHeaderText(Translate("ui_market_sale_upgrade")); }
+    std::string GetIconUrl() const override { return ""; }  // the preview shows its surroundings alone
+    void DrawBuildButton() override {
+        UpgradeWindow::DrawBuildButton();
+        if (IsEnableToDraw() && !IsEnoughWorkers()) buildButton->SetInteractable(false);
+    }
     void DrawContent() override {
         UpgradeWindow::DrawContent();
         if (!IsEnableToDraw()) return;

@@ -46,6 +46,7 @@ public:
     virtual void Init(MergeMiniGameModel* objectModel, IUserData* userData) = 0;
     virtual void Update(const RawMergeMiniGameData& data) = 0;
     virtual void UpdateOrders() = 0;
+    virtual void UpdateTimer() = 0;  // once the field is laid out: a time that is over sends it at once
     virtual void ClearOrders() = 0;
     virtual void CompleteOrder(MergeMiniGameOrderModel* order) = 0;  // its chips have left the field
     virtual BaseTimer* GetTimer() const = 0;
@@ -90,6 +91,7 @@ public:
     void Init(MergeMiniGameModel*, IUserData*) override {}
     void Update(const RawMergeMiniGameData&) override {}
     void UpdateOrders() override {}
+    void UpdateTimer() override {}
     void ClearOrders() override {}
     void CompleteOrder(MergeMiniGameOrderModel*) override {}
     BaseTimer* GetTimer() const override { return nullptr; }

@@ -43,6 +43,7 @@ void MergeMiniGameFieldController::UpdateCells() {
         PlaceRecordedChips();
     }
     for (auto& cell : _cells) cell->UpdateOrderMark();
+    deckModel->UpdateTimeLeftValue(data.deck->time_left);  // last: a time that is over sends the field at once
 }
 
 bool MergeMiniGameFieldController::UpdateDeck() {
@@ -52,7 +53,6 @@ bool MergeMiniGameFieldController::UpdateDeck() {
     }
     if (!deckModel) deckModel = New<MergeMiniGameDeckModel>(userData, objectModel);
     if (commandsUnderWay <= 1) deckModel->amount = std::max(0, data.deck->amount - unsentDeals);
-    deckModel->UpdateTimeLeftValue(data.deck->time_left);
     return true;
 }
 
@@ -84,6 +84,7 @@ void MergeMiniGameFieldController::UpdateStartCells() {
         else Logger::LogError("MergeMiniGameFieldController. Update start cells. Resource from start pool is empty!");
     }
     hasUnsentMoves = true;
+    deckModel->UpdateTimeLeftValue(data.deck->time_left);
 }
 
 void MergeMiniGameFieldController::UpdateChipsInPool(const RawMergeMiniGameData& record) {

@@ -62,6 +62,7 @@ void MergeMiniGameModel::UpdateDomainProperties(const RawUserObjectData& record)
     orderController->Update(*own->merge_game_object);
     fieldController->Update(*own->merge_game_object);
     fieldController->UpdateChipsInPool(*own->merge_game_object);
+    orderController->UpdateTimer();
     UpdateBubble();
 }
 
@@ -200,6 +201,7 @@ void MergeMiniGameModel::AfterGetReward() {
     orderController->UpdateOrders();
     fieldController->UpdateStartCells();
     SetResponseProcessing(false);
+    orderController->UpdateTimer();
     DispatchChangeStateSignal();
     SaveState();
 }

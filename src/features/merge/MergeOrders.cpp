@@ -88,7 +88,10 @@ void MergeMiniGameOrderController::UpdateOrders() {
         else _orders.push_back(New<MergeMiniGameOrderModel>(record, objectModel));
     }
     std::ranges::sort(_orders, {}, indexOf);
-    timerBehavior->UpdateTime(data.time_left);
+}
+
+void MergeMiniGameOrderController::UpdateTimer() {
+    if (!data.orders.empty() && !objectModel->isResponseProcessing()) timerBehavior->UpdateTime(data.time_left);
 }
 
 void MergeMiniGameOrderController::CompleteOrder(MergeMiniGameOrderModel* order) {

@@ -43,6 +43,7 @@ public:
     void Init(MergeMiniGameModel* objectModel, IUserData* userData) override;
     void Update(const RawMergeMiniGameData& data) override;
     void UpdateOrders() override;
+    void UpdateTimer() override;
     void ClearOrders() override { _orders.clear(); }
     void CompleteOrder(MergeMiniGameOrderModel* order) override;
     BaseTimer* GetTimer() const override;

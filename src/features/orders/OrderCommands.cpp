@@ -42,7 +42,7 @@ void OrderCompleteCommand::UpdateResources(AppliedCostData* appliedCosts) {
     hasBonus = !bonus.empty();
     auto& tail = target->dropOrderLootWindowPromise;
     tail = ShowRewards(tail, appliedCosts->positiveCosts).Shared();
-    if (hasBonus) ShowBonus(std::move(bonus)).Forget();
+    if (hasBonus) ShowBonus(*tail, std::move(bonus)).Forget();
 }
 
 Task<> OrderCompleteCommand::ShowRewards(std::optional<Task<>> before, Dictionary<std::string, std::vector<Cost>> positiveCosts) {
@@ -55,8 +55,8 @@ Task<> OrderCompleteCommand::ShowRewards(std::optional<Task<>> before, Dictionar
     co_await NextFrame();
 }
 
-Task<> OrderCompleteCommand::ShowBonus(std::vector<Cost> bonus) {
-    co_await *target->dropOrderLootWindowPromise;
+Task<> OrderCompleteCommand::ShowBonus(Task<> rewardsShown, std::vector<Cost> bonus) {
+    co_await rewardsShown;
     co_await NextFrame();  // the reply's objects come first: they say that there is a bonus
     target->dropOrderLootWindowPromise.reset();
     bonusSignal.Invoke(bonus);

@@ -37,7 +37,7 @@ protected:
 
 private:
     Task<> ShowRewards(std::optional<Task<>> before, Dictionary<std::string, std::vector<Cost>> positiveCosts);
-    Task<> ShowBonus(std::vector<Cost> bonus);
+    Task<> ShowBonus(Task<> rewardsShown, std::vector<Cost> bonus);
     bool hasBonus = false;
     const Vec2 notificationPosition;
 };

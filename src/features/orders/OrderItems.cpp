@@ -266,8 +266,11 @@ void OrderboardQuickAccessItem::OnComplete() {
 }
 
 void OrderboardQuickAccessItem::Clear() {
-    for (auto& item : std::exchange(orderInfoItems, {}))
-        if (item) item->Clear(), item->node->Destroy();
+    for (auto& item : std::exchange(orderInfoItems, {})) {
+        if (!item) continue;
+        item->Clear();
+        item->node->Destroy();
+    }
 }
 
 void OrderboardQuickAccessItem::AfterRemovedFromStage() {

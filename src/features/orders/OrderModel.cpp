@@ -157,17 +157,16 @@ void OrderController::InitSlots(const std::vector<UpgradeLabel>& lockSlotList) {
 }
 
 void OrderController::UpdateSlots(const std::vector<RawSlotLocationData>& slots, int upgradeIndex) {
-    int count = 0;
     for (auto& slot : slots) {
         if (slot.index < 0 || slot.index >= static_cast<int>(_orders.size())) {
             Logger::LogWarn("[orderboard] update slot " + std::to_string(slot.index) + " does not exist");
             continue;
         }
-        auto& order = _orders[static_cast<size_t>(slot.index)];
-        order->Update(slot, upgradeIndex);
-        count += order->isActiveState();
+        _orders[static_cast<size_t>(slot.index)]->Update(slot, upgradeIndex);
     }
-    ActiveSlotsCount = count;
+    // A reply may tell of one slot only.
+    const auto count = std::ranges::count_if(_orders, [](auto& order) { return order->isActiveState(); });
+    ActiveSlotsCount = static_cast<int>(count);
 }
 
 bool OrderController::hasReadyToCompleteOrder() const { return std::ranges::any_of(_orders, [](auto& order) { return order->isReadyToComplete(); }); }

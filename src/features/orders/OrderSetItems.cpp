@@ -11,7 +11,7 @@
 
 PARTS(PatternShirt, UIComponent, numInnerParts, patternsColor, OPTIONAL, patternsContainer)
 PARTS(OrderSetOrderItem, BaseRenderableItem, imageLoader, itemContainer, giveButton, completeView, completeLabel)
-PARTS(OrderSetOrderItemLoader, SimpleItemLoader, maxItemCount)
+PARTS(OrderSetOrderItemLoader, ItemLoader::ScrollableItemLoader, maxItemCount)
 PARTS(OrderSetNextOrderItem, CostItemBase)
 TEMPLATE(OrderSetOrderItem, "Prefabs/Items/OrderSet/OrderSetOrderItem")
 TEMPLATE(OrderSetNextOrderItem, "Prefabs/Items/Resource/Cost/OrderSetNextOrderItem")
@@ -60,10 +60,12 @@ void OrderSetOrderItem::OnCreate() {
     BaseRenderableItem::OnCreate();
     itemContainer->Init("resource-reward-with-x");
     giveButton->Init();
+    giveButton->OnButtonClickSignal.Add(this, &OrderSetOrderItem::OnActionButtonClick);
     completeLabel->SetText(Translate("ui_order_set_order_complete"));
 }
 
 void OrderSetOrderItem::Init(IRenderableItem* renderedModel) {
+    Clear();
     BaseRenderableItem::Init(renderedModel);
     orderModel = As<OrderSetOrderModel>(renderedModel);
     completeView->SetVisible(false);
@@ -71,6 +73,8 @@ void OrderSetOrderItem::Init(IRenderableItem* renderedModel) {
 }
 
 void OrderSetOrderItem::DrawItem() {
+    orderModel->changeStateSignal.Add(this, &OrderSetOrderItem::OnOrderComplete);
+    orderModel->RefreshSignal.Add(this, &OrderSetOrderItem::DrawItem);
     DefaultState();
     orderModel->completed ? DrawCompleteState() : DrawActiveState();
 }
@@ -88,6 +92,7 @@ void OrderSetOrderItem::DefaultState() {
     ClearActiveView();
     completeView->SetVisible(false);
     completeView->SetAlpha(0);
+    completeView->node->SetScale(1);
     imageLoader->SetVisible(true);
     imageLoader->SetAlpha(1);
     ShowReady(background, false);
@@ -98,7 +103,6 @@ void OrderSetOrderItem::DrawCompleteState() {
     completeView->SetVisible(true);
     completeView->SetAlpha(1);
     imageLoader->SetVisible(false);
-    ShowReady(background, true);
 }
 
 void OrderSetOrderItem::DrawActiveState() {
@@ -114,8 +118,12 @@ void OrderSetOrderItem::DrawActiveState() {
 
 // It has been served: the card clears, the mark jumps in, and the rewards are off already.
 void OrderSetOrderItem::OnOrderComplete() {
+    ShowReady(background, false);
     auto steps = New<Sequence>();
-    steps->Append(Animate::Fade(itemContainer->canvasGroup(), 0, 0.2f))->Join(Animate::Scale(giveButton->node, 0, 0.2f))->Join(Animate::Fade(imageLoader.get(), 0, 0.2f));
+    delivery = steps.get();
+    steps->Append(Animate::Fade(itemContainer->canvasGroup(), 0, 0.2f));
+    steps->Join(Animate::Scale(giveButton->node, 0, 0.2f));
+    steps->Join(Animate::Fade(imageLoader.get(), 0, 0.2f));
     steps->Call([this] {
         ClearActiveView();
         imageLoader->SetVisible(false);
@@ -126,40 +134,55 @@ void OrderSetOrderItem::OnOrderComplete() {
     PlayOrderSetRewardsAnimationSignal.Invoke(itemContainer->node->worldRect().center(), orderModel->rewards);
 }
 
-void OrderSetOrderItem::AfterAddedToStage() {
-    orderModel->changeStateSignal.Add(this, &OrderSetOrderItem::OnOrderComplete);
-    orderModel->RefreshSignal.Add(this, &OrderSetOrderItem::DrawItem);
-    giveButton->OnButtonClickSignal.Add(this, &OrderSetOrderItem::OnActionButtonClick);
-}
-
-void OrderSetOrderItem::AfterRemovedFromStage() {
-    BaseRenderableItem::AfterRemovedFromStage();
+void OrderSetOrderItem::Clear() {
+    if (auto running = std::exchange(delivery, nullptr)) running->Kill();
+    if (!orderModel) return;
     orderModel->changeStateSignal.Remove(this, &OrderSetOrderItem::OnOrderComplete);
     orderModel->RefreshSignal.Remove(this, &OrderSetOrderItem::DrawItem);
-    giveButton->OnButtonClickSignal.Remove(this, &OrderSetOrderItem::OnActionButtonClick);
 }
 
 // Their grid
 
-Tween* OrderSetOrderItemLoader::SetLoaderAlpha(float alpha) { return Animate::Fade(canvasGroup(), alpha, 0.4f); }
-
-BaseRenderableItem* OrderSetOrderItemLoader::GetRenderableItem(const Data& data, int count) {
-    return count < static_cast<int>(data.size()) ? SimpleItemLoader::GetRenderableItem(data, count) : GetEmptyRenderableItem();
+namespace {
+class EmptyOrderPlace : public Object, public IRenderableItem {
+public:
+    BaseRenderableItem* Render(const std::string&) override {
+        return PrefabUtil::CreateItem<EmptyOrderItem>(this, "Prefabs/Items/OrderSet/EmptyOrderItem");
+    }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item; }
+    std::string GetViewType(const std::string&) override { return "EmptyOrderItem"; }
+};
 }
 
-BaseRenderableItem* OrderSetOrderItemLoader::GetEmptyRenderableItem() {
-    auto* item = PrefabUtil::GetPrefabInstance<EmptyOrderItem>("Prefabs/Items/OrderSet/EmptyOrderItem");
-    item->Init(static_cast<IRenderableItem*>(nullptr));
-    return item;
+void OrderSetOrderItemLoader::SetData(Data value) {
+    while (std::ssize(value) < maxItemCount) value.emplace_back(New<EmptyOrderPlace>());
+    ScrollableItemLoader::SetData(std::move(value));
+}
+
+Tween* OrderSetOrderItemLoader::SetLoaderAlpha(float alpha) {
+    FadeGroup* group = UIComponent::canvasGroup();
+    Tween::KillAll(group);
+    return Animate::Fade(group, alpha, 0.4f);
 }
 
 void OrderSetOrderItemLoader::AddListeners(BaseRenderableItem* item) {
-    SimpleItemLoader::AddListeners(item);
-    if (auto* card = As<OrderSetOrderItem>(item)) card->PlayOrderSetRewardsAnimationSignal.Add(this, &OrderSetOrderItemLoader::DispatchOrderSetRewardsAnimationSignal);
+    ScrollableItemLoader::AddListeners(item);
+    auto* card = As<OrderSetOrderItem>(item);
+    if (!card) return;
+    auto& flight = card->PlayOrderSetRewardsAnimationSignal;
+    flight.Add(this, &OrderSetOrderItemLoader::DispatchOrderSetRewardsAnimationSignal);
 }
+
 void OrderSetOrderItemLoader::RemoveListeners(BaseRenderableItem* item) {
-    SimpleItemLoader::RemoveListeners(item);
-    if (auto* card = As<OrderSetOrderItem>(item)) card->PlayOrderSetRewardsAnimationSignal.Remove(this, &OrderSetOrderItemLoader::DispatchOrderSetRewardsAnimationSignal);
+    ScrollableItemLoader::RemoveListeners(item);
+    auto* card = As<OrderSetOrderItem>(item);
+    if (!card) return;
+    auto& flight = card->PlayOrderSetRewardsAnimationSignal;
+    flight.Remove(this, &OrderSetOrderItemLoader::DispatchOrderSetRewardsAnimationSignal);
+}
+
+void OrderSetOrderItemLoader::DispatchOrderSetRewardsAnimationSignal(Vec2 position, const Costs& rewards) {
+    PlayOrderSetRewardsAnimationSignal.Invoke(position, rewards);
 }
 
 // What comes next

@@ -2,6 +2,7 @@
 #include "features/orders/OrderSetModel.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/CostButtons.h"
+#include "ui/lists/ItemLoader.h"
 
 // A strip of one picture, repeated.
 class PatternShirt : public UIComponent {
@@ -28,13 +29,13 @@ public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override;
     void DrawItem() override;
+    void Clear() override;
     void DefaultState();
     void ClearActiveView();
     void DrawCompleteState();
     void DrawActiveState();
     void OnActionButtonClick() { orderModel->HandleComplete(); }
     void OnOrderComplete();
-    void AfterAddedToStage() override;
     void OnCreate() override;
 
     Signal<Vec2, const OrderSetOrderModel::Costs&> PlayOrderSetRewardsAnimationSignal;  // where they start
@@ -44,33 +45,28 @@ public:
     Ref<TextField> completeLabel;
     Ref<OrderSetOrderModel> orderModel;
 
-protected:
-    void AfterRemovedFromStage() override;
-
 private:
+    Ref<Tween> delivery;
     VIEW(OrderSetOrderItem)
 };
 
-// All places of the set; those without an order stay empty.
-class OrderSetOrderItemLoader : public SimpleItemLoader {
+// The orders of the set, and empty places up to a full grid. More of them scroll.
+class OrderSetOrderItemLoader : public ItemLoader::ScrollableItemLoader {
 public:
-    using SimpleItemLoader::Init;
+    using Costs = OrderSetOrderModel::Costs;
+    using ScrollableItemLoader::SetData;
+    void SetData(Data value) override;
     Tween* SetLoaderAlpha(float alpha);
-    int GetMaxItemCount() const { return maxItemCount; }
-    void SetMaxItemCount(int value) { maxItemCount = value; }
-    int totalItemCount() const override { return std::max(maxItemCount, SimpleItemLoader::totalItemCount()); }
-    void DispatchOrderSetRewardsAnimationSignal(Vec2 position, const OrderSetOrderModel::Costs& rewards) { PlayOrderSetRewardsAnimationSignal.Invoke(position, rewards); }
 
-    Signal<Vec2, const OrderSetOrderModel::Costs&> PlayOrderSetRewardsAnimationSignal;
+    Signal<Vec2, const Costs&> PlayOrderSetRewardsAnimationSignal;
 
 protected:
-    BaseRenderableItem* GetRenderableItem(const Data& data, int count) override;
-    BaseRenderableItem* GetEmptyRenderableItem();
     void AddListeners(BaseRenderableItem* item) override;
     void RemoveListeners(BaseRenderableItem* item) override;
 
 private:
-    int maxItemCount = 0;
+    void DispatchOrderSetRewardsAnimationSignal(Vec2 position, const Costs& rewards);
+    int maxItemCount = 0;  // the cells of its grid
     VIEW(OrderSetOrderItemLoader)
 };
 
@@ -80,5 +76,8 @@ public:
     std::string GetTitle() const override { return ""; }
     std::string GetDescription() const override { return ""; }
     void OnCreate() override;
+
+protected:
+    bool needDisplayHelperButton() const override { return true; }
     VIEW(OrderSetNextOrderItem)
 };

@@ -7,6 +7,7 @@
 #include "data/SpriteSets.h"
 #include "data/graphics/GraphicStates.h"
 #include "features/hud/ObjectCards.h"
+#include "features/hud/PanelModelController.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/orders/OrderActions.h"
 #include "features/orders/OrderCommands.h"
@@ -90,9 +91,22 @@ std::string OrderSetOrderModel::iconUrl() const { return objectModel->iconUrl();
 static void NeedType(const std::string& wanted, const std::string& itemType) {
     if (itemType != wanted) throw std::invalid_argument("no item of the type " + itemType);
 }
-BaseRenderableItem* OrderSetOrderModel::Render(const std::string& itemType) { return NeedType("order_set_order_item", itemType), ReRender(itemType, PrefabUtil::GetPrefabInstance<OrderSetOrderItem>("Prefabs/Items/OrderSet/OrderSetOrderItem")); }
-BaseRenderableItem* OrderSetOrderModel::ReRender(const std::string& itemType, BaseRenderableItem* item) { return NeedType("order_set_order_item", itemType), item->Init(this), item; }
-std::string OrderSetOrderModel::GetViewType(const std::string& itemType) { return NeedType("order_set_order_item", itemType), "OrderSetOrderItem"; }
+
+BaseRenderableItem* OrderSetOrderModel::Render(const std::string& itemType) {
+    NeedType("order_set_order_item", itemType);
+    return PrefabUtil::CreateItem<OrderSetOrderItem>(this, "Prefabs/Items/OrderSet/OrderSetOrderItem");
+}
+
+BaseRenderableItem* OrderSetOrderModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    NeedType("order_set_order_item", itemType);
+    item->Init(this);
+    return item;
+}
+
+std::string OrderSetOrderModel::GetViewType(const std::string& itemType) {
+    NeedType("order_set_order_item", itemType);
+    return "OrderSetOrderItem";
+}
 
 // The set
 
@@ -109,6 +123,10 @@ void OrderSetObjectModel::Prepare() {
     auto* modifiers = userData->modifiersHandler();
     modifierController = New<EntityModifiersController>(modifiers, this);
     if (modifiers) modifiers->ModifiersInitSignal().Add(this, &OrderSetObjectModel::OnModifiersInit);
+}
+
+void OrderSetObjectModel::AfterLastBuildup() {
+    if (auto* ui = userData ? userData->uiModel() : nullptr) ui->panelModel->CheckQuickAccessButtonVisibility();
 }
 
 void OrderSetObjectModel::ClearBehaviors() {
@@ -269,7 +287,10 @@ BaseRenderableItem* OrderSetObjectModel::ReRender(const std::string& itemType, B
     card->Init(this, userData);
     return card;
 }
-std::string OrderSetObjectModel::GetViewType(const std::string& itemType) { return NeedType("object-card-item", itemType), "ObjectCardItem"; }
+std::string OrderSetObjectModel::GetViewType(const std::string& itemType) {
+    NeedType("object-card-item", itemType);
+    return "ObjectCardItem";
+}
 
 bool OrderSetObjectModel::IsModifiedBy(const ModifierModel& modifier) const {
     return modifier.Type() == ModifierType::ORDER_SET_RANDOM && isConstructed();

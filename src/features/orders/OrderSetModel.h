@@ -119,6 +119,7 @@ public:
 
 protected:
     void UpdateDomainProperties(const RawUserObjectData& record) override;
+    void AfterLastBuildup() override;
     void ClearBehaviors() override;
     void ClearSpecifiedSignals() override;
     GraphicStateData* GetConstructedState() override;

@@ -86,6 +86,7 @@ public:
         rewardChest->SetHintTitle(Translate("ui_order_set_reward_hint_title"));
         emptyChestButton->SetSymbol("📦");
         bellButton->SetSymbol("🛎️");
+        HideOrders();
     }
     void AfterAddedToStage() override {
         ObjectWindow::AfterAddedToStage();
@@ -103,7 +104,7 @@ public:
         orderItemLoader->PlayOrderSetRewardsAnimationSignal.RemoveAll();
         emptyChestButton->OnButtonClickSignal.RemoveAll();
         bellButton->OnButtonClickSignal.RemoveAll();
-        orderItemLoader->Clear();
+        HideOrders();
         ObjectWindow::AfterRemovedFromStage();
     }
 
@@ -111,6 +112,7 @@ public:
     Ref<ObjectTimerView> timerView;
     Ref<ImageWithRewardHint> rewardChest;
     Ref<BaseButtonSimple> emptyChestButton, bellButton;
+    Ref<SceneObject> chestStartPoint, chestFinishPoint;
     Ref<SceneObject> stateContent;          // where one of the next three shows
     Ref<TextField> workStateTitle;
     Ref<OrderSetWaitView> waitView;
@@ -128,7 +130,6 @@ protected:
         objectTimer->tickSignal.Add(this, &OrderSetWindow::UpdateTimer);
         if (!targetOrderSet->commentatorsData().empty()) commentatorView->SetCommentatorData(targetOrderSet->commentatorsData()[0]);
         commentatorView->SetVisible(!targetOrderSet->commentatorsData().empty());
-        orderItemLoader->SetMaxItemCount(targetOrderSet->maxOrderAmount());
         UpdateRewardsChest();
     }
     void RemoveTargetListeners() override {
@@ -179,7 +180,7 @@ private:
         orderItemLoader->SetVisible(true);
         orderItemLoader->SetLoaderAlpha(1);
         orderItemLoader->SetData(targetOrderSet->orders);
-        orderItemLoader->DrawLoader();
+        orderItemLoader->Redraw();
         DrawTimerView(Text(&OrderSetAliasData::activeStateTimerTitle));
         StopShine(skipButtonAnimation);
         skipButton->SetVisible(false);
@@ -190,8 +191,15 @@ private:
         UpdateRewardsChest();
     }
 
-    void DrawWorkState() {
+    void HideOrders() {
+        Tween::KillAll(orderItemLoader->UIComponent::canvasGroup());
+        orderItemLoader->Clear();
+        orderItemLoader->SetAlpha(0);
         orderItemLoader->SetVisible(false);
+    }
+
+    void DrawWorkState() {
+        HideOrders();
         waitView->SetVisible(false);
         DrawTimerView(Text(&OrderSetAliasData::workStateTimerTitle));
         StopShine(startButtonAnimation);
@@ -199,6 +207,7 @@ private:
         skipButton->SetVisible(true);
         skipButton->node->SetScale(1);
         PlayShine(skipButtonAnimation, skipButton);
+        MoveChest(1);
         rewardChest->SetVisible(true);
         UpdateRewardsChest();
         workStateTitle->SetVisible(true);
@@ -206,7 +215,6 @@ private:
     }
 
     void DrawWaitState() {
-        orderItemLoader->SetVisible(false);
         workStateTitle->SetVisible(false);
         DrawTimerView(Text(&OrderSetAliasData::waitStateTimerTitle));
         waitView->SetVisible(true);
@@ -271,25 +279,43 @@ private:
         Restart(steps);
     }
 
+    // From 0, beside the commentator, to 1, large in the middle.
+    void MoveChest(float way) {
+        chestWay = way;
+        SceneObject* chest = rewardChest->node;
+        chest->SetParent(way > 0 ? chestFinishPoint : chestStartPoint);
+        chest->Fill();
+        chest->SetScale(1);
+        if (way <= 0 || way >= 1) return;
+        const Rect from = chestStartPoint->worldRect();
+        const Rect to = chestFinishPoint->worldRect();
+        chest->SetWorldPosition(from.center() + (to.center() - from.center()) * way);
+        chest->SetScale(std::lerp(from.width / to.width, 1.f, way));
+    }
+
     void AnimateTransitionToWorkState() {
         if (!targetOrderSet) return;
         auto steps = New<Sequence>();
-        steps->Append(orderItemLoader->SetLoaderAlpha(0))->Join(Animate::Fade(timerView->canvasGroup(), 0, 0.4f))->Join(Animate::Scale(startButton->node, 0, 0.4f));
-        steps->Call([this] {
+        Restart(steps);
+        steps->Append(orderItemLoader->SetLoaderAlpha(0));
+        steps->Join(Animate::Fade(timerView->canvasGroup(), 0, 0.4f));
+        steps->Join(Animate::Scale(startButton->node, 0, 0.4f));
+        steps->Call([this, way = chestWay] {
             DrawWorkState();
+            MoveChest(way);
             skipButton->node->SetScale(0);
             workStateTitle->SetAlpha(0);
         });
         steps->Append(Animate::Fade(workStateTitle.get(), 1, 0.4f));
+        steps->Join(Tween::To([this] { return chestWay; }, [this](float way) { MoveChest(way); }, 1.f, 0.5f));
         steps->Append(Animate::Fade(timerView->canvasGroup(), 1, 0.4f));
         PopIn(steps, skipButton->node);
-        Restart(steps);
     }
 
     void ResetToDefaultState() {
         if (auto running = std::exchange(animationTween, nullptr)) running->Kill();
-        Tween::KillAll(orderItemLoader->canvasGroup());
-        orderItemLoader->SetAlpha(1);
+        orderItemLoader->SetLoaderAlpha(0)->OnComplete([this] { HideOrders(); });
+        MoveChest(0);
         StopShine(startButtonAnimation);
         StopShine(skipButtonAnimation);
         workStateTitle->SetVisible(false);
@@ -313,9 +339,12 @@ private:
 
     Ref<OrderSetObjectModel> targetOrderSet;
     Ref<BaseTimer> objectTimer;
+    float chestWay = 0;
     Ref<Tween> animationTween, startButtonAnimation, skipButtonAnimation;
     VIEW(OrderSetWindow)
 };
-PARTS(OrderSetWindow, ObjectWindow, commentatorView, timerView, rewardChest, emptyChestButton, bellButton, stateContent, workStateTitle, waitView, orderItemLoader, randomView, skipButton, startButton, animationController)
+PARTS(OrderSetWindow, ObjectWindow, commentatorView, timerView, rewardChest, emptyChestButton, bellButton,
+    chestStartPoint, chestFinishPoint, stateContent, workStateTitle, waitView, orderItemLoader, randomView, skipButton,
+    startButton, animationController)
 TEMPLATE(OrderSetWindow, "Prefabs/Windows/OrderSetWindow/OrderSetWindow")
 }

@@ -8,6 +8,7 @@
 #include "features/actions/GoToActions.h"
 #include "features/hud/ObjectCards.h"
 #include "features/hud/PanelActions.h"
+#include "features/hud/PanelModelController.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/orders/OrderActions.h"
 #include "features/orders/OrderItems.h"
@@ -123,7 +124,7 @@ void BaseOrderboardModel::SendCancel(int slotIndex) {
 
 void BaseOrderboardModel::BonusProcess(const std::vector<Cost>& bonus) {
     messageSignal.Invoke(OrderboardMessages::BONUS);
-    orderboardBonus = bonus;
+    orderboardBonus.insert(orderboardBonus.end(), bonus.begin(), bonus.end());  // the last one may still be in the air
     bonusSignal.Invoke(userData->resourcesHandler()->CreateCostModels(CostData::CreateRewards(bonus), ""), this);
 }
 
@@ -178,6 +179,20 @@ void OrderboardModel::Prepare() {
     auto* modifiers = userData->modifiersHandler();
     _modifierController = New<EntityModifiersController>(modifiers, this);
     if (modifiers) modifiers->ModifiersInitSignal().Add(this, &OrderboardModel::OnModifiersInit);
+}
+
+void OrderboardModel::AfterRemove() {
+    BaseOrderboardModel::AfterRemove();
+    CheckQuickAccessButton();
+}
+
+void OrderboardModel::OnLastBuildupComplete() {
+    BaseOrderboardModel::OnLastBuildupComplete();
+    CheckQuickAccessButton();
+}
+
+void OrderboardModel::CheckQuickAccessButton() const {
+    if (auto* ui = userData ? userData->uiModel() : nullptr) ui->panelModel->CheckQuickAccessButtonVisibility();
 }
 
 void OrderboardModel::ClearBehaviors() {
@@ -283,8 +298,14 @@ BaseRenderableItem* OrderboardModel::Render(const std::string& itemType) {
 }
 
 BaseRenderableItem* OrderboardModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (auto* quick = itemType == "orderboard-quick-item" ? As<OrderboardQuickAccessItem>(item) : nullptr) return quick->Init(this), quick;
-    if (auto* card = itemType == "object-card-item" ? As<ObjectCardItem>(item) : nullptr) return card->Init(this, userData), card;
+    if (auto* quick = As<OrderboardQuickAccessItem>(item); quick && itemType == "orderboard-quick-item") {
+        quick->Init(this);
+        return quick;
+    }
+    if (auto* card = As<ObjectCardItem>(item); card && itemType == "object-card-item") {
+        card->Init(this, userData);
+        return card;
+    }
     return nullptr;
 }
 

@@ -135,6 +135,8 @@ public:
 
 protected:
     void Prepare() override;
+    void AfterRemove() override;
+    void OnLastBuildupComplete() override;
     void ClearBehaviors() override;
     void ClearSpecifiedSignals() override;
     void UpdateDomainProperties(const RawUserObjectData& record) override;
@@ -152,6 +154,7 @@ protected:
 private:
     OrderboardAttributes& attributes() const { return dynamic_cast<OrderboardAttributes&>(orderboardAttributes()); }
     void OnModifiersInit();
+    void CheckQuickAccessButton() const;
 
     Ref<ObjectTimerBehavior> _orderBonusTimeBehaviour;
     Ref<EntityModifiersController> _modifierController;

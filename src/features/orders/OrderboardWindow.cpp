@@ -49,7 +49,10 @@ public:
         Tween::KillAll(progressBar->fill);
         UIContainer::AfterRemovedFromStage();
     }
-    void DrawProgress() { timerTB->SetText(""), timerTB->SetVisible(false); }
+    void DrawProgress() {
+        timerTB->SetText("");
+        timerTB->SetVisible(false);
+    }
 
     void SetTimer(BaseTimer* value) {
         timer = value;
@@ -62,9 +65,10 @@ public:
     void ResetProgressBar() { SetProgressBarLevels(0, bonusOrderCount); }
     void FillBonus() { SetCompletedOrderCount(bonusOrderCount); }
     void SetCompletedOrderCount(int value) {
-        CompletedOrderCount = value;
+        const bool fallen = value < std::exchange(CompletedOrderCount, value);
         orderCounterTB->SetText(std::to_string(value) + "/" + std::to_string(bonusOrderCount));
-        progressBar->SetLevel(value);
+        if (fallen) SetProgressBarLevels(value, bonusOrderCount);  // the bar never takes a tick back by itself
+        else progressBar->SetLevel(value);
     }
     void SetRewards(const CostModels& rewards) { _rewardHint->SetHintRewards(rewards); }
 
@@ -211,6 +215,7 @@ protected:
         orderboardModel->bonusSignal.Add(this, &OrderboardWindow::BonusProcess);
         orderProgress->bonusOrderCount = orderboardModel->bonusOrderCount();
         orderProgress->SetVisible(orderboardModel->bonusOrderCount() > 0);
+        if (!orderProgress->visible()) return;  // it wouldn't leave the stage, and so keep the timer
         orderProgress->SetTimer(orderboardModel->orderBonusTimeBehaviour()->GetTimer());
         orderProgress->SetRewards(orderboardModel->bonusRewards());
     }
@@ -263,7 +268,10 @@ private:
         if (!orderboardModel || orderboardModel->isBonusProcessStarted()) return;
         orderProgress->SetCompletedOrderCount(orderboardModel->orderCount);
         detailsView->SetActiveFilledView(false);
-        for (OrderItem* card : cards()) card->SetVisible(true), card->SetSelectedView();
+        for (OrderItem* card : cards()) {
+            card->SetVisible(true);
+            card->SetSelectedView();
+        }
     }
     void OnOrderItemClick(BaseRenderableItem* item) {
         detailsView->UpdateDetails(static_cast<OrderItem*>(item));
@@ -310,7 +318,11 @@ private:
         steps->OnComplete([this, views, board = Ref(board)] {
             flight = nullptr;
             board->UpdateBonus();
-            for (auto& view : views) if (view) view->Clear(), view->node->Destroy();
+            for (auto& view : views) {
+                if (!view) continue;
+                view->Clear();
+                view->node->Destroy();
+            }
             if (orderboardModel != board) return;
             orderProgress->SetRewards(orderboardModel->bonusRewards());
             orderProgress->ResetProgressBar();

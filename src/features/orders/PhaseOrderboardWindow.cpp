@@ -94,18 +94,27 @@ public:
 PARTS(PhaseOrderboardLastMilestoneView, PhaseOrderboardMilestoneView, shine)
 TEMPLATE(PhaseOrderboardLastMilestoneView, "Prefabs/Items/Orderboard/PhaseOrderboardLastMilestoneView")
 
-// Grows upwards.
+// Grows upwards, by its anchors: the bar has no height yet when the window first draws it.
 class PhaseOrderboardProgressBarFill : public ProgressBarFill {
 public:
+    float progress() const override { return share; }
     void SetProgress(float percentage) override {
-        SceneObject* mask = fillMask->node;
-        const float full = node->size().y, height = std::clamp(percentage, 0.f, 1.f) * full, now = mask->sizeDelta().y;
+        const float wanted = std::clamp(percentage, 0.f, 1.f);
         if (auto running = std::exchange(fillTween, nullptr)) running->Kill(true);
-        if (animatedFill && full > 0 && (height >= now || rollbackAnimationRequired)) fillTween = Animate::Size(mask, {0, height}, animationDuration);
-        else mask->SetSizeDelta({0, height});
+        const bool slowly = animatedFill && (wanted >= share || rollbackAnimationRequired);
+        if (!slowly) return Show(wanted);
+        fillTween = Tween::To([this] { return share; }, [this](float at) { Show(at); }, wanted, animationDuration);
+        fillTween->SetTarget(this);
     }
 
 private:
+    void Show(float value) {
+        share = value;
+        fillMask->node->SetAnchors({0, 0}, {1, share});
+        fillMask->node->SetSizeDelta({});
+    }
+
+    float share = 0;
     Ref<Tween> fillTween;
     VIEW(PhaseOrderboardProgressBarFill)
 };
@@ -117,6 +126,7 @@ public:
     void Init() override {
         UIContainer::Init();
         power = 0.6f;
+        shineEffect->node->SetActive(true);
     }
     void SetProgressController(PhaseOrderboardProgressController* value, const std::string& defaultBoxUrl, const std::string& hintText) {
         if (controller != value) {
@@ -143,6 +153,7 @@ public:
     Ref<SceneObject> milestoneContainer;
     Ref<TextField> amountTB, amountTitle;
     Ref<ImageLoader> resourceIcon;
+    Ref<GlowView> shineEffect;
 
 protected:
     void DrawText(std::optional<int>) override { if (controller) amountTB->SetText(std::to_string(controller->animatedAmount())); }
@@ -172,7 +183,7 @@ private:
     std::vector<Ref<PhaseOrderboardMilestoneView>> markers;
     VIEW(PhaseOrderboardProgressBar)
 };
-PARTS(PhaseOrderboardProgressBar, ProgressBarLoadable, amountTitle, resourceIcon, amountTB, milestoneContainer)
+PARTS(PhaseOrderboardProgressBar, ProgressBarLoadable, amountTitle, resourceIcon, amountTB, milestoneContainer, shineEffect)
 
 class PhaseOrderboardWindow : public UpgradableObjectWindow {
 public:
