@@ -116,7 +116,8 @@ void WindowFrame::OnCreate() {
 // A content larger than the screen gets a scale of its own.
 void WindowFrame::ScaleToScreenSize() {
     if (!transformContent || Device::screenSize.x <= 0) return;
-    const Vec2 content = transformContent->size();
+    constexpr float roomForCloseButton = 80;
+    const Vec2 content = transformContent->size() + Vec2{roomForCloseButton, 0};
     const float scale = canvasScaler->factor(), wide = content.x * scale / Device::screenSize.x, high = content.y * scale / Device::screenSize.y;
     if (wide >= 1 && wide > high) canvasScaler->referenceSize.x = content.x, canvasScaler->match = 0;
     else if (high >= 1 && high > wide) canvasScaler->referenceSize.y = content.y, canvasScaler->match = 1;

@@ -102,6 +102,7 @@ void WindowLayerHandler::ShowWindow(BaseWindow* view) {
     SoundManager::WindowSoundVolumeChange(true);
     ShowOverlay();
     windowContainer->node->AddChild(view->node);
+    if (view->frame) view->frame->canvasScaler->Apply();  // only now has it a canvas to measure itself by
     view->SetVisible(true);
     view->CanvasGroup()->SetAlpha(1);
     view->CanvasGroup()->blocksRays = true;

@@ -3,6 +3,7 @@
 #include "features/merge/MergeMiniGameModel.h"
 #include "features/merge/MergeOrders.h"
 #include "net/Command.h"
+#include "net/UserObjectData.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 
@@ -155,4 +156,19 @@ TEST_F(MergeTest, TheServerKeepsNoFieldThatCouldNotHaveBeenPlayed) {
     LogIn();
     EXPECT_EQ(Field(), before);
     EXPECT_EQ(game().GetAmountOfResourceById(sprout), 2);
+}
+
+TEST_F(MergeTest, ATimeThatIsOverAtLoginSendsTheWholeField) {
+    for (const bool ofDeck : {true, false}) {
+        hub = New<GamesHub>(stage->server->port());
+        hub->slow = true;
+        auto& record = dynamic_cast<RawMergeMiniGameUserObjectData&>(**hub->state.objects.Find(gameId));
+        (ofDeck ? record.merge_game_object->deck->time_left : record.merge_game_object->time_left) = 0;
+        hub->locations->Init(hub->state);
+        hub->Deliver();
+        ASSERT_FALSE(hub->sent.empty());
+        EXPECT_NE(hub->sent.front().find("merge-game/trigger"), std::string::npos);
+        EXPECT_NE(hub->sent.front().find(std::to_string(seedling)), std::string::npos) << hub->sent.front();
+        EXPECT_NE(hub->sent.front().find(R"("position":12)"), std::string::npos) << hub->sent.front();
+    }
 }

@@ -150,3 +150,27 @@ TEST_F(OrdersTest, ASetGoesFromStateToState) {
     inn.Skip();
     EXPECT_TRUE(inn.isActiveState() && !inn.isFullState() && inn.completeOrdersCount == 0);
 }
+
+TEST_F(OrdersTest, ABonusThatOvertakesAnotherLosesNothing) {
+    auto& board = object<OrderboardModel>(boardId);
+    board.bonusSignal.Add(hub, [](auto&, auto*) {});  // a window that takes its time
+    const int had = amount(coin);
+    board.BonusProcess({Cost{coin, 100}});
+    board.BonusProcess({Cost{coin, 30}});
+    board.UpdateBonus();
+    board.UpdateBonus();
+    EXPECT_EQ(amount(coin), had + 130);
+}
+
+TEST_F(OrdersTest, ANewcomerIsAskedOnlyForWhatHeCanMake) {
+    constexpr int wheat = 20, flour = 22, apple = 23, wood = 24, croissant = 14001, biscuit = 14002;
+    const std::set<int> makeable{wheat, flour, apple, wood, croissant, biscuit};
+    auto& order = *object<OrderboardModel>(boardId).orderController()->orders()[0];
+    for (int i = 0; i < 12; ++i) {
+        order.HandleCancel();
+        stage->server->Behave([](LocalServer::Conduct& conduct) { conduct.clockAhead += 60; });
+        order.timerBehavior()->UpdateTime(0);
+        ASSERT_FALSE(order.costs().empty());
+        for (auto& cost : order.costs()) EXPECT_TRUE(makeable.contains(cost->resourceId())) << cost->resourceId();
+    }
+}

@@ -19,6 +19,10 @@ void AchievementConditionItem::OnUpdateConditionData() {
     tick->SetActive(condition->completed());
 }
 
+void AchievementConditionItem::Clear() {
+    if (condition) condition->changeStateSignal.Remove(this, &AchievementConditionItem::OnConditionStateChange);
+}
+
 void AchievementConditionItem::OnMouseClickHandler() {
     if (!isLocked) ShowHint();
 }

@@ -10,6 +10,7 @@ public:
     void SetLockStatus(bool locked);
     void InitButtonContainer() override {}
     void OnUpdateConditionData() override;
+    void Clear() override;
 
     Ref<SceneObject> tick;
 

@@ -74,6 +74,7 @@ public:
     }
     void Init(IRenderableItem* renderedModel) override {
         BaseRenderableItem::Init(renderedModel);
+        InitIcon();
         quest()->changeStateSignal.Add(this, &EventAchievementQuestSilhouetteItem::DrawItem);
     }
     void DrawItem() override {

@@ -9,6 +9,7 @@
 #include "features/resources/ResourcesHandler.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
+#include "ui/Notifications.h"
 #include "ui/UserInterfaceModel.h"
 
 namespace {
@@ -85,6 +86,8 @@ void CollectionsHandler::ShowCollectionsWindow(int concreteCollectionId) {
 // The badge
 
 void CollectionsHandler::InitNotifications() {
+    canNotify = true;
+    for (auto& notification : std::exchange(earlyNotifications, {})) ShowGameNotification(notification);
     UpdateNotificationCount();
     UpdateTopPanel(false);
 }
@@ -149,5 +152,6 @@ void CollectionsHandler::ShowErrorNotification(const std::string& message) {
 }
 
 void CollectionsHandler::ShowGameNotification(GameNotificationModel* notification) {
-    if (auto* ui = userData->uiModel()) ui->ShowGameNotification(notification);
+    if (!canNotify) earlyNotifications.emplace_back(notification);
+    else if (auto* ui = userData->uiModel()) ui->ShowGameNotification(notification);
 }

@@ -54,6 +54,8 @@ private:
     Collections collections;
     Ref<CollectionWindowModel> collectionsWindowModel;
     int notificationsCount = 0;
+    std::vector<Ref<GameNotificationModel>> earlyNotifications;  // from before the display could show them
+    bool canNotify = false;
 };
 
 class ShowCollectionWindowAction : public HubAction {

@@ -176,7 +176,7 @@ public:
 
 protected:
     void DrawHeader() override { SetHeaderText(Translate("ui_market_sale_upgrade")); }
-    std::string GetIconUrl() const override { return ""; }  // the preview shows its surroundings alone
+    std::string GetIconUrl() const override { return target->iconUrl(); }  // as it stands: the cards tell what changes
     void DrawBuildButton() override {
         UpgradeWindow::DrawBuildButton();
         if (IsEnableToDraw() && !IsEnoughWorkers()) buildButton->SetInteractable(false);
