@@ -3,6 +3,7 @@
 #include "data/UIAssets.h"
 #include "engine/Canvas.h"
 #include "engine/Controls.h"
+#include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "foundation/Logger.h"
@@ -81,6 +82,11 @@ ImageLoader* ImageLoader::Clone(SceneObject* parent) const {
 void InteractiveImageLoader::Init() {
     InteractiveUIComponent::Init();
     image->Init(false);
+    if (button->node->Get<Graphic>()) return;
+    // No template has given the button anything to be hit by.
+    button->node->Fill();
+    button->node->Need<SizeHint>()->ignore = true;
+    button->node->Add<Picture>()->SetColor({1, 1, 1, 0});
 }
 void InteractiveImageLoader::LoadImage(const std::string& url) { image->LoadImage(url).Forget(); }
 Signal<>& InteractiveImageLoader::onClick() { return button->onClick; }
