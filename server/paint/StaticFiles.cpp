@@ -335,7 +335,7 @@ private:
 
     void PlanSingles() {
         for (auto& file : List(_library, "files")) {
-            if (file.Find("bar") || file.Find("json")) PlanPlain(file);
+            if (file.Find("bar")) PlanBar(file);
             const std::string picture = Text(file, "picture"), sound = Text(file, "sound");
             if (picture.empty() && sound.empty()) continue;
             Value parts;
@@ -360,12 +360,12 @@ private:
         }
     }
 
-    void PlanPlain(const Value& file) {
-        const std::string recipe = "plain " + file.ToJson();
+    void PlanBar(const Value& file) {
+        const std::string recipe = "bar " + Member(file, "bar").ToJson();
         Piece& piece = _singles[Int(file, "id")];
         if (_cache.Find(recipe, piece)) return;
         _jobs.push_back([=, this, &file, &piece] {
-            piece.bytes = file.Find("bar") ? Bar(Member(file, "bar")) : Member(file, "json").ToJson();
+            piece.bytes = Bar(Member(file, "bar"));
             _cache.Keep(recipe, piece);
         });
     }
