@@ -74,18 +74,22 @@ static void AddLayers(Value& layers, const Value& pictures, const Value& holder,
         const Value& picture = Member(state, "picture");
         const Value::List names = picture.As<Value::List>() ? *picture.As<Value::List>() : picture.isNone() ? Value::List{} : Value::List{picture};
         for (size_t i = 0; i < names.size(); ++i) {
-            auto* name = names[i].As<std::string>();
-            if (!name) continue;
+            const Value& given = names[i];
+            const std::string name = given.As<std::string>() ? *given.As<std::string>() : Text(given, "texture");
             Value layer;
             layer["id"] = Int(state, "id") * 10 + static_cast<int>(i) + 1;
             layer["state_id"] = Int(state, "id");
-            layer["atlas_id"] = atlas;
-            layer["texture"] = *name;
-            layer["texture_id"] = 1;
-            layer["animated"] = Int(Member(pictures, *name), "speed");
+            if (!name.empty()) {
+                layer["atlas_id"] = atlas;
+                layer["texture"] = name;
+                layer["texture_id"] = 1;
+                layer["animated"] = Int(Member(pictures, name), "speed");
+            }
             for (auto key : {"offset_x", "offset_y"}) layer[key] = 0;
             layer["depth"] = static_cast<int>(i);
             layer["flip"] = 0;
+            if (auto* own = given.As<Value::Map>())
+                for (auto& [key, value] : *own) layer[key] = value;
             const_cast<Value::List*>(layers.As<Value::List>())->push_back(std::move(layer));
         }
     }

@@ -98,7 +98,21 @@ void Chirp(Clip& c, double start, double length, double from, double to, double 
     c.Add(start, length, [=](double t) { return loud * std::sin(2 * M_PI * (from * t + (to - from) * t * t / length / 2)) * std::sin(M_PI * t / length); });
 }
 
+void Crackle(Clip& c) {
+    for (int i = 0; i < 8; ++i) c.Rustle(i * .5, 1, .06, .08, .5);
+    for (int i = 0; i < 40; ++i) c.Rustle(2 * (c.Noise() + 1), .012, .9, .6, .5 + .4 * c.Noise());
+    Loop(c, 4);
+    c.level = .2;
+}
+
+void Boom(Clip& c) {
+    c.Rustle(0, .7, .3, .05, 1);
+    c.Strike(0, 70, .12, .5, 1.6);
+}
+
 const Dictionary<std::string, void (*)(Clip&)> recipes{
+    {"boom", Boom},
+    {"crackle", Crackle},
     {"meadow", Meadow},
     {"brook", Brook},
     {"lark", [](Clip& c) { for (int i = 0; i < 11; ++i) Chirp(c, i * .085, .06, 3000 + i % 3 * 500, 4600 - i % 4 * 300, .5 + .04 * i); c.level = .35; }},

@@ -297,7 +297,8 @@ private:
     void PlanAtlases() {
         auto want = [&](int atlas, const std::string& texture) { _things[atlas][texture].name = texture; };
         for (auto table : {"object_layers", "character_layers"})
-            for (auto& layer : List(_library, table)) want(Int(layer, "atlas_id"), Text(layer, "texture"));
+            for (auto& layer : List(_library, table))
+                if (layer.Find("texture")) want(Int(layer, "atlas_id"), Text(layer, "texture"));
         for (auto& resource : List(_library, "resources"))
             for (auto& nominal : List(resource, "nominal_textures")) {
                 want(Int(nominal, "atlas_id"), Text(nominal, "icon_texture"));
@@ -403,6 +404,7 @@ private:
         for (auto& [id, piece] : _atlases) offsets[id] = FromJson<Value>(piece.notes);
         for (auto table : {"object_layers", "character_layers"})
             for (Value& layer : Records(_library, table)) {
+                if (!layer.Find("texture")) continue;
                 if (Text(Member(layer, "attributes"), "type") == "trigger_effect") continue;  // placed by its middle
                 const Value::List& offset = List(offsets[Int(layer, "atlas_id")], Text(layer, "texture"));
                 layer["offset_x"] = Int(offset.at(0));

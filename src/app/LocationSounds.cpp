@@ -241,7 +241,8 @@ void LocationSoundController::RemoveLocationSound(LocationEntityModel* model) {
 
 void LocationSoundController::SetEnable(bool value) {
     enable = value;
-    if (!value) Clear();
+    if (value) UpdateVolume();
+    else Clear();
 }
 
 void LocationSoundController::Clear() {

@@ -99,6 +99,10 @@ std::vector<Seen> Look() {
     if (Camera* camera = Camera::main())
         Scene::root()->Visit([&](const SceneObject& object) {
             if (!object.activeInTree()) return false;
+            if (object.name.starts_with("effect ")) {
+                const Vec2 at = camera->worldToScreen(object.worldPosition());
+                if (screen.Contains(at)) seen.push_back({const_cast<SceneObject*>(&object), {at.x, at.y, 1, 1}, ""});
+            }
             auto* canvas = object.Get<Canvas>();
             if (canvas && !canvas->overlay) Look(object, camera->view() * object.parent()->worldMatrix(), screen, seen);
             return !canvas;

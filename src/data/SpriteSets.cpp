@@ -90,6 +90,32 @@ Sprite* CardsSprites::GetCardSpriteById(CardColors cardColors) const {
     }
 }
 
+// A round picture of one colour; `cover` gives its alpha by the place, each axis from -1 to 1.
+static Ref<Sprite> SoftSprite(const Color& color, float (*cover)(Vec2)) {
+    constexpr int side = 128;
+    std::vector<uint8_t> rgba;
+    for (float y = 0.5f; y < side; ++y)
+        for (float x = 0.5f; x < side; ++x) {
+            const float alpha = std::clamp(cover({x * 2 / side - 1, y * 2 / side - 1}), 0.f, 1.f);
+            for (float part : {color.r, color.g, color.b, alpha}) rgba.push_back(static_cast<uint8_t>(part * 255));
+        }
+    auto texture = New<Texture>(side, side, std::move(rgba), false);
+    return New<Sprite>(texture, Rect{0, 0, side, side}, Vec2{0.5f, 0.5f}, 1.f, false);
+}
+
+VisualEffectSprites::VisualEffectSprites() {
+    Textures["puff"] = SoftSprite(Color::Hex(0xFFF6E2), [](Vec2 at) {
+        return (0.88f + 0.08f * std::sin(5 * std::atan2(at.y, at.x)) - at.length()) * 3;
+    });
+    Textures["glow"] = SoftSprite(Color::Hex(0xFFEE8C), [](Vec2 at) {
+        return (1 - at.length()) * (1.7f + 0.5f * std::sin(10 * std::atan2(at.y, at.x)));
+    });
+    Textures["ripple"] = SoftSprite(Color::Hex(0xFFFFFF), [](Vec2 at) {
+        const float far = Vec2{at.x, at.y * 2}.length();
+        return 1.2f - std::min(std::abs(far - 0.88f), std::abs(far - 0.5f) + 0.03f) * 16;
+    });
+}
+
 Sprite* VisualEffectSprites::GetSprite(const std::string& spriteName) const {
     auto* sprite = Textures.Find(spriteName);
     return sprite ? sprite->get() : nullptr;

@@ -77,6 +77,7 @@ public:
 
 class VisualEffectSprites : public SpriteSet {
 public:
+    VisualEffectSprites();  // adds the painted ones: puff, glow, ripple
     static inline const std::string PATH = "Prefabs/SpriteReferences/VisualEffectSprites";
     Sprite* GetSprite(const std::string& spriteName) const;
     Dictionary<std::string, Ref<Sprite>> Textures = {{"star", Draw("⭐")}, {"heart", Draw("❤️")}, {"sparkle", Draw("✨")}, {"leaf", Draw("🍃")}, {"snow", Draw("❄️")}, {"flower", Draw("🌸")}};

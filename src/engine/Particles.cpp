@@ -6,7 +6,7 @@
 PARTS(ParticleEmitter, WorldGraphic, sprite, duration, loop, rate, burst, life, area, speed, spread, pull, spin, startScale, endScale, startColor, endColor)
 
 static float Either(float reach) {
-    Random random;
+    static Random random(1);  // of their own: what only flies about takes nothing from the game's chances
     return static_cast<float>(random.NextDouble() * 2 - 1) * reach;
 }
 

@@ -9,8 +9,7 @@
 
 PARTS(SoundSource, Component, loop, volume, maxDistance)
 
-static const int channelCount = 48;
-static int tickets[channelCount];  // who plays there
+static std::vector<int> tickets(48);  // who plays on each channel
 static int lastTicket = 0;
 static const int unheard = -1;             // the channel of a sound by the manual clock
 static std::map<int, double> unheardEnds;  // by ticket
@@ -27,7 +26,7 @@ static bool Open() {
             }
         }
         Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
-        Mix_AllocateChannels(channelCount);
+        Mix_AllocateChannels(static_cast<int>(tickets.size()));
         return true;
     }();
     return open;
@@ -96,8 +95,12 @@ void SoundSource::Begin(SoundClip* sound, bool loops) {
         _voices.push_back({unheard, lastTicket, sound});
         return;
     }
+    if (Mix_GroupAvailable(-1) < 0) {  // a loop keeps its channel even out of earshot
+        tickets.resize(tickets.size() * 2);
+        Mix_AllocateChannels(static_cast<int>(tickets.size()));
+    }
     const int channel = Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(sound->_samples), loops ? -1 : 0);
-    if (channel < 0) return;  // more at once than anyone can tell apart
+    if (channel < 0) return;
     tickets[channel] = lastTicket;
     _voices.push_back({channel, lastTicket, sound});
     Tune(_voices.back());

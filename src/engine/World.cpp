@@ -1,6 +1,7 @@
 #include "engine/World.h"
 #include "engine/Device.h"
 #include "engine/Parts.h"
+#include "engine/SpriteOutline.h"
 
 PARTS(Camera, Component, _size)
 PARTS(WorldGraphic, Component, layer, order)
@@ -74,7 +75,7 @@ void SpriteView::Draw(Painter& painter, const Rect&) {
 }
 
 // A sprite's shape in white, for the edge of what is highlighted. A few are kept.
-static Sprite* ShapeOf(Sprite* sprite) {
+Sprite* ShapeOf(Sprite* sprite) {
     static auto& shapes = *new std::vector<std::pair<Weak<Sprite>, Ref<Sprite>>>;
     std::erase_if(shapes, [](auto& known) { return !known.first; });
     for (auto& [original, shape] : shapes)

@@ -34,9 +34,9 @@ void EntourageObjectAnimationController::MoveToPoint(size_t index, Point from) {
 void EntourageObjectAnimationController::OnPointReached() {
     Ref<EntourageObjectAnimationController> self(this);  // its owner may go
     const auto& reached = path->points[std::min(pointCounter, path->points.size() - 1)];
+    if (++pointCounter < path->points.size()) return MoveToPoint(pointCounter, {reached.x, reached.y});
     targetPointReachedSignal.Invoke(reached.flipped == 1, reached.useInverseState);
     if (!path) return;
-    if (++pointCounter < path->points.size()) return MoveToPoint(pointCounter, {reached.x, reached.y});
     ClearAnimation();
     completeSignal.Invoke();
 }

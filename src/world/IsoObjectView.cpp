@@ -12,7 +12,12 @@ void IsoObjectView::SetModel(IsoObjectModel* value) {
     UpdateScreenPosition();
 }
 
-void IsoObjectView::UpdateScreenPosition() { node->SetPosition(model->screenPosition); }
+// A worker's view may hang among the layers of the object where he works.
+void IsoObjectView::UpdateScreenPosition() {
+    SceneObject* parent = node->parent();
+    if (parent && parent->GetAbove<IsoObjectView>()) node->SetWorldPosition(model->screenPosition);
+    else node->SetPosition(model->screenPosition);
+}
 
 void IsoObjectView::SetFilter() {
     if (canUseFilter) HighlightCameraController::SetTarget(this);

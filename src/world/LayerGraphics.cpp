@@ -2,7 +2,7 @@
 #include "app/SoundManager.h"
 #include "data/AssetsBase.h"
 #include "data/graphics/Layers.h"
-#include "foundation/MathUtils.h"
+#include "engine/Random.h"
 #include "foundation/SpriteAnimator.h"
 #include "world/OrderLayerView.h"
 #include "world/Particles.h"
@@ -35,7 +35,8 @@ static SceneObject* MakeAnimation(const MovieClipLayer& layer, TextureAtlas* atl
         animator->onFrameChange.Add(animator, [sounds = layer.soundList](int frame) {
             if (auto* sound = sounds.Find(std::to_string(frame))) SoundManager::PlaySound(*sound);
         });
-    animator->StartAnimation(layer.randomStartFrame ? MathUtils::Random.Next(std::max(count - 1, 1)) : 0);
+    static Random looks(1);  // takes nothing from the game's chances
+    animator->StartAnimation(layer.randomStartFrame ? looks.Next(std::max(count - 1, 1)) : 0);
     return object;
 }
 
@@ -51,13 +52,17 @@ static SceneObject* MakeTriggerEffect(const TriggerMovieClipLayer& layer, Textur
 
 // What an object has made may shine.
 static void AddGlow(const LayerAttributes& attributes, SceneObject* graphic) {
-    Sprite* sprite = graphic->Get<SpriteView>()->sprite();
-    Sprite* glow = AssetsBase::GetVisualEffectSprites().GetSprite("sparkle");
-    if (!sprite || !glow || attributes.useGlow != 1) return;
-    const Vec2 size = sprite->size();
-    auto* object = MakeSprite(glow, -1, graphic);
-    object->SetScale(size.x / glow->size().x);
-    object->SetPosition({size.x * 0.25f + static_cast<float>(attributes.glowOffsetX.value_or(0)), static_cast<float>(attributes.glowOffsetY.value_or(0)) - size.y * 0.25f});
+    auto* result = graphic->Get<SpriteView>();
+    if (!result->sprite() || attributes.useGlow != 1) return;
+    Sprite* glow = AssetsBase::GetVisualEffectSprites().GetSprite("glow");
+    const Vec2 size = result->sprite()->size();
+    // Made after the layer below the result, it is drawn after it at the same order.
+    auto* object = MakeSprite(glow, result->order - 1, graphic);
+    object->name = "GlobalResultGlow";
+    object->SetScale(2 * std::max(size.x, size.y) / glow->size().x);
+    const auto offsetX = static_cast<float>(attributes.glowOffsetX.value_or(0));
+    const auto offsetY = static_cast<float>(attributes.glowOffsetY.value_or(0));
+    object->SetPosition({size.x * 0.25f + offsetX, offsetY - size.y * 0.25f});
 }
 
 SceneObject* CreateLayerGraphic(AbstractLayerData* layer, TextureAtlas* atlas, std::optional<Vec2> pivot, SceneObject* parent) {

@@ -1,6 +1,7 @@
 #include "world/LocationCameraController.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
+#include "data/objects/Stocks.h"
 #include "data/raw/Locations.h"
 #include "engine/Device.h"
 #include "engine/Time.h"
@@ -11,13 +12,28 @@ static float Zoom(int GameConfig::* limit, int usual) {
     return static_cast<float>(config ? (*config).*limit : usual);
 }
 
-LocationCameraController::LocationCameraController()
-    : zoomOutMin(Zoom(&GameConfig::mobileZoomMin, GameConfig::DEFAULT_MOBILE_ZOOM_MIN)), zoomOutMax(Zoom(&GameConfig::mobileZoomMax, GameConfig::DEFAULT_MOBILE_ZOOM_MAX)),
-      _orthoRestoringZoom(Zoom(&GameConfig::mobileZoomDefault, GameConfig::DEFAULT_MOBILE_ZOOM_DEFAULT)) {
-    CameraController::SetOrthographicSize(_orthoRestoringZoom);
+float CameraEffectParams::GetExplosionBrightness(const std::string& quality) {
+    return quality == CameraEffectQuality::HIGH ? 2 : 1;
 }
 
+float CameraEffectParams::GetExplosionGamma(const std::string& quality) {
+    return quality == CameraEffectQuality::HIGH ? 1.5f : 1;
+}
+
+float CameraEffectParams::GetExplosionDistance(const std::string& quality) {
+    if (quality == CameraEffectQuality::HIGH) return 2;
+    return quality == CameraEffectQuality::MEDIUM ? 1.5f : 1;
+}
+
+LocationCameraController::LocationCameraController() { ReadZoomConfig(); }
 LocationCameraController::~LocationCameraController() = default;
+
+void LocationCameraController::ReadZoomConfig() {
+    zoomOutMin = Zoom(&GameConfig::mobileZoomMin, GameConfig::DEFAULT_MOBILE_ZOOM_MIN);
+    zoomOutMax = std::max(Zoom(&GameConfig::mobileZoomMax, GameConfig::DEFAULT_MOBILE_ZOOM_MAX), zoomOutMin);
+    _orthoRestoringZoom = Zoom(&GameConfig::mobileZoomDefault, GameConfig::DEFAULT_MOBILE_ZOOM_DEFAULT);
+    CameraController::SetOrthographicSize(_orthoRestoringZoom);
+}
 
 void LocationCameraController::SetLocationConfig(const LocationCameraConfig* config) {
     worldRect = DefaultWorldRect;
@@ -117,7 +133,13 @@ Rect LocationCameraController::GetCameraCenterRect() const {
     return {view.x + edge.left * scale, view.y + edge.bottom * scale, view.width - (edge.left + edge.right) * scale, view.height - (edge.bottom + edge.top) * scale};
 }
 
+// Asked anew on every frame, where a tween would never get to its first step.
 void LocationCameraController::HoldPositionInsideCenterRect(Vec2 position) {
-    if (GetCameraCenterRect().Contains(position)) StopCameraMoveAnimation();
-    else SetPosition(position, nullptr, false);
+    StopCameraMoveAnimation();
+    if (GetCameraCenterRect().Contains(position)) return;
+    const Vec2 way = CalcCameraPositionInRect(worldRect, position) - cameraPosition();
+    if (way.length() < 1e-5f) return;
+    const float speed = 2 * ScaleToZoom(CameraMoveSpeed);  // that with which an eased move sets out
+    const float share = std::min(speed * Time::frameTime / way.length(), 1.f);
+    MoveTo(cameraPosition() + way * share, GetCameraWorldOrthographicRect().width);
 }

@@ -8,12 +8,20 @@ struct LocationCameraConfig;
 
 struct CameraEffectType { static constexpr auto EXPLOSION = "explosion"; };
 
+// How much stronger than the least an explosion of this quality is.
+struct CameraEffectParams {
+    static float GetExplosionBrightness(const std::string& quality);
+    static float GetExplosionGamma(const std::string& quality);
+    static float GetExplosionDistance(const std::string& quality);
+};
+
 // Moves and zooms the view of a location and keeps it inside the location's rectangle. All positions are points of the
 // drawing plane; a dragged one stays under the finger.
 class LocationCameraController : public Object {
 public:
     LocationCameraController();
     ~LocationCameraController() override;
+    void ReadZoomConfig();  // the limits and the first size; the game data may come later than the camera
     void SetLocationConfig(const LocationCameraConfig* config);
 
     Vec2 cameraPosition() const { return CameraController::position(); }
@@ -40,7 +48,7 @@ public:
     Vec2 CalcCameraPositionInRect(const Rect& targetRect) const { return CalcCameraPositionInRect(targetRect, cameraPosition()); }
     Vec2 CalcCameraPositionInRect(const Rect& targetRect, Vec2 targetPosition) const;
     Rect GetCameraCenterRect() const;
-    void HoldPositionInsideCenterRect(Vec2 position);  // follows what is dragged towards the edge
+    void HoldPositionInsideCenterRect(Vec2 position);  // one frame's step after what is held at the edge
 
     static constexpr float CameraMoveSpeed = 300, deceleration = 25000, inertiaMoveMinSpeed = 1000;
     static constexpr float WORLD_WIDTH = 6144, WORLD_HEIGHT = 4096, BACKGROUND_Y_OFFSET = -368;
@@ -54,12 +62,12 @@ private:
     void MoveTo(Vec2 position, float viewWidth);
 
     static constexpr float _orthoZoomSpeed = 0.5f;
-    const float zoomOutMin, zoomOutMax;
+    float zoomOutMin = 0, zoomOutMax = 0;
     Rect worldRect = DefaultWorldRect;
     Vec2 dragVector;  // the last step, before it was held inside the rectangle
     double dragTime = 0;
     Vec2 _cameraStartDragPosition;  // 0: nothing is dragged
     Vec2 inertiaTweenVector3;
-    float _orthoRestoringZoom;
+    float _orthoRestoringZoom = 0;
     Ref<Tween> zoomTween;
 };

@@ -24,6 +24,7 @@ void LocationViewController::OnCreate() {
 void LocationViewController::SetDependencies(PlayerPreferences* preferences) {
     if (userPreferences) userPreferences->changePropertySignal.Remove(this, &LocationViewController::OnChangePreferences);
     userPreferences = preferences;
+    cameraController->ReadZoomConfig();
     preferences->changePropertySignal.Add(this, &LocationViewController::OnChangePreferences);
     OnChangePreferences();
 }
@@ -75,6 +76,7 @@ void LocationViewController::OnLocationChanged(DrawnLocation* model) {
     worldView->Sort();
     BindModel(model, true);
     ParticleController::Instance()->RemoveDestroyedViews();
+    SoundManager::SetLocationSoundParams(CameraController::orthographicSize());
     model->OnDrawViewComplete();
     locationReadySignal.Invoke();
 }

@@ -1,5 +1,6 @@
 #include "world/LootRenderer.h"
 #include "app/IUserData.h"
+#include "app/LocationSounds.h"
 #include "app/SoundManager.h"
 #include "data/AssetsBase.h"
 #include "data/Resources.h"
@@ -26,7 +27,10 @@ static float RandomFrom(int from, int to) { return static_cast<float>(from + Mat
 // One icon
 
 void LootView::Init(LootRenderer* owner, GameResource* value, int amount, int nominalIndex, bool windowRequired) {
-    resource = value, delta = amount, nominal = nominalIndex, collectWindowRequired = windowRequired;
+    resource = value;
+    delta = amount;
+    nominal = nominalIndex;
+    collectWindowRequired = windowRequired;
     InitIcon(owner);
     TrySetSprite().Forget();
 }
@@ -35,12 +39,15 @@ void PetCoinLootView::Init(LootRenderer* owner, int amount, PetModel* value) {
     pet = value;
     delta = amount;
     InitIcon(owner);
-    SetSprite(UIAssets::GetFrame("ui_icon_pet_hp_2x"));
+    constexpr float width = 45;  // the picture is one of the interface, and much larger
+    Sprite* sprite = UIAssets::GetFrame("ui_icon_pet_hp_2x");
+    spriteRenderer->node->SetScale(width / sprite->size().x);
+    SetSprite(sprite);
 }
 
 void LootView::InitIcon(LootRenderer* owner) {
     renderer = owner;
-    spriteRenderer = node->Need<SpriteView>();
+    spriteRenderer = SceneObject::Make("Sprite", node)->Add<SpriteView>();
     spriteRenderer->layer = DrawLayer::AboveObjects;
     colliderBounds = node->Need<CircleCollider>();
     node->renderLayer = LootRenderer::layerMask;
@@ -62,9 +69,15 @@ Task<> LootView::TrySetSprite() {
 
 void LootView::SetSprite(Sprite* sprite) {
     spriteRenderer->SetSprite(sprite);
-    const Rect bounds = sprite->bounds();
-    colliderBounds->radius = (bounds.width + bounds.height) / 4;
-    colliderBounds->offset = bounds.center();
+    SetDimensions();
+}
+
+// The icon turns about its middle and lands with it, wherever the picture has its pivot.
+void LootView::SetDimensions() {
+    const Rect bounds = spriteRenderer->sprite()->bounds();
+    const float scale = spriteRenderer->node->scale().x;
+    colliderBounds->radius = (bounds.width + bounds.height) / 4 * scale;
+    spriteRenderer->node->SetPosition(bounds.center() * -scale);
 }
 
 void LootView::CollectLootInRadius(float radius) {
@@ -102,7 +115,8 @@ LootRenderer::Views LootRenderer::GetViews(LootModel* loot) {
     if (auto& nominals = resource->staticModel->nominalTextures(); nominals.size() > 1) {
         for (size_t i = nominals.size(); i-- && left > 0;) {
             const int smaller = i ? nominals[i - 1].amount : 0;
-            while (left > 0 && nominals[i].amount > 0 && left >= nominals[i].amount + smaller) add(nominals[i].amount, i), left -= nominals[i].amount;
+            const int amount = nominals[i].amount;
+            for (; amount > 0 && left >= amount + smaller; left -= amount) add(amount, i);
         }
         if (left > 0) add(left, 0);
         std::ranges::reverse(views);
@@ -123,6 +137,7 @@ LootRenderer::Views LootRenderer::GetViews(LootModel* loot) {
 void LootRenderer::CreateResourceExplosion(const std::vector<Ref<LootModel>>& loot, Vec2 dropPoint) {
     dropDelay = dropDelta = 0;
     bool isStored = false;
+    Weak<LocationSoundInterface> sound;  // made only for a drop that is heard: it goes once it has played
     for (size_t i = 0; i < loot.size(); ++i) {
         GameResource* resource = loot[i]->resource();
         const float delay = i < 5 ? static_cast<float>(i) * 0.5f : 2;
@@ -132,8 +147,12 @@ void LootRenderer::CreateResourceExplosion(const std::vector<Ref<LootModel>>& lo
             view->node->SetWorldPosition(dropPoint);
             AnimateLootView(view, delay < 0.005f ? 0.5f : delay);
         }
-        if (resource != userData->resourcesHandler()->experienceResource())
-            Tween::DelayedCall([resource = Ref(resource)] { SoundManager::PlayActionDataSound(resource->GetSoundActionData("drop")); }, delay);
+        if (resource != userData->resourcesHandler()->experienceResource() && resource->GetSoundActionData("drop")) {
+            if (!sound) sound = SoundManager::AddLocationInterfaceSound({dropPoint.x, dropPoint.y});
+            Tween::DelayedCall([sound, resource = Ref(resource)] {
+                if (sound) sound->Play(resource->GetSoundActionData("drop"));
+            }, delay)->SetTarget(this);
+        }
         isStored = isStored || resource->staticModel->storageId > 0;
     }
     if (isStored) userData->uiModel()->panelModel->RightBottomPanel->storageProgressModel->ShowStorageProgress();
@@ -145,8 +164,11 @@ void LootRenderer::AnimateLootView(LootView* view, float delay) {
     lootVector.emplace_back(view);
     if (view->resource == userData->resourcesHandler()->experienceResource()) {
         view->spriteRenderer->SetAlpha(0);
-        New<Sequence>()->AppendPause(dropDelay)->Append(Animate::Fade(view->spriteRenderer.get(), 1, 0.05f))->SetTarget(icon);
-        CollectLoot(view, dropDelay, false, false);
+        CollectLoot(view, dropDelay, false, false);  // first: it ends the icon's other tweens
+        if (Alive(view)) {
+            auto* fade = Animate::Fade(view->spriteRenderer.get(), 1, 0.05f);
+            New<Sequence>()->AppendPause(dropDelay)->Append(fade)->SetTarget(icon);
+        }
         dropDelay += dropDelta;
         return;
     }
@@ -158,25 +180,42 @@ void LootRenderer::AnimateLootView(LootView* view, float delay) {
     New<Sequence>()->AppendPause(delay)->Append(Animate::Scale(icon, 1, 1))->Join(Animate::Path(icon, {at + Vec2{side / 2, up}, at + Vec2{side, land}}, 1))->SetTarget(icon);
 }
 
-// Pet coins
+// What is only shown, and pet coins
+
+void LootRenderer::CreateFakeLootExplosion(const std::vector<Ref<LootModel>>& loot, Vec2 dropPoint) {
+    for (auto& entry : loot) {
+        LootView* view = CreateLootView(entry->resource(), entry->delta(), 0, false);
+        view->isCollected = view->fake = true;
+        AddLootView(view, dropPoint);
+        AnimateFakeLoot(view)->Call([this, view] { DeleteLoot(view); });
+    }
+}
+
+void LootRenderer::AddLootView(LootView* view, Vec2 point) {
+    view->node->SetWorldPosition(point);
+    view->node->SetScale(0.f);
+    view->node->SetRotation(RandomFrom(-20, 20));
+    lootVector.emplace_back(view);
+}
+
+Ref<Sequence> LootRenderer::AnimateFakeLoot(LootView* view) {
+    SceneObject* icon = view->node;
+    const Vec2 at = icon->position();
+    const float side = RandomFrom(0, 100) * (MathUtils::Random.Next(2) ? 1.f : -1.f);
+    const Vec2 top{side / 2, RandomFrom(30, 120)}, end{side, RandomFrom(-200, 51)};
+    auto fall = New<Sequence>();
+    fall->Append(Animate::Scale(icon, 0.8f, 1))->Join(Animate::Path(icon, {at + top, at + end}, 1))->SetTarget(icon);
+    return fall;
+}
 
 void LootRenderer::OnPetCoinDrop(int amount, const std::string& position, PetModel* pet) {
-    constexpr float iconWidth = 36, restTime = 10;
     auto* view = SceneObject::Make("PetCoinLootView", node)->Add<PetCoinLootView>();
     view->Init(this, amount, pet);
-    lootVector.emplace_back(view);
-    view->timeout = Tween::DelayedCall([this, view] { CollectPetCoinLoot(view, false); }, restTime + RandomFrom(-5, 6) / 10)->SetTarget(view);
-
-    SceneObject* icon = view->node;
     const bool atPet = position == DropLootPosition::PET;
-    icon->SetWorldPosition(atPet ? pet->screenPosition : CameraController::ScreenToWorldPoint(Device::screenSize / 2));
-    icon->SetScale(0.f);
-    const Vec2 at = icon->position();
-    const float side = RandomFrom(-80, 80), scale = iconWidth / (2 * view->colliderBounds->radius);
-    New<Sequence>()
-        ->Append(Animate::Scale(icon, scale, 0.8f))
-        ->Join(Animate::Path(icon, {at + Vec2{side / 2, 70}, at + Vec2{side, -30}}, 0.8f))
-        ->SetTarget(icon);
+    AddLootView(view, atPet ? pet->screenPosition : CameraController::ScreenToWorldPoint(Device::screenSize / 2));
+    const float restTime = 10 + RandomFrom(-5, 6) / 10;
+    view->timeout = Tween::DelayedCall([this, view] { CollectPetCoinLoot(view, false); }, restTime)->SetTarget(view);
+    AnimateFakeLoot(view);
 }
 
 // That of the pet which follows flies to its panel.
@@ -190,7 +229,8 @@ void LootRenderer::CollectPetCoinLoot(PetCoinLootView* view, bool urgent) {
     auto flight = New<Sequence>();
     if (view->pet->isFollower()) {
         const Vec2 target = CameraController::ScreenToWorldPoint(userData->uiModel()->panelModel->GetPetCoinAnimationPoint());
-        flight->Append(Animate::Path(icon, {{target.x, icon->position().y + RandomFrom(-70, 70)}, target}, 0.8f));
+        flight->Append(Animate::Scale(icon, 0.7f, 0.8f));
+        flight->Join(Animate::Path(icon, {{target.x, icon->position().y + RandomFrom(-70, 70)}, target}, 0.8f));
     } else {
         flight->Append(Animate::Fade(view->spriteRenderer.get(), 0, 0.4f));
     }
@@ -201,9 +241,16 @@ void LootRenderer::CollectPetCoinLoot(PetCoinLootView* view, bool urgent) {
 
 void LootRenderer::CollectLoot(LootView* view, float delay, bool urgent, bool playSound) {
     if (!Alive(view)) return;
+    if (view->fake) {
+        if (urgent) DeleteLoot(view);
+        return;
+    }
     if (auto* coin = As<PetCoinLootView>(view)) return CollectPetCoinLoot(coin, urgent);
     Ref<GameResource> resource = view->resource;
-    if (playSound && std::abs(delay) < 0.001f) SoundManager::PlayActionDataSound(resource->GetSoundActionData("collect")), playSound = false;
+    if (playSound && std::abs(delay) < 0.001f) {
+        SoundManager::PlayActionDataSound(resource->GetSoundActionData("collect"));
+        playSound = false;
+    }
     if (!std::exchange(view->isCollected, true)) {
         userData->resourcesHandler()->CollectResourceLoot(resource, view->delta, view->collectWindowRequired);
         if (resource->impactsStorageLimit()) userData->uiModel()->panelModel->RightBottomPanel->storageProgressModel->UpdateStorageProgress(view->delta);

@@ -19,6 +19,7 @@ public:
     Ref<GameResource> resource;
     int delta = 0, nominal = 0;
     bool isCollected = false, collectWindowRequired = false;
+    bool fake = false;  // only shown: it credits nothing
     Ref<Tween> timeout;
     Ref<SpriteView> spriteRenderer;
     Ref<CircleCollider> colliderBounds;
@@ -29,6 +30,7 @@ protected:
 
 private:
     Task<> TrySetSprite();
+    void SetDimensions();
     Weak<LootRenderer> renderer;
     VIEW(LootView)
 };
@@ -46,6 +48,7 @@ class LootRenderer : public Component {
 public:
     void Init(IUserData* userData);
     void CreateResourceExplosion(const std::vector<Ref<LootModel>>& loot, Vec2 dropPoint);
+    void CreateFakeLootExplosion(const std::vector<Ref<LootModel>>& loot, Vec2 dropPoint);  // falls and vanishes
     void CollectLootInRadius(LootView* loot, float radius);
     void CollectAllLoot(bool playSound);  // at once, without a flight
     void OnDestroy() override { CollectAllLoot(false); }
@@ -61,6 +64,8 @@ private:
     LootView* CreateLootView(GameResource* resource, int delta, int nominal, bool collectWindowRequired);
     Views GetViews(LootModel* loot);
     void AnimateLootView(LootView* view, float delay);
+    void AddLootView(LootView* view, Vec2 point);
+    Ref<Sequence> AnimateFakeLoot(LootView* view);
     void CollectLoot(LootView* view, float delay, bool urgent, bool playSound);
     void DeleteLoot(LootView* view);
 

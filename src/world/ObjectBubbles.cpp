@@ -155,20 +155,24 @@ void ObjectBubbleWithIcons::SetIcons(const std::vector<Ref<Sprite>>& sprites) {
     UpdateRectTransform();
 }
 
+// The places are laid out first, so that each icon has its own as it arrives, whatever becomes of the others.
 Task<> ObjectBubbleWithIcons::SetIconsUrls(std::vector<std::string> iconsUrl) {
+    const int run = ++_loadRun;
     bottomIconsGroup->SetActive(iconsUrl.size() > 3);
-    for (size_t i = 0; i < iconsRenderers.size(); ++i) {
-        if (i < iconsUrl.size()) co_await LoadIcon(iconsUrl[i], static_cast<int>(i));
-        iconsRenderers[i]->node->SetActive(i < iconsUrl.size());
-    }
+    for (size_t i = 0; i < iconsRenderers.size(); ++i) iconsRenderers[i]->node->SetActive(i < iconsUrl.size());
     UpdateRectTransform();
+    const size_t count = std::min(iconsUrl.size(), iconsRenderers.size());
+    for (size_t i = 0; i < count && run == _loadRun; ++i) co_await LoadIcon(iconsUrl[i], static_cast<int>(i));
 }
 
 Task<> ObjectBubbleWithIcons::LoadIcon(std::string iconUrl, int index) {
+    const int run = _loadRun;
     Ref<Texture> picture = co_await UIAssets::LoadImagePromise(iconUrl);
+    if (run != _loadRun) co_return;
+    const Rect whole{0, 0, static_cast<float>(picture->width), static_cast<float>(picture->height)};
     auto& icon = iconsRenderers[static_cast<size_t>(index)];
-    const Vec2 size{static_cast<float>(picture->width), static_cast<float>(picture->height)};
-    icon->SetSprite(New<Sprite>(picture, Rect{0, 0, size.x, size.y}, Vec2{0.5f, 0.5f}, 1.f, false));
+    icon->SetSprite(New<Sprite>(picture, whole, Vec2{0.5f, 0.5f}, IconPixelsPerUnit, false));
+    UpdateRectTransform();
 }
 
 // One row in the middle of the plate, or two.

@@ -74,10 +74,13 @@ public:
     void OnCreate() override;
     static float GetImageScale(Vec2 container, Vec2 sprite) { return sprite.x > sprite.y ? container.x / sprite.x : container.y / sprite.y; }
 
+    static constexpr float IconPixelsPerUnit = 3.5f;
+
 private:
     void UpdateRectTransform();
     std::vector<Ref<SpriteView>> iconsRenderers;
     Ref<SceneObject> bottomIconsGroup;
+    int _loadRun = 0;  // a later list of icons ends the loading of an earlier one
     VIEW(ObjectBubbleWithIcons)
 };
 

@@ -4,24 +4,33 @@
 #include "data/graphics/VisualEffects.h"
 #include "engine/Particles.h"
 #include "engine/Parts.h"
+#include "engine/Random.h"
 #include "engine/Templates.h"
 #include "engine/Time.h"
 #include "foundation/Logger.h"
-#include "foundation/MathUtils.h"
 #include "world/Particles.h"
 
 PARTS(VisualEffectView, SpriteView)
 PARTS(VisualEffectRenderer, Component)
 
-static constexpr size_t largestPool = 30, mostAtOnce = 200;
+static constexpr size_t largestPool = 30;
+static constexpr int effectOrder = 10000;  // before all else of its layer
 
 void VisualEffectView::Init(const VisualEffectData* data, Vec2 position) {
     Sprite* sprite = AssetsBase::GetVisualEffectSprites().GetSprite(data->textureName);
     if (!sprite) Logger::LogWarn("[visual effect] texture '" + data->textureName + "' no supported");
     SetSprite(sprite ? sprite : AssetsBase::GetUnknownTexture());
-    _speedX = data->startSpeedX(), _speedY = data->startSpeedY(), _spin = data->startSpin(), rotation = data->startRotation(), _scale = data->startScale();
-    scaleVelocity = data->scaleVelocity, alphaVelocity = data->alphaVelocity, spinVelocity = data->spinVelocity;
-    speedXVelocity = data->speedXVelocity(), speedYVelocity = data->speedYVelocity();
+    node->name = "effect " + data->textureName;
+    _speedX = data->startSpeedX();
+    _speedY = data->startSpeedY();
+    _spin = data->startSpin();
+    rotation = data->startRotation();
+    _scale = data->startScale();
+    scaleVelocity = data->scaleVelocity;
+    alphaVelocity = data->alphaVelocity;
+    spinVelocity = data->spinVelocity;
+    speedXVelocity = data->speedXVelocity();
+    speedYVelocity = data->speedYVelocity();
     SetColor({1, 1, 1, data->startAlpha()});
     node->SetPosition(position);
     node->SetScale(_scale);
@@ -41,11 +50,18 @@ bool VisualEffectView::UpdateView(float deltaTime) {
     return alpha() > 0.1f;
 }
 
+static void PutInLayer(WorldGraphic* graphic, const VisualEffectData* effect) {
+    graphic->layer = effect->placeAboveTarget ? DrawLayer::AboveObjects : DrawLayer::Below;
+    graphic->order = effectOrder;
+}
+
 void VisualEffectRenderer::CreateParticleEffect(const VisualEffectData* effect, Vec2 position, SceneObject* layer) {
     SceneObject* original = ParticleController::Instance()->GetAsset(effect->emitterName);
     if (!original) return;
     auto* view = Templates::Copy(original, layer);
+    view->name = "effect " + effect->emitterName;
     view->SetPosition(position);
+    PutInLayer(view->Need<DrawGroup>(), effect);
     auto* emitter = view->GetBelow<ParticleEmitter>();
     view->Destroy(emitter ? std::max(emitter->duration, 0.01f) : 0.01f);
 }
@@ -56,12 +72,18 @@ void VisualEffectRenderer::CreateVisualEffect(VisualEffectData* effect, Vec2 pos
     if (effect->isParticle()) return CreateParticleEffect(effect, position, layer);
     const auto tile = static_cast<float>(tileSize);
     const Vec2 reach{bounds.width * tile * 0.5f, bounds.height * tile * 0.5f};
-    auto either = [](float most) { return static_cast<float>(MathUtils::Random.NextDouble() * 2 - 1) * most; };
-    for (float i = 0; i < bounds.width * bounds.height * effect->area && _visualEffects.size() < mostAtOnce; ++i) {
+    static Random scatter(2);
+    auto either = [](float most) { return (scatter.NextFloat() * 2 - 1) * most; };
+    for (float i = 0; i < bounds.width * bounds.height * effect->area; ++i) {
         Ref<VisualEffectView> view;
-        if (viewPool.empty()) view = SceneObject::Make("effect", layer)->Add<VisualEffectView>();
-        else view = std::move(viewPool.back()), viewPool.pop_back(), view->node->SetParent(layer);
-        view->order = 10000;
+        if (viewPool.empty()) {
+            view = SceneObject::Make("effect", layer)->Add<VisualEffectView>();
+        } else {
+            view = std::move(viewPool.back());
+            viewPool.pop_back();
+            view->node->SetParent(layer);
+        }
+        PutInLayer(view, effect);
         view->Init(effect, effect->randomizePosition ? position + Vec2{either(reach.x), either(reach.y) - reach.y} : position);
         _visualEffects.push_back(view);
     }

@@ -39,6 +39,9 @@ void WorldView::CreateLayers() {
     particleRenderer = belowObjectsLayer->Add<VisualEffectRenderer>();
     particleRenderer->Init(belowObjectsLayer, aboveObjectsLayer, WorldViewConfig::TILE_SIZE);
     aboveObjectsLayer->Add<DrawGroup>()->layer = DrawLayer::AboveObjects;
+    auto* water = waterLayer->Add<DrawGroup>();
+    water->layer = DrawLayer::Below;
+    water->order = -1;  // under all that lies on the ground
     SceneObject::Make("Light", node)->Add<WorldLight>();
 }
 

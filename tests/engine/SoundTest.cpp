@@ -83,6 +83,17 @@ TEST_F(SoundTest, ASourcePlaysAndStops) {
     EXPECT_FALSE(source->playing());
 }
 
+TEST_F(SoundTest, ManyLoopsLeaveRoomForAnotherSound) {
+    Ref<SoundClip> clip = SoundClip::Decode(Tone(0.1f));
+    for (int i = 0; i < 100; ++i) {
+        auto* source = SceneObject::Make("brook")->Add<SoundSource>();
+        source->clip = clip;
+        source->loop = true;
+        source->Play();
+        ASSERT_TRUE(source->playing()) << i;
+    }
+}
+
 TEST_F(SoundTest, ItFadesWithTheDistance) {
     auto* source = SceneObject::Make("bell")->Add<SoundSource>();
     source->volume = 0.5f;

@@ -42,7 +42,10 @@ TEST(StaticFiles, HoldWhateverTheLibraryNames) {
     for (auto& [path, bytes] : sent.files)
         if (bytes.starts_with("FWB1")) EXPECT_TRUE(sent.files.count(path + ".manifest")) << path;
     for (auto table : {"object_layers", "character_layers"})
-        for (auto& layer : List(sent.library, table)) EXPECT_TRUE(sent.Frame(Int(layer, "atlas_id"), FirstFrame(layer))) << table << " " << Int(layer, "id") << " " << Text(layer, "texture");
+        for (auto& layer : List(sent.library, table)) {
+            if (!layer.Find("texture")) continue;  // a result, an emitter or a worker's place
+            EXPECT_TRUE(sent.Frame(Int(layer, "atlas_id"), FirstFrame(layer))) << table << " " << Int(layer, "id");
+        }
     for (auto& resource : List(sent.library, "resources"))
         for (auto& nominal : List(resource, "nominal_textures")) EXPECT_TRUE(sent.Frame(Int(nominal, "atlas_id"), Text(nominal, "icon_texture"))) << Text(nominal, "icon_texture");
     for (auto& location : List(sent.library, "locations"))

@@ -79,7 +79,11 @@ TEST_F(CameraTest, GoesToATargetAndTellsWhenItIsThere) {
     camera->HoldPositionInsideCenterRect({100, -1200});
     Frames(5);
     EXPECT_EQ(camera->cameraPosition(), Vec2(100, -1200));
-    camera->HoldPositionInsideCenterRect({600, -1200});
-    Frames(5);
-    EXPECT_GT(camera->cameraPosition().x, 100);
+    for (int i = 0; i < 30; ++i) {
+        camera->HoldPositionInsideCenterRect(camera->cameraPosition() + Vec2{500, 0});
+        Frames(1);
+    }
+    EXPECT_NEAR(camera->cameraPosition().x, 280, 1);
+    Frames(30);  // let go, it stands
+    EXPECT_NEAR(camera->cameraPosition().x, 280, 1);
 }

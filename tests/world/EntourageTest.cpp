@@ -27,7 +27,7 @@ TEST(Entourage, WalksFromPointToPoint) {
         for (int i = 0; i < 9; ++i) Tween::Step(0.1f);
         EXPECT_EQ(walk->position.x > 0, !waits) << type;  // a curved path first stays a while
         for (int i = 0; i < 60; ++i) Tween::Step(0.1f);
-        EXPECT_EQ(told, waits ? "0. 10 30fi end" : "10 30fi end") << type;
+        EXPECT_EQ(told, "30fi end") << type;
     }
 }
 

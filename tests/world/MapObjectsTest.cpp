@@ -121,9 +121,12 @@ TEST_F(MapObjects, ALockedPlaceIsShownOnTheMapAtOnceAndADeletedOneIsGone) {
 TEST_F(MapObjects, TheOwnObjectsAreSortedAndAskedAbout) {
     Play();
     auto objects = Places().GetObjectsByType("plot", true, true);
-    const auto nearestFirst = Places().FindNearestObjectsOnMap({206}, Places().GetAvatarPosition());
+    std::vector<int> kinds;  // a sown field goes by its crop's id
+    for (auto& object : objects) kinds.push_back(object->libraryId());
+    const auto nearestFirst = Places().FindNearestObjectsOnMap(kinds, Places().GetAvatarPosition());
     ASSERT_GT(objects.size(), 2u);
-    EXPECT_EQ(Places().SortObjects(objects).front(), nearestFirst.back());
+    auto way = [](ObjectModel* object) { return (object->GetPosition() - Places().GetAvatarPosition()).length(); };
+    EXPECT_EQ(way(Places().SortObjects(objects).front()), way(nearestFirst.back()));  // two may be equally far
     Places().SortObjects(objects, [](ObjectModel* a, ObjectModel* b) { return b->instanceId() - a->instanceId(); });
     EXPECT_TRUE(std::ranges::is_sorted(objects, std::greater(), [](auto& object) { return object->instanceId(); }));
     EXPECT_TRUE(Places().GetLocationModel()->IsOutfitLocked(47501));

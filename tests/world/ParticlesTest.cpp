@@ -86,5 +86,8 @@ TEST_F(ParticlesTest, ShortEffectsFadeAndAreUsedAgain) {
         for (int i = 0; i < 12; ++i) Frames(1), renderer->UpdateViews();
         EXPECT_FALSE(below->child(0)->activeSelf());
     }
+    renderer->CreateVisualEffect(effect, {}, {0, 0, 30, 20});
+    EXPECT_EQ(below->childCount(), 300);
+    EXPECT_EQ(below->child(0)->Get<SpriteView>()->layer, DrawLayer::Below);
     EXPECT_THROW(renderer->CreateVisualEffect(nullptr, {}, {}), std::invalid_argument);
 }

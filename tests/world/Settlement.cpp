@@ -14,6 +14,7 @@
 #include "engine/Device.h"
 #include "engine/Record.h"
 #include "server/Json.h"
+#include "world/Particles.h"
 #include "world/StateRendererKinds.h"
 
 namespace {
@@ -59,6 +60,7 @@ Settlement::Settlement(Ref<Screen> screen) : world(LoadWorld("content/world")) {
     LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
     Ref<AssetBundle> library = Wait(LoadManager::Instance()->Get<AssetBundle>(LocalSetting::GetLibraryAssetUrl()));
     Library::Instance().LoadBytes(Wait(library->LoadAsset<TextAsset>(library->GetAllAssetNames().at(0)))->text);
+    Wait(ParticleController::Instance()->LoadBundle());
     location = New<LocationData>(FromJson<RawLocation>(List(world.library, "locations").at(0).ToJson()));
     layout = New<LocationIsometricLayout>();
     layout->worldSize = location->layoutSize;

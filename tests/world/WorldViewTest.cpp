@@ -2,6 +2,7 @@
 #include "data/AssetsBase.h"
 #include "data/graphics/GraphicStates.h"
 #include "engine/Device.h"
+#include "engine/Templates.h"
 #include "engine/graphics/Graphics.h"
 #include "tests/world/Settlement.h"
 #include "world/HighlightCameraController.h"
@@ -136,6 +137,7 @@ TEST_F(WorldViewTest, OnlyTheNewestStateIsDrawn) {
 
 TEST_F(WorldViewTest, LeavingGivesItsMemoryBack) {
     Start();
+    Templates::Load("LocationEffects/Config/LocationEffectConfigId-1");  // templates stay
     const int before = Object::ReportAlive();
     settlement->Furnish();
     settlement->Draw();

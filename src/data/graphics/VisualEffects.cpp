@@ -1,7 +1,7 @@
 #include "data/graphics/VisualEffects.h"
 #include "data/raw/VisualEffects.h"
 #include "engine/Failure.h"
-#include "foundation/MathUtils.h"
+#include "engine/Random.h"
 
 static const RawVisualEffectAttributes& Attributes(const RawVisualEffectData& raw) {
     if (!raw.attributes) throw DataError("Visual effect:" + raw.id + " attributes must be not null");
@@ -25,11 +25,13 @@ VisualEffectData::VisualEffectData(const RawVisualEffectData& raw)
     _speedYVelocity = given.speed_y_velocity.value_or(NOT_SPECIFIED_VALUE);
 }
 
-static float Between(float from, float below) { return from + (below - from) * MathUtils::Random.NextFloat(); }
+static Random effectChance(1);  // what only flies about takes nothing from the game's chances
 
-float VisualEffectData::startAlpha() const { return IsGiven(_startAlpha) ? _startAlpha : MathUtils::CorrectMathRandom(0, 1, true); }
+static float Between(float from, float below) { return from + (below - from) * effectChance.NextFloat(); }
+
+float VisualEffectData::startAlpha() const { return IsGiven(_startAlpha) ? _startAlpha : Between(0.001f, 1); }
 float VisualEffectData::startScale() const { return IsGiven(_startScale) ? _startScale : Between(0.2f, 1); }
-float VisualEffectData::startSpeedX() const { return IsGiven(_startSpeedX) ? _startSpeedX : 2.f * MathUtils::Random.Next(1, 10); }
-float VisualEffectData::startSpeedY() const { return IsGiven(_startSpeedY) ? _startSpeedY : 10.f * MathUtils::Random.Next(1, 10); }
-float VisualEffectData::startRotation() const { return IsGiven(_startRotation) ? _startRotation : 3.f * MathUtils::Random.Next(1, 10); }
+float VisualEffectData::startSpeedX() const { return IsGiven(_startSpeedX) ? _startSpeedX : 2.f * effectChance.Next(1, 10); }
+float VisualEffectData::startSpeedY() const { return IsGiven(_startSpeedY) ? _startSpeedY : 10.f * effectChance.Next(1, 10); }
+float VisualEffectData::startRotation() const { return IsGiven(_startRotation) ? _startRotation : 3.f * effectChance.Next(1, 10); }
 float VisualEffectData::startSpin() const { return IsGiven(_startSpin) ? _startSpin : Between(-3, 3); }

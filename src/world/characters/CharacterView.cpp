@@ -41,7 +41,9 @@ void CharacterBaseView::RenderState(bool) {
 }
 
 void CharacterBaseView::ApplyScaleX() {
-    const float scale = characterModelBase()->scaleX();
+    const Matrix around = node->parent() ? node->parent()->worldMatrix() : Matrix();
+    const bool mirrored = around.Apply({1, 0}).x < around.Apply({}).x;  // at work in a flipped object
+    const float scale = characterModelBase()->scaleX() * (mirrored ? -1.f : 1.f);
     if (std::abs(node->scale().x - scale) >= 0.001f) node->SetScale({scale, 1});
 }
 

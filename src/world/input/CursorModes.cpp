@@ -1,9 +1,11 @@
+#include "features/resources/ResourceKinds.h"
 #include "world/input/CursorModes.h"
 #include "app/Translator.h"
 #include "features/resources/GameResource.h"
 #include "features/wares/ObjectWareModel.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterView.h"
 #include "world/input/ModeViews.h"
 
 AbstractCursorMode::AbstractCursorMode(std::string name, std::string icon, bool hasCaption)
@@ -131,6 +133,15 @@ Ref<IEntityAction> CursorModeSocialUse::GetModeAction(ObjectModel* object) {
 }
 Ref<IEntityAction> CursorModeSocialUse::GetSpecifiedAction(ObjectModel* object) { return object->GetSocialUseAction(); }
 
+bool CursorModeSocialUse::CheckCharacterDomainParameters(CharacterModelBase* character) const {
+    auto* pet = As<IRewardingPet>(character);
+    return pet && pet->isRewardState();
+}
+
+Ref<IEntityAction> CursorModeSocialUse::GetSpecifiedCharacterAction(CharacterModelBase* character) {
+    return Applied(character->GetMainAction());
+}
+
 bool CursorModeVisit::AllowEntityRollOver(IInteractiveEntity* entity) const { return entity && entity->selectable(); }
 Ref<IEntityAction> CursorModeVisit::GetSpecifiedAction(ObjectModel* object) { return object->GetVisitAction(); }
 
@@ -146,8 +157,9 @@ std::string CursorModeFertilize::iconUrl() const {
 }
 
 std::string CursorModeFertilize::GetModeViewCaptionText() const {
-    auto* resource = Resource(fertilizer);
-    return AbstractCursorMode::GetModeViewCaptionText() + " " + (resource ? resource->name() : "") + " " + Translator::Translate("ui_mode_fertilize_action");
+    const std::string group = fertilizer ? fertilizer->fertilizerGroupName() : "";
+    const std::string action = Translator::Translate("ui_mode_fertilize_action");
+    return AbstractCursorMode::GetModeViewCaptionText() + " " + group + " " + action;
 }
 
 bool CursorModeFertilize::CheckObjectDomainParameters(ObjectModel* object) const { return As<IFertilizableObject>(object); }

@@ -188,6 +188,8 @@ public:
 
 protected:
     Ref<IEntityAction> GetSpecifiedAction(ObjectModel* object) override;
+    bool CheckCharacterDomainParameters(CharacterModelBase* character) const override;
+    Ref<IEntityAction> GetSpecifiedCharacterAction(CharacterModelBase* character) override;
 };
 
 class CursorModeVisit : public AbstractCursorMode {

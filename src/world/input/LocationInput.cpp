@@ -35,25 +35,20 @@ LocationInput::LocationInput(LocationViewController* view, IUserData* userData) 
 LocationInput::~LocationInput() = default;
 
 void LocationInput::OnLocationReady() {
-    isLocationReady = true;
     auto* modes = userData->cursorModesController();
     modes->SetModeMain();
     LocationViewController::worldView->placeAvailabilitySignal.Add(modes, &CursorModeController::UpdateObjectPlaceAvailabilityFlag);
     LocationViewController::worldView->lootLayer->Need<LootRenderer>()->Init(userData);
-    controller->SetEnabled(isTouchEnabled);
+    controller->SetEnabled(true);
 }
 
 void LocationInput::OnLocationCleared() {
-    isLocationReady = false;
     controller->SetEnabled(false);
     stateHandler->Cancel();
     stateHandler->SetDefaultState();
 }
 
-void LocationInput::OnTouchEnabledChange(bool value) {
-    isTouchEnabled = value;
-    controller->SetEnabled(isLocationReady && value);
-}
+void LocationInput::OnTouchEnabledChange(bool value) { controller->SetPointerEnabled(value); }
 
 void LocationInput::OnCameraMove(Vec2 delta) { userData->uiModel()->MoveHint(delta.x, delta.y); }
 

@@ -28,5 +28,4 @@ private:
 
     LocationViewController* const view;
     IUserData* const userData;
-    bool isLocationReady = false, isTouchEnabled = true;
 };

@@ -14,7 +14,15 @@ static bool Near(Vec2 a, Vec2 b) {
 
 void LocationInputController::SetEnabled(bool value) {
     _enable = value;
-    if (value) return;
+    if (!value) ForgetPress();
+}
+
+void LocationInputController::SetPointerEnabled(bool value) {
+    _pointerEnabled = value;
+    if (!value) ForgetPress();
+}
+
+void LocationInputController::ForgetPress() {
     ClearState();
     isRealTouchStart = isRealMouseDown = false;  // its end will not be heard
 }
@@ -36,7 +44,9 @@ void LocationInputController::StopLongPressTimeout() {
 }
 
 void LocationInputController::OnFrame() {
-    if (_enable) ReadPointer();
+    if (!_enable) return;
+    if (_pointerEnabled) ReadPointer();
+    else if (Input::escape) OnEscape.Invoke();
 }
 
 void LocationInputController::ReadPointer() {

@@ -10,6 +10,7 @@ class Tween;
 class LocationInputController : public Component {
 public:
     void SetEnabled(bool value);
+    void SetPointerEnabled(bool value);     // off under a window; Escape is still read
     static Vec2 GetCursorPosition();        // in pixels
     static Vec2 ToLocationPosition(Vec2 screenPoint);
     static Point GetCursorIsoPosition();    // the cell under it
@@ -31,6 +32,7 @@ public:
 
 private:
     void ReadPointer();
+    void ForgetPress();
     bool IsDragNow(bool isDown) const;
     void Moved(Vec2 position, bool isDown);
     void Down(Vec2 position, bool& isRealDown, bool& isDown);
@@ -38,7 +40,7 @@ private:
     void ZoomByTouches();
 
     Vec2 cursorStartPoint, cursorStartScreenPoint, cursorPrevScreenPoint, touch2PrevPosition;
-    bool _enable = false;
+    bool _enable = false, _pointerEnabled = true;
     bool isTouchStart = false, isMouseDown = false;          // a press on the map
     bool isRealTouchStart = false, isRealMouseDown = false;  // a press, wherever it began
     bool isDrag = false, isLongPress = false, isZoom = false;

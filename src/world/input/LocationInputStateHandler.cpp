@@ -7,7 +7,9 @@
 #include "world/HighlightCameraController.h"
 #include "world/LocationCameraController.h"
 #include "world/ObjectModel.h"
+#include "world/WorldView.h"
 #include "world/input/CursorModeController.h"
+#include "world/input/DragGroupState.h"
 #include "world/input/LocationInputController.h"
 #include "world/locations/BaseLocationModel.h"
 
@@ -51,9 +53,17 @@ void LocationInputStateHandler::SetBuildState(ObjectModel* model, IEntityAction*
 void LocationInputStateHandler::SetCollectState(ObjectModel* model) { Set<CollectState>(model); }
 void LocationInputStateHandler::SetFertilizerState(ObjectModel* model) { Set<FertilizerState>(model); }
 void LocationInputStateHandler::SetGeneratorRecycleState(ObjectModel* generator) { Set<GeneratorRecycleState>(generator); }
-void LocationInputStateHandler::SetSocialHintState(ObjectModel* model) { Set<SocialHintState>(model); }
 void LocationInputStateHandler::Cancel() { Ref(currentState)->Cancel(); }
 void LocationInputStateHandler::RollOutHandler(bool) { currentState->OnModelRollOut(false); }
+
+void LocationInputStateHandler::SetSocialHintState(ObjectModel* model) {
+    Set<SocialHintState>(model);
+    if (WorldView* view = dependenceLinks->worldView()) view->ShowIsoCursor(model);
+}
+
+void LocationInputStateHandler::SetDragState(const std::string& group) {
+    SetState(New<DragGroupState>(group, dependenceLinks.get(), Rolled(currentState)));
+}
 
 void LocationInputStateHandler::OnCursorModeChange() {
     if (currentState->ignoreCursoreModeChange) return;

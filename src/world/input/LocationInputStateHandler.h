@@ -19,6 +19,7 @@ public:
     void SetFertilizerState(ObjectModel* model);
     void SetGeneratorRecycleState(ObjectModel* generator);
     void SetSocialHintState(ObjectModel* model);
+    void SetDragState(const std::string& group);
     void Cancel();
     void RollOutHandler(bool isOnInterface);
     bool isInterfaceHovered() const;

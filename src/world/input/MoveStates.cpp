@@ -126,7 +126,13 @@ bool ObjectMoveState::PressEndHandler(Vec2 position) {
 }
 
 void ObjectMoveState::PositionUpdateHandler(Vec2 position, bool isDrag) {
-    if (isDrag && currentMoveMode != moveMode::Map && movableEntity()) dependenceLinks->cameraController()->HoldPositionInsideCenterRect(position);
+    if (!isDrag || currentMoveMode == moveMode::Map || !movableEntity()) return;
+    auto* camera = dependenceLinks->cameraController();
+    const Vec2 before = camera->cameraPosition();
+    camera->HoldPositionInsideCenterRect(position);
+    // A pointer that rests reports no moves, yet the map passes under it.
+    const Vec2 step = camera->cameraPosition() - before;
+    if (step != Vec2()) MoveTargetByPosition(position + step);
 }
 
 void ObjectMoveState::PressLongHandler(Vec2 position) {

@@ -193,7 +193,8 @@ void AbstractState::PressLongHandlerDebug(Vec2 position) {
 
 void DefaultState::PressStartHandler(Vec2 position, bool regularPress) {
     if (isPressed) return;
-    isDragged = false, isPressed = true;
+    isDragged = false;
+    isPressed = true;
     AbstractState::PressStartHandler(position, regularPress);
     HandleRollCalls(position);
     auto* location = dependenceLinks->locationModel();
@@ -266,7 +267,10 @@ void DefaultState::ShowAreaUnlocker(int areaId) {
     if (!area->unlockData) return;
     auto& parents = area->unlockData->parentAreaIds;
     if (!parents.empty() && std::ranges::none_of(parents, [&](int id) { return locations->areasHandler()->IsAreaUnlocked(id); })) {
-        if (AreaData* parent = Library::Instance().GetAreaData(parents[0]); parent && parent->helperArrowPoint) locations->ShowPointOnMap(*parent->helperArrowPoint, true);
+        AreaData* parent = Library::Instance().GetAreaData(parents[0]);
+        if (!parent) return;
+        const auto point = parent->helperArrowPoint ? parent->helperArrowPoint : locations->GetAreaAvgPoint(parents[0]);
+        if (point) locations->ShowPointOnMap(*point, true);
         return;
     }
     UserAreaModel* model = locations->areasHandler()->GetArea(areaId);
