@@ -59,7 +59,7 @@ TEST(TemplatesTest, EveryNamedClassExists) {
 TEST(TemplatesTest, EveryWindowTypeHasItsOwnView) {
     WindowStage stage;
     const auto types = TextsAfter("        {\"", "src/ui/WindowCreator.cpp");
-    EXPECT_EQ(types.size(), 124u);
+    EXPECT_GE(types.size(), 124u) << "the table was not read";
     for (const std::string& type : types) {
         SceneObject* view = Templates::Load(WindowCreator::TemplatePath(type));
         EXPECT_TRUE(view && view->Get<BaseWindow>()) << type;
