@@ -22,6 +22,7 @@ class MapView : public WholeGame {
 protected:
     std::string WorldChanges() const override {
         return R"({"library": {"config": {"gui": {"mobile_zoom_default": 320, "mobile_zoom_max": 400}},
+            "resources": [{"id": 14006, "level": 1}, {"id": 14007, "level": 1}, {"id": 14013, "level": 1}],
             "objects": [{"id": 16061, "attributes": {"state_inverse_id": 160612},
                 "states": [{"id": 160612, "picture": "balloon"}]}],
             "location_entourage": [{"id": 16002, "path": {"points": [{"x": 26, "y": 70, "use_inverse_state": 1},
