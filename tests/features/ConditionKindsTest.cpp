@@ -160,6 +160,8 @@ private:
             FollowTo(std::stoi(last));
         } else if (step.starts_with("press ")) {
             Press(last);
+        } else if (step == "again") {
+            ShowInBook();
         } else if (step == "open") {
             EXPECT_TRUE(quest->isActive()) << "something else was counted";
         } else {

@@ -170,6 +170,13 @@ TEST_F(QuestsTest, ADayOfTasksHasItsReward) {
     EXPECT_EQ(task.quests.size(), 3u);
     EXPECT_FALSE(task.readyToReward() || task.isCompleted());
     EXPECT_TRUE(hub->quests->HasOpenDailyTask());
+    int skipped = 0;
+    DailyTaskQuestModel& first = *task.quests.front();
+    first.skipConditionSignal.Add(hub.get(), [&](int) { ++skipped; });
+    for (int day : {1, 6}) {  // it comes round again
+        first.GetCondition()->skipCompleteSignal.Invoke();
+        EXPECT_EQ(skipped, day == 1 ? 1 : 2);
+    }
     for (auto& quest : task.quests) hub->SendCommand(New<QuestConditionSkipCommand>(quest->GetCondition()));
     EXPECT_TRUE(task.readyToReward());
     const int had = hub->amount(coins);

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include "engine/Files.h"
 #include "engine/Record.h"
+#include "features/quests/InteractionConditions.h"
 #include "features/quests/QuestConditionModel.h"
 #include "features/quests/ResourceConditions.h"
 #include "features/quests/StateConditions.h"
@@ -10,105 +11,168 @@
 // How conditions look, window by window.
 
 namespace {
+constexpr std::string_view ACHIEVEMENT = "achievement-condition-item";
+constexpr std::string_view BOOK = "quest-book-condition-item";
+constexpr std::string_view DAILY = "daily-task-condition-item";
+constexpr std::string_view EVENT_ACHIEVEMENT = "event-achievement-condition-item";
+constexpr std::string_view FESTIVE = "halloween_quest-unlocker-condition-item";
+constexpr std::string_view MAP = "quest-map-condition-item";
+constexpr std::string_view MAP_QUICK_ACCESS = "quest-map-quick-access-condition";
+constexpr std::string_view PHASE = "phase-quest-set-condition-item";
+constexpr std::string_view QUICK_ACCESS = "quest-unlocker-quick-access-item";
+constexpr std::string_view RATING = "local-rating-quest-condition-item";
+constexpr std::string_view SEASON = "season-task-condition-item";
+constexpr std::string_view SET = "quest-set-condition-item";
+constexpr std::string_view SET_GRID = "quest-set-grid-condition-item";
+constexpr std::string_view SET_INFO = "quest-set-condition-item-info";
+constexpr std::string_view WAVES = "quest-wave-set-condition-item";
+constexpr std::string_view WINDOW = "quest-condition-item";
+
 enum : uint8_t { Again = 1, Typed = 2 };  // can show another condition; is known by its class
 
-// With a shape its items differ by the kind of condition (see below), and `path` is their folder.
-struct ConditionLayout { const char *name, *path, *view; uint8_t can; const char* shape = nullptr; };
+struct ConditionLayout {
+    std::string_view name;
+    const char* folder;
+    const char* shape;  // the template file that its items share; without it each has its own
+    uint8_t can = Again | Typed;
+};
 const ConditionLayout layouts[] = {
-    {"quest-condition-item", "Windows/QuestWindow/Conditions", "", Again | Typed, "ConditionRow"},
-    {"quest-book-condition-item", "Windows/QuestWindow/Conditions/QuestBookWindowConditions", "", Again | Typed, "ConditionRow"},
-    {"daily-task-condition-item", "Controls/Item/DailyTask", "", Again | Typed, "ConditionRow"},
-    {"quest-map-condition-item", "Controls/Item/QuestMap/Conditions", "", Again | Typed, "ConditionCard"},
-    {"achievement-condition-item", "Windows/QuestWindow/Conditions/AchievementConditionItem", "AchievementConditionItem", Again | Typed},
-    {"quest-set-condition-item", "Windows/QuestWindow/Conditions/QuestSet", "", Again, "QuestSetCondition"},
-    {"quest-set-condition-item-info", "Windows/QuestWindow/Conditions/QuestSetInfo", "", 0, "QuestSetCondition"},
-    {"quest-unlocker-quick-access-item", "Windows/QuestWindow/Conditions", "", Again | Typed,
-        "QuestUnlockerQACondition"},
-    {"quest-map-quick-access-condition", "Controls/Item/QuestMap/Conditions", "", Again | Typed,
-        "QuestUnlockerQACondition"},
-    {"halloween_quest-unlocker-condition-item", "Windows/QuestUnlocker/EventLayout/Conditions", "", Again | Typed,
-        "QuestUnlockerCondition"},
-    {"event-achievement-condition-item", "Items/Achievements/EventAchievementConditionItem", "EventAchievementConditionItem", Again | Typed},
-    {"phase-quest-set-condition-item", "Windows/QuestWindow/Conditions/PhaseQuestSet", "", Again | Typed, "QuestSetCondition"},
-    {"local-rating-quest-condition-item", "Windows/QuestWindow/Conditions/LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem", Again | Typed},
-    {"season-task-condition-item", "Controls/Item/Season/Task/SeasonTaskConditionItem", "SeasonTaskConditionItem", Again | Typed},
-    {"quest-wave-set-condition-item", "Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions", "", 0, "QuestWaveSetCondition"},
+    {ACHIEVEMENT, "Windows/QuestWindow/Conditions", nullptr},
+    {BOOK, "Windows/QuestWindow/Conditions/QuestBookWindowConditions", "ConditionRow"},
+    {DAILY, "Controls/Item/DailyTask", "ConditionRow"},
+    {EVENT_ACHIEVEMENT, "Items/Achievements", nullptr},
+    {FESTIVE, "Windows/QuestUnlocker/EventLayout/Conditions", "QuestUnlockerCondition"},
+    {MAP, "Controls/Item/QuestMap/Conditions", "ConditionCard"},
+    {MAP_QUICK_ACCESS, "Controls/Item/QuestMap/Conditions", "QuestUnlockerQACondition"},
+    {PHASE, "Windows/QuestWindow/Conditions", "QuestSetCondition"},
+    {QUICK_ACCESS, "Windows/QuestWindow/Conditions", "QuestUnlockerQACondition"},
+    {RATING, "Windows/QuestWindow/Conditions", "ConditionRow"},
+    {SEASON, "Controls/Item/Season/Task", nullptr},
+    {SET, "Windows/QuestWindow/Conditions", "QuestSetCondition", Again},
+    {SET_INFO, "Windows/QuestWindow/Conditions", "QuestSetCondition", 0},
+    {WAVES, "Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions", "QuestWaveSetCondition", 0},
+    {WINDOW, "Windows/QuestWindow/Conditions", "ConditionRow"},
 };
 
-// The first that fits: its item, and the buttons in it. Without an item the layout leaves that kind out.
-struct ItemKind {
-    bool (*fits)(QuestConditionModel* condition) = nullptr;
-    const char *item = nullptr, *buttons = nullptr;
-};
 template<class T> bool Is(QuestConditionModel* condition) { return As<T>(condition); }
-const ItemKind conditionLayoutsTable[] = {
-    {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
-    {Is<ConditionResourceModel>, "ConditionResourceItem", "QuestResourceButtonContainer"},
-    {Is<ConditionCharacterFakeWorkModel>, "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
-    {Is<ConditionTimeWaitModel>, "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
-    {Is<ConditionQuestChooseOptionModel>, "QuestConditionChooseOptionItem", "QuestChooseOptionButtonContainer"},
-    {Is<ConditionLevelGetModel>, "ConditionLevelGetItem", "QuestButtonContainer"},
-    {Is<QuestConditionModel>, "QuestConditionItemBase", "QuestButtonContainer"},
-};
-
 bool AsksForUpgrade(QuestConditionModel* condition) {
     auto* upgraded = As<ConditionObjectHaveUpgradedModel>(condition);
     return upgraded && upgraded->hasUpgrade();
 }
+constexpr auto Any = Is<QuestConditionModel>, ChooseOption = Is<ConditionQuestChooseOptionModel>,
+               FakeWork = Is<ConditionCharacterFakeWorkModel>, Give = Is<ConditionResourceGiveModel>,
+               LevelGet = Is<ConditionLevelGetModel>, LinkClick = Is<ConditionLinkClickModel>,
+               Resource = Is<ConditionResourceModel>, TimeWait = Is<ConditionTimeWaitModel>;
 
-constexpr auto FESTIVE = "halloween_quest-unlocker-condition-item", QUICK_ACCESS = "quest-unlocker-quick-access-item";
-constexpr auto DAILY = "daily-task-condition-item", MAP_QUICK_ACCESS = "quest-map-quick-access-condition";
+// How a kind of condition looks in a layout. The first line that fits counts.
+struct ConditionView {
+    std::string_view layout;
+    bool (*fits)(QuestConditionModel* condition);
+    const char* path = nullptr;     // in the layout's folder; none: the layout leaves that kind out
+    const char* item = nullptr;     // its class
+    const char* buttons = nullptr;  // the class of what can be done about it
+};
+const ConditionView conditionViews[] = {
+    {WINDOW, Give, "ConditionResourceGiveItem", "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
+    {WINDOW, Resource, "ConditionResourceItem", "ConditionResourceItem", "QuestResourceButtonContainer"},
+    {WINDOW, FakeWork, "ConditionFakeWorkItem", "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
+    {WINDOW, TimeWait, "ConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
+    {WINDOW, ChooseOption, "QuestConditionChooseOptionItem", "QuestConditionChooseOptionItem",
+        "QuestChooseOptionButtonContainer"},
+    {WINDOW, LevelGet, "ConditionLevelGetItem", "ConditionLevelGetItem", "QuestButtonContainer"},
+    {WINDOW, AsksForUpgrade, "ConditionWithImage", "ConditionWithImage", "QuestButtonContainer"},
+    {WINDOW, Any, "QuestConditionItemBase", "QuestConditionItemBase", "QuestButtonContainer"},
 
-// Layouts with items of their own, which come before those above.
-const std::pair<std::string_view, ItemKind> ownKinds[] = {
-    {"quest-set-condition-item", {Is<ConditionResourceGiveModel>, "QuestSetConditionResourceGiveItem", "QuestSetGiveButtonContainer"}},
-    {"quest-set-condition-item", {Is<ConditionResourceModel>, "QuestSetConditionResourceItem", "QuestSetResourceButtonContainer"}},
-    {"quest-set-condition-item", {Is<QuestConditionModel>, "QuestSetConditionItemBase", "QuestSetButtonContainer"}},
-    {"quest-set-condition-item-info", {Is<QuestConditionModel>, "QuestSetConditionItemInfo", "QuestSetButtonContainer"}},
-    {"phase-quest-set-condition-item", {Is<ConditionResourceGiveModel>, "PhaseQuestSetConditionResourceGiveItem", "QuestSetGiveButtonContainer"}},
-    {"phase-quest-set-condition-item", {Is<ConditionResourceModel>, "PhaseQuestSetConditionResourceItem", "QuestSetResourceButtonContainer"}},
-    {"phase-quest-set-condition-item", {Is<QuestConditionModel>, "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"}},
-    {"quest-wave-set-condition-item", {Is<ConditionResourceGiveModel>, "ConditionResourceGiveItem", "QuestWaveSetGiveButtonContainer"}},
-    {DAILY, {Is<ConditionResourceGiveModel>, "QuestConditionItemBase", "DailyTaskResourceGiveButtonContainer"}},
-    {DAILY, {Is<QuestConditionModel>, "QuestConditionItemBase", "DailyTaskButtonContainer"}},
-    {MAP_QUICK_ACCESS, {Is<QuestConditionModel>, "QuestMapQuickAccessConditionItem"}},
-    {FESTIVE, {Is<ConditionResourceGiveModel>, "QuestUnlockerConditionResourceGiveItem",
-        "QuestUnlockerResourceGiveButtonContainer"}},
-    {FESTIVE, {Is<ConditionResourceModel>, "QuestUnlockerConditionItemBase", "QuestUnlockerResourceButtonContainer"}},
-    {FESTIVE, {Is<ConditionCharacterFakeWorkModel>, "QuestUnlockerConditionFakeWorkItem",
-        "QuestUnlockerFakeWorkButtonContainer"}},
-    {FESTIVE, {Is<ConditionQuestChooseOptionModel>, "QuestUnclokerConditionChooseOptionItem",
-        "QuestUnlockerChooseOptionButtonContainer"}},
-    {FESTIVE, {AsksForUpgrade, "QuestUnclokerConditionWithImage", "QuestUnlockerButtonContainer"}},
-    {FESTIVE, {Is<ConditionTimeWaitModel>}},
-    {FESTIVE, {Is<ConditionLevelGetModel>}},
-    {FESTIVE, {Is<QuestConditionModel>, "QuestUnlockerConditionItemBase", "QuestUnlockerButtonContainer"}},
-    {QUICK_ACCESS, {Is<ConditionResourceGiveModel>, "QuestUnlockerQAConditionResourceGiveItem"}},
-    {QUICK_ACCESS, {Is<ConditionCharacterFakeWorkModel>, "QuestUnclokerQAFakeWorkConditionItem"}},
-    {QUICK_ACCESS, {AsksForUpgrade, "QuestUnclokerQAConditionWithImage"}},
-    {QUICK_ACCESS, {Is<ConditionTimeWaitModel>, "QuestUnlockerQAConditionWithoutProgress"}},
-    {QUICK_ACCESS, {Is<ConditionLevelGetModel>}},
-    {QUICK_ACCESS, {Is<QuestConditionModel>, "QuestUnlockerQACondition"}},
+    {BOOK, Give, "QuestBookConditionResourceGiveItem", "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
+    {BOOK, Resource, "QuestBookConditionResourceItem", "ConditionResourceItem", "QuestResourceButtonContainer"},
+    {BOOK, FakeWork, "QuestBookConditionFakeWorkItem", "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
+    {BOOK, TimeWait, "QuestBookConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
+    {BOOK, ChooseOption, "QuestBookConditionChooseOptionItem", "QuestConditionChooseOptionItem",
+        "QuestChooseOptionButtonContainer"},
+    {BOOK, LevelGet, "QuestBookConditionLevelGetItem", "ConditionLevelGetItem", "QuestButtonContainer"},
+    {BOOK, AsksForUpgrade, "QuestBookConditionWithImage", "ConditionWithImage", "QuestButtonContainer"},
+    {BOOK, Any, "QuestBookConditionItemBase", "QuestConditionItemBase", "QuestButtonContainer"},
+
+    {DAILY, Give, "DailyTaskResourceGiveItem", "DailyTaskResourceGiveItem", "DailyTaskResourceGiveButtonContainer"},
+    {DAILY, Resource, "DailyTaskResourceItem", "DailyTaskResourceItem", "DailyTaskButtonContainer"},
+    {DAILY, LinkClick, "DailyTaskConditionLinkClickItem", "DailyTaskConditionLinkClickItem",
+        "DailyTaskButtonContainer"},
+    {DAILY, Any, "DailyTaskConditionItemBase", "DailyTaskConditionItemBase", "DailyTaskButtonContainer"},
+
+    {MAP, Give, "QuestMapConditionResourceGiveItem", "QuestMapConditionResourceGiveItem", "QuestGiveButtonContainer"},
+    {MAP, Resource, "QuestMapConditionResourceItem", "QuestMapConditionResourceItem", "QuestResourceButtonContainer"},
+    {MAP, FakeWork, "QuestMapFakeWorkConditionItem", "QuestMapFakeWorkConditionItem", "QuestFakeWorkButtonContainer"},
+    {MAP, TimeWait, "QuestMapConditionTimeWaitItem", "QuestMapConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
+    {MAP, ChooseOption, "QuestConditionChooseOptionItem", "QuestConditionChooseOptionItem",
+        "QuestChooseOptionButtonContainer"},
+    {MAP, Any, "QuestMapConditionItemBase", "QuestMapConditionItemBase", "QuestButtonContainer"},
+    {MAP_QUICK_ACCESS, Any, "QuestMapQuickAccessConditionItem", "QuestMapQuickAccessConditionItem"},
+
+    {SET, Give, "QuestSetConditionResourceGiveItem", "QuestSetConditionResourceGiveItem",
+        "QuestSetGiveButtonContainer"},
+    {SET, Resource, "QuestSetConditionResourceItem", "QuestSetConditionResourceItem",
+        "QuestSetResourceButtonContainer"},
+    {SET, Any, "QuestSetConditionItemBase", "QuestSetConditionItemBase", "QuestSetButtonContainer"},
+    {SET_INFO, Any, "QuestSetConditionItemInfo", "QuestSetConditionItemInfo", "QuestSetButtonContainer"},
+    {PHASE, Give, "PhaseQuestSetConditionResourceGiveItem", "PhaseQuestSetConditionResourceGiveItem",
+        "QuestSetGiveButtonContainer"},
+    {PHASE, Resource, "PhaseQuestSetConditionResourceItem", "PhaseQuestSetConditionResourceItem",
+        "QuestSetResourceButtonContainer"},
+    {PHASE, Any, "PhaseQuestSetConditionItemBase", "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"},
+
+    {WAVES, Give, "QuestWaveSetConditionItemGive", "ConditionResourceGiveItem", "QuestWaveSetGiveButtonContainer"},
+    {WAVES, Resource, "QuestWaveSetConditionResourceItem", "ConditionResourceItem", "QuestResourceButtonContainer"},
+    {WAVES, FakeWork, "QuestWaveSetConditionFakeWorkItem", "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
+    {WAVES, TimeWait, "QuestWaveSetConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
+    {WAVES, ChooseOption, "QuestWaveSetConditionChooseOptionItem", "QuestConditionChooseOptionItem",
+        "QuestChooseOptionButtonContainer"},
+    {WAVES, Any, "QuestWaveSetConditionItem", "QuestConditionItemBase", "QuestButtonContainer"},
+
+    {FESTIVE, Give, "QuestUnlockerConditionResourceGiveItem", "QuestUnlockerConditionResourceGiveItem",
+        "QuestUnlockerResourceGiveButtonContainer"},
+    {FESTIVE, Resource, "QuestUnlokerConditionResourceItem", "QuestUnlokerConditionResourceItem",
+        "QuestUnlockerResourceButtonContainer"},
+    {FESTIVE, FakeWork, "QuestUnlockerConditionFakeWorkItem", "QuestUnlockerConditionFakeWorkItem",
+        "QuestUnlockerFakeWorkButtonContainer"},
+    {FESTIVE, ChooseOption, "QuestUnclokerConditionChooseOptionItem", "QuestUnclokerConditionChooseOptionItem",
+        "QuestUnlockerChooseOptionButtonContainer"},
+    {FESTIVE, AsksForUpgrade, "QuestUnclokerConditionWithImage", "QuestUnclokerConditionWithImage",
+        "QuestUnlockerButtonContainer"},
+    {FESTIVE, TimeWait},
+    {FESTIVE, LevelGet},
+    {FESTIVE, Any, "QuestUnlockerConditionItemBase", "QuestUnlockerConditionItemBase", "QuestUnlockerButtonContainer"},
+
+    {QUICK_ACCESS, Give, "QuestUnlockerQAConditionResourceGiveItem", "QuestUnlockerQAConditionResourceGiveItem"},
+    {QUICK_ACCESS, FakeWork, "QuestUnclokerQAFakeWorkConditionItem", "QuestUnclokerQAFakeWorkConditionItem"},
+    {QUICK_ACCESS, AsksForUpgrade, "QuestUnclokerQAConditionWithImage", "QuestUnclokerQAConditionWithImage"},
+    {QUICK_ACCESS, TimeWait, "QuestUnlockerQAConditionWithoutProgress", "QuestUnlockerQAConditionWithoutProgress"},
+    {QUICK_ACCESS, LevelGet},
+    {QUICK_ACCESS, Any, "QuestUnlockerQACondition", "QuestUnlockerQACondition"},
+
+    {SEASON, Give, "SeasonTaskConditionGiveItem", "SeasonTaskConditionGiveItem"},
+    {SEASON, Any, "SeasonTaskConditionItem", "SeasonTaskConditionItem"},
+    {ACHIEVEMENT, Any, "AchievementConditionItem", "AchievementConditionItem"},
+    {EVENT_ACHIEVEMENT, Any, "EventAchievementConditionItem", "EventAchievementConditionItem"},
+    {RATING, Any, "LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem",
+        "QualificationQuestConditionButtonContainer"},
 };
 
-const ItemKind& ViewKindOf(QuestConditionModel* condition, std::string_view layout) {
-    for (auto& [name, kind] : ownKinds)
-        if (name == layout && kind.fits(condition)) return kind;
-    return *std::ranges::find_if(conditionLayoutsTable, [=](auto& kind) { return kind.fits(condition); });
+const ConditionView& FindView(QuestConditionModel* condition, const ConditionLayout& layout) {
+    auto isMeant = [&](auto& view) { return view.layout == layout.name && view.fits(condition); };
+    return *std::ranges::find_if(conditionViews, isMeant);
 }
 
-const ConditionLayout& FindLayout(const std::string& name, uint8_t can) {
+const ConditionLayout& FindLayout(std::string_view name, uint8_t can) {
     auto* found = std::ranges::find(layouts, name, &ConditionLayout::name);
-    if (found == std::end(layouts) || (found->can & can) != can) throw std::invalid_argument("conditions have no view for " + name);
+    if (found == std::end(layouts) || (found->can & can) != can)
+        throw std::invalid_argument(fmt::format("conditions have no view for {}", name));
     return *found;
 }
 
-// All kinds of a layout share one template file, the shape; each puts its own class and buttons into it.
-std::string TemplateFor(const ConditionLayout& layout, const ItemKind& kind) {
-    if (!layout.shape) return std::string("Prefabs/") + layout.path;
-    std::string path = fmt::format("Prefabs/{}/{}", layout.path, kind.item);
-    if (kind.buttons) path += fmt::format("+{}", kind.buttons);
-    if (Templates::Load(path)) return path;
+// The items of a layout share one template file, the shape; each puts its own class and buttons into it.
+std::string TemplateFor(const ConditionLayout& layout, const ConditionView& kind) {
+    const std::string path = fmt::format("Prefabs/{}/{}", layout.folder, kind.path);
+    if (!layout.shape || Templates::Load(path)) return path;
     const std::string shape = fmt::format("Prefabs/Windows/QuestWindow/Conditions/{}.json", layout.shape);
     Value view = FromJson<Value>(Files::Content(shape));
     view["class"] = kind.item;
@@ -127,28 +191,27 @@ std::string TemplateFor(const ConditionLayout& layout, const ItemKind& kind) {
 }
 
 BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
-    if (name == "quest-set-grid-condition-item") return nullptr;  // its grid makes it
+    if (name == SET_GRID) return nullptr;  // its grid makes it
+    const ConditionLayout& layout = FindLayout(name, 0);
     Weak<BaseRenderableItem>* kept = nullptr;
-    if (name == "achievement-condition-item") kept = &achievementItem;
+    if (name == ACHIEVEMENT) kept = &achievementItem;
     if (name == QUICK_ACCESS) kept = &quickAccessItem;
     if (kept && *kept && !(*kept)->node->doomed()) return *kept;
-    const ConditionLayout& layout = FindLayout(name, 0);
-    const ItemKind& kind = ViewKindOf(this, name);
-    if (!kind.item) return nullptr;
-    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(layout, kind));
+    const ConditionView& view = FindView(this, layout);
+    if (!view.path) return nullptr;
+    auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(layout, view));
     if (kept) *kept = item;
     return item;
 }
 
 BaseRenderableItem* QuestConditionModel::ReRender(const std::string& name, BaseRenderableItem* item) {
     FindLayout(name, Again);
-    if (name == "achievement-condition-item") return Render(name);
+    if (name == ACHIEVEMENT) return Render(name);
     if (item) item->Init(this);
     return item;
 }
 
 std::string QuestConditionModel::GetViewType(const std::string& name) {
-    const ConditionLayout& layout = FindLayout(name, Typed);
-    const char* view = layout.shape ? ViewKindOf(this, name).item : layout.view;
-    return view ? view : "";
+    const char* item = FindView(this, FindLayout(name, Typed)).item;
+    return item ? item : "";
 }

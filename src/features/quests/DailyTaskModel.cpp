@@ -13,9 +13,11 @@
 #include "features/quests/QuestTimers.h"
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
+#include "ui/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/WindowBaseModel.h"
 
@@ -27,10 +29,8 @@ void DailyTaskQuestModel::Init(const RawUserQuestData* data) {
     HomeQuestModel::Init(data);
     if (GetConditions().empty()) return;
     condition = GetConditions().front();
-    condition->skipCompleteSignal.AddOnce(this, &DailyTaskQuestModel::OnSkipCondition);
+    condition->skipCompleteSignal.Add(this, &DailyTaskQuestModel::OnSkipCondition);
 }
-
-void DailyTaskQuestModel::ClearConditionSignal() { if (condition) condition->skipCompleteSignal.Remove(this, &DailyTaskQuestModel::OnSkipCondition); }
 
 void DailyTaskQuestModel::UpdateConditions(const RawUserQuestConditions& conditions) {
     HomeQuestModel::UpdateConditions(conditions);
@@ -38,6 +38,23 @@ void DailyTaskQuestModel::UpdateConditions(const RawUserQuestConditions& conditi
 }
 
 void DailyTaskQuestModel::OnCompleteCondition() { if (isActive() && !hidden()) completeConditionSignal.Invoke(); }
+
+static const std::string TASK_ITEM = "daily-task-item";
+
+BaseRenderableItem* DailyTaskQuestModel::Render(const std::string& itemType) {
+    if (itemType != TASK_ITEM) return HomeQuestModel::Render(itemType);
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/DailyTask/DailyTaskItem");
+}
+
+BaseRenderableItem* DailyTaskQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    if (itemType != TASK_ITEM) return HomeQuestModel::ReRender(itemType, item);
+    if (item) item->Init(this);
+    return item;
+}
+
+std::string DailyTaskQuestModel::GetViewType(const std::string& itemType) {
+    return itemType == TASK_ITEM ? "DailyTaskItem" : HomeQuestModel::GetViewType(itemType);
+}
 
 // The days
 

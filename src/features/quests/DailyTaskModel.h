@@ -10,10 +10,12 @@ public:
     using HomeQuestModel::HomeQuestModel;
     void Init(const RawUserQuestData* data) override;
     QuestConditionModel* GetCondition() const { return condition; }
-    void ClearConditionSignal();
     void UpdateConditions(const RawUserQuestConditions& conditions) override;
     void ShowNewQuestNotification() override {}
     void ExecuteNotificationAction() override {}
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
 
     Signal<int> skipConditionSignal;
 

@@ -102,7 +102,7 @@ public:
     int seasonResourceId() const;
     SeasonModel* seasonModel() const;                          // once it runs
     virtual SeasonTaskPointsModifierModel* pointModifier() const { return nullptr; }  // a perk that brings more points
-    virtual std::optional<float> pointModifierValue() const { return {}; }
+    virtual std::optional<float> pointModifierValue() const { return 0.f; }
     void ExecuteNotificationAction() override;
     void OnDisplayQuest() override;
     void GetRewards();

@@ -11,6 +11,7 @@
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestSkipAction.h"
 #include "features/quests/QuestTimers.h"
+#include "features/quests/helpers/Helper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
@@ -105,6 +106,12 @@ void ConditionCharacterFakeWorkModel::SetFakeWorkObject(IFakeWorkTarget* target)
     objectModel = target;
     SetProcessing(false);
     changeStateSignal.Invoke();
+}
+
+void ConditionCharacterFakeWorkModel::PrepareHelper(Helper* helper) {
+    IFakeWorkTarget* target = nullptr;
+    if (isWorking()) target = objectModel;
+    if (auto* way = As<IFakeWorkHelper>(helper)) way->SetTargetObject(target);
 }
 
 void ConditionCharacterFakeWorkModel::ExecuteSkipAction() {

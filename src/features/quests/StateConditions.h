@@ -38,6 +38,12 @@ public:
     virtual void SpeedUp() = 0;
 };
 
+// The way to such work: to where it runs, if it does.
+class IFakeWorkHelper {
+public:
+    virtual void SetTargetObject(IFakeWorkTarget* target) = 0;  // none: it must be started
+};
+
 // Have characters work at an object, for the quest's sake.
 class ConditionCharacterFakeWorkModel : public QuestConditionModel {
 public:
@@ -57,6 +63,7 @@ public:
     Weak<IFakeWorkTarget> objectModel;                   // where the work runs or ran
 
 protected:
+    void PrepareHelper(Helper* helper) override;
     void ExecuteSkipAction() override;
 
 private:

@@ -100,6 +100,42 @@ private:
 };
 PARTS(DailyTaskDaysProgress, UIComponent, days, superBonusView)
 
+// One task, which is its one condition.
+class DailyTaskItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        auto* quest = As<DailyTaskQuestModel>(renderedModel);
+        if (!quest) throw std::invalid_argument("[daily task] only a daily task has such an item");
+        if (quest == model) return;
+        Clear();
+        model = quest;
+        BaseRenderableItem::Init(renderedModel);
+        model->changeStateSignal.Add(this, &DailyTaskItem::DrawItem);
+        if (!model->GetCondition()) return;
+        conditionItem = model->GetCondition()->Render("daily-task-condition-item");
+        conditionItem->node->SetParent(node);
+    }
+    void DrawItem() override {
+        if (conditionItem) conditionItem->DrawItem();
+    }
+    void Clear() override {
+        if (auto quest = std::exchange(model, nullptr)) quest->changeStateSignal.Remove(this, &DailyTaskItem::DrawItem);
+        auto shown = std::exchange(conditionItem, nullptr);
+        if (!shown) return;
+        shown->Clear();
+        shown->node->Destroy();
+    }
+
+private:
+    Ref<DailyTaskQuestModel> model;
+    Ref<BaseRenderableItem> conditionItem;
+    VIEW(DailyTaskItem)
+};
+PARTS(DailyTaskItem, BaseRenderableItem)
+TEMPLATE(DailyTaskItem, "Prefabs/Controls/Item/DailyTask/DailyTaskItem")
+using DailyTaskLoader = RenderableItemLoader<DailyTaskItem, DailyTaskQuestModel>;
+
 // The tasks of the day: always the first card of the book.
 class DailyTaskWindowItem : public QuestBookWindowItemBase {
 public:
@@ -107,7 +143,7 @@ public:
     void Init(IQuestBookEntity* entity) override {
         QuestBookWindowItemBase::Init(entity);
         model = As<DailyTaskModel>(entity);
-        if (!tasks) tasks = New<QuestConditionItemLoader>("daily-task-condition-item", taskContainer);
+        if (!tasks) tasks = New<DailyTaskLoader>("daily-task-item", taskContainer);
         extraRewardLayout->Init(model->closeChestFileUrl, model->openChestFileUrl, "resource-reward-big");
         daysProgress->superBonusView->Init(model->GetBonusRandoms(), model->GetBonusRewards());
         tutorialButton->SetVisible(model->hasTutorial());
@@ -120,14 +156,11 @@ public:
         model->ShowFirstUsageTutorial();
     }
     void DrawConditions() override {
-        std::vector<Ref<QuestConditionModel>> conditions;
-        for (auto& quest : model->quests)
-            if (auto* condition = quest ? quest->GetCondition() : nullptr) {
-                condition->IsCardBlocked = IsCardBlocked;
-                quest->changeStateSignal.Add(this, &DailyTaskWindowItem::DrawConditions);  // a finished one ticks off without a word
-                conditions.emplace_back(condition);
-            }
-        tasks->DrawLoader(conditions);
+        auto quests = model->quests;
+        std::erase(quests, nullptr);
+        for (auto& quest : quests)
+            if (auto* condition = quest->GetCondition()) condition->IsCardBlocked = IsCardBlocked;
+        tasks->DrawLoader(quests);
     }
     void AfterAddedToStage() override {
         QuestBookWindowItemBase::AfterAddedToStage();
@@ -145,7 +178,6 @@ public:
         model->refreshSignal.Remove(this, &DailyTaskWindowItem::Redraw);
         model->readyBonusRewardSignal.Remove(this, &DailyTaskWindowItem::OnReadyBonusReward);
         model->GetTimer()->tickSignal.Remove(this, &DailyTaskWindowItem::OnTimerTick);
-        for (auto& quest : model->quests) if (quest) quest->changeStateSignal.Remove(this, &DailyTaskWindowItem::DrawConditions);
         tutorialButton->OnButtonClickSignal.RemoveAll();
         extraRewardLayout->onGetRewardSignal.RemoveAll();
         if (model->readyToReward()) {
@@ -191,7 +223,7 @@ private:
     }
 
     Ref<DailyTaskModel> model;
-    Ref<QuestConditionItemLoader> tasks;
+    Ref<DailyTaskLoader> tasks;
     VIEW(DailyTaskWindowItem)
 };
 PARTS(DailyTaskWindowItem, QuestBookWindowItemBase, tutorialButton, daysProgress, timerView, taskList, taskContainer, extraRewardLayout, completedStateContainer,

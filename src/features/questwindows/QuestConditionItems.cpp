@@ -9,6 +9,7 @@
 PARTS(QuestConditionItemBase, BaseRenderableItem, title, description, imageLoader, questConditionButtonContainer)
 PARTS(QuestConditionChooseOptionItem, QuestConditionItemBase)
 PARTS(ConditionLevelGetItem, QuestConditionItemBase)
+PARTS(ConditionWithImage, QuestConditionItemBase)
 PARTS(ConditionResourceItem, QuestConditionItemBase)
 PARTS(ConditionResourceGiveItem, ConditionResourceItem)
 PARTS(ConditionTimeWaitItem, QuestConditionItemBase)

@@ -42,6 +42,7 @@ public:
     std::string GetTitle() const override { return ""; }
     VIEW(ConditionLevelGetItem)
 };
+class ConditionWithImage : public QuestConditionItemBase { VIEW(ConditionWithImage) };
 
 // Jumps for joy when the player has enough.
 class ConditionResourceItem : public QuestConditionItemBase {

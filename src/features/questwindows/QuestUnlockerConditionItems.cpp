@@ -25,6 +25,11 @@ private:
 };
 PARTS(QuestUnlockerConditionItemBase, QuestConditionItemBase, kindIcon)
 
+class QuestUnlokerConditionResourceItem : public QuestUnlockerConditionItemBase {
+    VIEW(QuestUnlokerConditionResourceItem)
+};
+PARTS(QuestUnlokerConditionResourceItem, QuestUnlockerConditionItemBase)
+
 class QuestUnclokerConditionWithImage : public QuestUnlockerConditionItemBase {
 public:
     void DrawItem() override {

@@ -11,6 +11,19 @@
 #include "ui/SegmentedProgress.h"
 #include "ui/TextField.h"
 
+// How a condition looks in a list of a rating's own. Made by name alone, in ConditionLayouts.cpp.
+namespace {
+class QualificationQuestConditionButtonContainer : public QuestButtonContainer {
+    VIEW(QualificationQuestConditionButtonContainer)
+};
+PARTS(QualificationQuestConditionButtonContainer, QuestButtonContainer)
+
+class LocalRatingQualificationQuestConditionItem : public QuestConditionItemBase {
+    VIEW(LocalRatingQualificationQuestConditionItem)
+};
+PARTS(LocalRatingQualificationQuestConditionItem, QuestConditionItemBase)
+}
+
 // A quest of the chain: its number, and a tick once it is done.
 class MilestoneIndicator : public Component {
 public:

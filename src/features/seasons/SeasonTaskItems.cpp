@@ -139,9 +139,7 @@ void SeasonTaskQuestItem::RenderCondition() {
     if (quest->GetConditions().empty())
         return ExternalLogger::LogError(fmt::format("[season] unable to render condition for quest {}. Conditions are empty", quest->instanceId()));
     condition = quest->GetConditions().front();
-    conditionItem = As<ConditionResourceGiveModel>(condition)
-        ? PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(condition.get()), itemsFolder + "SeasonTaskConditionGiveItem")
-        : condition->Render(SeasonItemType::SEASON_TASK_CONDITION_ITEM);
+    conditionItem = condition->Render(SeasonItemType::SEASON_TASK_CONDITION_ITEM);
     conditionItem->node->SetParent(content);
     conditionItem->clickEventEnabled = false;
     conditionItem->DrawItem();

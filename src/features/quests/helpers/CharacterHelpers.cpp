@@ -98,15 +98,15 @@ public:
     CharacterUnlockHelper(Wanted wanted, IUserData* userData) : FindObjectForCharacterHelper(std::move(wanted), {}, Tags(), userData) {}
     void UpdateAction() override {
         FindObjectHelper::UpdateAction();
-        if (!action && !isVisiting()) action = GetWareAction();
+        if (action || isVisiting()) return;
+        action = GetCharacterUnlockerAction();
+        if (!action) action = GetWareAction();
     }
     std::vector<int> GetObjectIds() override {
         std::vector<int> ids;
         for (int id : wanted.ids)
             if (auto* character = Library::Instance().GetCharacterData(id))
                 for (auto* object : character->GetUnlockers()) ids.push_back(object->id);
-        for (auto* object : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_CHARACTER_UNLOCK}))
-            if (auto* unlock = As<CharacterUnlockAttributes>(object->GetAttributes()); unlock && std::ranges::count(wanted.ids, unlock->characterId) && !std::ranges::count(ids, object->id)) ids.push_back(object->id);
         return ids;
     }
 
@@ -118,6 +118,15 @@ protected:
     Ref<IAction> GetShowObjectAction(ObjectModel*) override { return {}; }
 
 private:
+    Ref<IAction> GetCharacterUnlockerAction() {
+        std::vector<int> ids;
+        for (auto* object : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_CHARACTER_UNLOCK})) {
+            auto* unlock = As<CharacterUnlockAttributes>(object->GetAttributes());
+            if (unlock && std::ranges::count(wanted.ids, unlock->characterId)) ids.push_back(object->id);
+        }
+        return ids.empty() ? Ref<IAction>() : Ask(New<FindObjectHelper>(ids, Tags(), userData));
+    }
+
     Ref<IAction> GetWareAction() {
         const int level = userData->resourcesHandler()->GetLevel();
         std::vector<int> wares, places;
@@ -415,20 +424,28 @@ private:
 };
 
 // An object that characters work at for the quest alone. They start at once, if they can.
-class CharacterStartFakeWorkHelper : public FindObjectForCharacterHelper {
+class CharacterStartFakeWorkHelper : public FindObjectForCharacterHelper, public IFakeWorkHelper {
 public:
     CharacterStartFakeWorkHelper(const QuestConditionData& condition, IUserData* userData)
         : FindObjectForCharacterHelper({condition.attribute().character_ids, condition.tags.value_or(std::vector<int>()), "all"}, condition.objectIds(), condition.tags, userData),
           conditionId(condition.id), workTime(static_cast<float>(condition.attribute().time)) {}
-    std::string GetButtonLabel() const override { return Translate("ui_button_start_fake_work"); }
+    std::string GetButtonLabel() const override {
+        return Translate(targetObject ? "ui_button_show" : "ui_button_start_fake_work");
+    }
+    void SetTargetObject(IFakeWorkTarget* target) override {
+        targetObject = As<FakeWorkTargetModel>(target);
+        label = GetButtonLabel();
+    }
     void UpdateAction() override {
         action = nullptr;
         if (isVisiting()) return;
         characters = GetCharacters();
         if (characters.empty() || !std::ranges::all_of(characters, &CharacterModel::IsActiveStatus)) return Refuse("fake_work_inactive_character_popup");
+        if (targetObject) {
+            action = GetShowTargetObjectAction();
+            return;
+        }
         const Objects targets = GetObjects(GetObjectIds());
-        for (auto& target : targets)
-            if (auto* one = As<FakeWorkTargetModel>(target); one && one->IsConditionExecuted(conditionId)) return SetTargetObject(target);
         if (targets.empty()) return FindObjectHelper::UpdateAction();
         if (!userData->locationHandler()->workerController()->IsCharactersCanStartWork(characters, workTime, false))
             return Refuse("ui_notification_cant_start_fake_work");
@@ -454,9 +471,9 @@ protected:
 
 private:
     void Refuse(const char* alias) { action = New<CustomAction>([ui = userData->uiModel(), alias] { ui->ShowErrorNotification(Translate(alias)); }); }
-    void SetTargetObject(ObjectModel* target) {
-        label = Translate("ui_button_show");
-        action = target->isOnActiveLocation() ? CloseWindowsAnd(GetShowOnMapAction(target)) : GetShowLocationsAction({target->locationId()});
+    Ref<IAction> GetShowTargetObjectAction() {
+        if (targetObject->isOnActiveLocation()) return CloseWindowsAnd(GetShowOnMapAction(targetObject));
+        return GetShowLocationsAction({targetObject->locationId()});
     }
     std::vector<int> GetUserCharacterIds() const {
         std::vector<int> ids;
@@ -480,6 +497,7 @@ private:
     const int conditionId;
     const float workTime;
     Characters characters;
+    Weak<FakeWorkTargetModel> targetObject;  // where the work runs
 };
 
 // The window of invitations.

@@ -69,6 +69,9 @@ private:
     Ref<IAction> GetBuyPlotAction() const;
 };
 
+// What only a neighbour can have is of no use to some helpers: the button is there, and leads nowhere.
+Ref<IAction> WareSharePostAction(const FindObjectHelper::Wares& wares);
+
 Ref<Helper> CreatePlanStartHelper(IUserData* userData, int planId);  // where a plan is worked
 
 // For tables of kinds: a helper that needs nothing but the condition's objects.

@@ -1,5 +1,4 @@
 #include "app/IUserData.h"
-#include "app/Timers.h"
 #include "data/Library.h"
 #include "data/Plans.h"
 #include "data/objects/Farms.h"
@@ -14,7 +13,6 @@
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/resources/ResourcesHandler.h"
-#include "features/stocks/StockModel.h"
 #include "foundation/MathUtils.h"
 #include "world/objects/ObjectStrategies.h"
 
@@ -101,12 +99,6 @@ protected:
 private:
     const int upgradeIndex;
 };
-
-// What only a neighbour can have is of no use to these helpers: the button is there, and leads nowhere.
-Ref<IAction> WareSharePostAction(const FindObjectHelper::Wares& wares) {
-    if (wares.empty()) return {};
-    return New<ActionContainer>(std::vector<Ref<IAction>>());
-}
 
 // Something to take up; a condition that names nothing takes whatever is nearest.
 class ObjectTransformHelper : public FindObjectHelper {
@@ -249,28 +241,6 @@ protected:
     }
 };
 
-int SecondsLeft(const BaseTimer* timer) { return timer ? timer->secondsLeft : 0; }
-
-// A workshop's or a spring's last use takes it away: the one that is nearest to it.
-class ObjectRemoveHelper : public FindObjectHelper {
-public:
-    using FindObjectHelper::FindObjectHelper;
-
-protected:
-    Merits GetMerits(ObjectModel* object) const override {
-        if (!object->isConstructed()) return {0};
-        if (auto* farm = As<FarmModel>(object)) return {1, -farm->cyclesLeft, !farm->isFull(), -SecondsLeft(farm->GetTimer())};
-        if (auto* generator = As<GeneratorModel>(object))
-            return {1, -generator->generatorBehavior->cyclesLeft, !generator->isFull(), -generator->timeLeft()};
-        if (auto* stock = As<StockModel>(object)) return {1, -stock->amount};
-        return {1};
-    }
-    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
-        return As<PlotModel>(object) ? Ref<IAction>() : FindObjectHelper::GetShowObjectAction(object);
-    }
-    Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares) override { return WareSharePostAction(wares); }
-};
-
 // Out of the storage, or to where it would come from; else the player must store it first.
 class ObjectRestoreHelper : public ObjectHelper {
 public:
@@ -363,7 +333,6 @@ const ConditionHelper objectHelpersTable[] = {
     {"ObjectMove", ForObjects<ObjectMoveHelper>},
     {"ObjectPlace", ForObjects<ObjectPlaceHelper>},
     {"ObjectRecharge", ForObjects<FindObjectHelper>},
-    {"ObjectRemove", ForObjects<ObjectRemoveHelper>},
     {"ObjectRestore", ForObjects<ObjectRestoreHelper>},
     {"ObjectStartWork", ForObjects<ObjectStartWorkHelper>},
     {"ObjectStore", ForObjects<ObjectStoreHelper>},

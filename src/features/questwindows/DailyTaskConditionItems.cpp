@@ -1,10 +1,23 @@
 #include "engine/Parts.h"
 #include "features/quests/QuestConditionModel.h"
 #include "features/questwindows/QuestButtons.h"
+#include "features/questwindows/QuestConditionItems.h"
 #include "ui/Buttons.h"
 
-// These are made by name alone, in ConditionLayouts.cpp.
+// The tasks of a day and their buttons. They are made by name alone, in ConditionLayouts.cpp.
 namespace {
+class DailyTaskConditionItemBase : public QuestConditionItemBase { VIEW(DailyTaskConditionItemBase) };
+PARTS(DailyTaskConditionItemBase, QuestConditionItemBase)
+
+class DailyTaskConditionLinkClickItem : public DailyTaskConditionItemBase { VIEW(DailyTaskConditionLinkClickItem) };
+PARTS(DailyTaskConditionLinkClickItem, DailyTaskConditionItemBase)
+
+class DailyTaskResourceItem : public DailyTaskConditionItemBase { VIEW(DailyTaskResourceItem) };
+PARTS(DailyTaskResourceItem, DailyTaskConditionItemBase)
+
+class DailyTaskResourceGiveItem : public DailyTaskConditionItemBase { VIEW(DailyTaskResourceGiveItem) };
+PARTS(DailyTaskResourceGiveItem, DailyTaskConditionItemBase)
+
 // Whatever its kind, a task of the day is helped with or skipped; nothing is bought for it.
 class DailyTaskButtonContainer : public QuestButtonContainer {
 public:
