@@ -87,6 +87,6 @@ void RestartScheduler::Schedule(int seconds) {
         restartSchedule->Schedule(seconds);
         Logger::LogWarn("[restart scheduler] restart scheduled in " + std::to_string(seconds) + " seconds");
     } catch (const std::exception& fault) {
-        Logger::LogError(std::string("[restart scheduler] schedule restart error. ") + fault.what());
+        Logger::LogError(std::string("[restart scheduler] schedule restart error. $") + fault.what());
     }
 }

@@ -11,13 +11,18 @@
 #include "data/LoadManager.h"
 #include "data/TranslationLoadManager.h"
 #include "engine/Time.h"
+#include "features/customization/CustomizationHandler.h"
+#include "features/events/EventSpawnObjectHandler.h"
+#include "features/events/EventsHandler.h"
 #include "features/shop/ProductsHandler.h"
+#include "features/social/SocialIntegrationController.h"
 #include "foundation/Logger.h"
 #include "net/DataAccessLayer.h"
 #include "net/ExternalLogger.h"
 #include "net/ProlongSessionHandler.h"
 #include "net/ServerResponse.h"
 #include "net/commands/ProfileCommands.h"
+#include "services/ads/AdsHandler.h"
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
 #include "services/login/LoginHandler.h"
@@ -138,9 +143,15 @@ Task<bool> UserData::InitLayer() {
     _uiModel->InitPreferencesDependencies();
     InitPlayer();
     InitTimerController();
+    _customizationHandler = New<CustomizationHandler>(this);
+    _socialIntegration->Init(_player, *authData);
     preferencesController->SetSettings(authData->user->settings.value_or(RawSettingsData()), _player, _uiModel);
     Time::targetFrameRate = userPreferences()->fps();
+    _socialIntegration->InitArtificialFriends();
+    _eventsHandler->Init();
+    _eventSpawnObjectHandler->Init(authData->event_spawn_objects);
     _saveScheduler->ScheduleSave();
+    _adsHandler->Init(consent.IsPersonalizedAdsConfirmed);
     InitModels();
     StartTimes::Mark("models");
     co_return true;

@@ -164,6 +164,7 @@ void UserData::CreateHandlers() {
     _localRatingsHandler = New<LocalRatingsHandler>(this);
     _firstHarvest = New<FirstHarvest>(this);
     _petsHandler = New<PetsHandler>(this);
+    _researchHandler = New<ResearchHandler>(this);
     _adsHandler = New<AdsHandler>();
 }
 
@@ -208,49 +209,66 @@ struct UserData::ModelStep {
 
 // In the order in which they need each other: locations read resources, wares and quests, and so on.
 const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
+    using State = AuthResponse;
     static const std::vector<ModelStep> steps{
-        {"Init resources error ", [](UserData& hub, AuthResponse& state) { hub._resourcesHandler->Init(state); }},
-        {"Init social integration error. ", [](UserData& hub, AuthResponse& state) { hub._socialIntegration->Init(hub._player, state); }},
-        {nullptr, [](UserData& hub, AuthResponse&) { hub._socialIntegration->InitArtificialFriends(); }},
-        {"Init ads error ", [](UserData& hub, AuthResponse&) { hub._adsHandler->Init(hub.appPolicyHandler->GetPersonalizedAdsConfirmState()), hub._adsHandler->SetPreferences(hub.userPreferences()); }},
-        {"Init wares error ", [](UserData& hub, AuthResponse& state) { hub._entityWaresHandler->Init(), hub._entityWaresHandler->UpdateResourceWares(state.ware_resources); }},
-        {"Init research error: ", [](UserData& hub, AuthResponse& state) { hub._researchHandler = New<ResearchHandler>(&hub), hub._researchHandler->Init(state.researches); }},
-        {"Init locations error ", [](UserData& hub, AuthResponse& state) { hub.locationsHandler->Init(state); }},
-        {nullptr, [](UserData& hub, AuthResponse& state) {  // the game can be played without the quests that fail
+        {"Init resources error ", [](UserData& hub, State& state) {
+             hub._resourcesHandler->Init(state);
+             // Before the window that shows what the new level unlocks.
+             auto update = [&hub](const std::vector<Cost>&) { hub.OnLevelChange(hub._resourcesHandler->GetLevel()); };
+             hub._resourcesHandler->onLvLChangeSignal().Add(&hub, update, 1);
+         }},
+        {"Init ads error ", [](UserData& hub, State&) { hub._adsHandler->SetPreferences(hub.userPreferences()); }},
+        {"Init daily bonus error ", [](UserData& hub, State& state) {
+             hub._dailyBonusHandler = New<DailyBonusHandler>(&hub);
+             if (state.daily_bonus) hub._dailyBonusHandler->Init(*state.daily_bonus);
+         }},
+        {"Init products error. ", [](UserData& hub, State& state) {
+             hub._productsHandler->InitUserOrders(state.orders, state.special_offers);
+         }},
+        {"Init wares error ", [](UserData& hub, State& state) {
+             hub._entityWaresHandler->Init();
+             hub._entityWaresHandler->UpdateResourceWares(state.ware_resources);
+         }},
+        {"Init research error: ", [](UserData& hub, State& state) { hub._researchHandler->Init(state.researches); }},
+        {"Init quest wave set error: ", [](UserData& hub, State& state) { hub.UpdateQuestWaveSet(state.quest_wave_sets); }},
+        {"Init quest chain offer error: ", [](UserData& hub, State& state) { hub.UpdateQuestChainOffer(state.quest_chain_offers); }},
+        {"Init locations error ", [](UserData& hub, State& state) { hub.locationsHandler->Init(state); }},
+        {nullptr, [](UserData& hub, State& state) {  // the game can be played without the quests that fail
              try {
                  hub._questsHandler->Init(state.quests, state.completed_quests);
              } catch (const std::exception& fault) {
                  Logger::LogError(std::string("Init quests error. ") + fault.what());
              }
          }},
-        {"Init daily task error ", [](UserData& hub, AuthResponse& state) { hub._questsHandler->InitDailyTaskData(state.daily_task ? &*state.daily_task : nullptr); }},
-        {"Init collections error: ", [](UserData& hub, AuthResponse&) { hub._collectionsHandler->Init(); }},
-        {"Init modifiers error. ", [](UserData& hub, AuthResponse& state) { hub._modifiersHandler->Init(state.modifiers); }},
-        {nullptr, [](UserData& hub, AuthResponse&) { hub.OnLevelChange(hub._resourcesHandler->GetLevel()); }},
-        {nullptr, [](UserData& hub, AuthResponse&) { Translator::Init(&hub); }},
-        {nullptr, [](UserData& hub, AuthResponse& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
-        {"Init pets error. ", [](UserData& hub, AuthResponse&) { hub._petsHandler->Init(); }},
-        {"Init customization error. ", [](UserData& hub, AuthResponse&) { hub._customizationHandler = New<CustomizationHandler>(&hub); }},
-        {"Init daily bonus error ", [](UserData& hub, AuthResponse& state) {
-             hub._dailyBonusHandler = New<DailyBonusHandler>(&hub);
-             if (state.daily_bonus) hub._dailyBonusHandler->Init(*state.daily_bonus);
+        {"Init daily task error ", [](UserData& hub, State& state) {
+             hub._questsHandler->InitDailyTaskData(state.daily_task ? &*state.daily_task : nullptr);
          }},
-        {"Init playtime rewards error ", [](UserData& hub, AuthResponse& state) { hub._playtimeRewardsHandler = New<PlaytimeRewardsHandler>(&hub, state.playtime_rewards); }},
-        {"Init products error. ", [](UserData& hub, AuthResponse& state) {
-             hub._productsHandler->InitUserOrders(state.orders, state.special_offers);
+        {"Init collections error: ", [](UserData& hub, State&) { hub._collectionsHandler->Init(); }},
+        {"Init character collections error: ", [](UserData& hub, State&) { hub._characterCollectionHandler->Init(); }},
+        {nullptr, [](UserData& hub, State&) { hub.OnLevelChange(hub._resourcesHandler->GetLevel()); }},
+        {nullptr, [](UserData& hub, State&) { Translator::Init(&hub); }},
+        {nullptr, [](UserData& hub, State&) { hub._eventsHandler->InitStartedEvent(); }},
+        {"Init episodes error. ", [](UserData& hub, State& state) { hub._episodesHandler->Init(state.episodes); }},
+        {"Init quick access error: ", [](UserData& hub, State&) { hub._quickAccessHandler->Init(); }},
+        {nullptr, [](UserData& hub, State& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
+        {nullptr, [](UserData& hub, State&) { hub._petsHandler->Init(); }},
+        {"Init seasons error. ", [](UserData& hub, State& state) { hub._seasonsHandler->Init(state.seasons); }},
+        {"Init localRatings error. ", [](UserData& hub, State& state) { hub._localRatingsHandler->Init(state.local_ratings); }},
+        {"Init modifiers error. ", [](UserData& hub, State& state) { hub._modifiersHandler->Init(state.modifiers); }},
+        {nullptr, [](UserData& hub, State& state) { hub._piggyBankHandler = New<PiggyBankHandler>(&hub, state.piggy_banks); }},
+        {"Init event milestones error. ", [](UserData& hub, State& state) {
+             hub._eventMilestonesHandler->Init(state.event_milestones);
          }},
-        {"Init purchaseChain error. ", [](UserData& hub, AuthResponse& state) { hub._purchaseChainHandler = New<PurchaseChainHandler>(&hub), hub._purchaseChainHandler->Init(state.purchase_chain); }},
-        {"Init piggy bank error. ", [](UserData& hub, AuthResponse& state) { hub._piggyBankHandler = New<PiggyBankHandler>(&hub, state.piggy_banks); }},
-        {"Init events error. ", [](UserData& hub, AuthResponse&) { hub._eventsHandler->Init(), hub._eventsHandler->InitStartedEvent(); }},
-        {"Init events error. ", [](UserData& hub, AuthResponse& state) { hub._eventSpawnObjectHandler->Init(state.event_spawn_objects); }},
-        {"Init event milestones error. ", [](UserData& hub, AuthResponse& state) { hub._eventMilestonesHandler->Init(state.event_milestones); }},
-        {"Init episodes error. ", [](UserData& hub, AuthResponse& state) { hub._episodesHandler->Init(state.episodes); }},
-        {"Init quest wave set error: ", [](UserData& hub, AuthResponse& state) { hub.UpdateQuestWaveSet(state.quest_wave_sets); }},
-        {"Init quest chain offer error: ", [](UserData& hub, AuthResponse& state) { hub.UpdateQuestChainOffer(state.quest_chain_offers); }},
-        {"Init quick access error: ", [](UserData& hub, AuthResponse&) { hub._quickAccessHandler->Init(); }},
-        {"Init seasons error. ", [](UserData& hub, AuthResponse& state) { hub._seasonsHandler->Init(state.seasons); }},
-        {"Init localRatings error. ", [](UserData& hub, AuthResponse& state) { hub._localRatingsHandler->Init(state.local_ratings); }},
-        {"Init quest story error: ", [](UserData& hub, AuthResponse& state) { hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records); }},
+        {"Init purchaseChain error. ", [](UserData& hub, State& state) {
+             hub._purchaseChainHandler = New<PurchaseChainHandler>(&hub);
+             hub._purchaseChainHandler->Init(state.purchase_chain);
+         }},
+        {"Init playtime rewards error ", [](UserData& hub, State& state) {
+             hub._playtimeRewardsHandler = New<PlaytimeRewardsHandler>(&hub, state.playtime_rewards);
+         }},
+        {"Init quest story error: ", [](UserData& hub, State& state) {
+             hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records);
+         }},
     };
     return steps;
 }
@@ -274,7 +292,6 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._eventsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._questsHandler->OnLocationHandlerInit(); },
         [](UserData& hub) { hub._customizationHandler->OnLocationInit(); },
-        [](UserData& hub) { hub._characterCollectionHandler->Init(); },
         [](UserData& hub) { hub._resourcesHandler->inboxHandler->ShowResourceInbox(); },
         [](UserData& hub) { hub.UpdateInboxNotifications(); },
         [](UserData& hub) { hub.neighboursHandler()->InitNeighboursPanel(); },
@@ -452,9 +469,9 @@ void UserData::OnSocketDisconnect() {
 }
 
 void UserData::BeforeApplicationReload() {
-    _adsHandler->Clear();
     _timerController->OnDisconnect();
     locationsHandler->OnDisconnect();
+    _adsHandler->Clear();
     dataAccess->disconnectSignal().RemoveAll();
     dataAccess->Disconnect();
 }

@@ -24,6 +24,8 @@ protected:
         updatedUserData = std::exchange(response.user, {});
         BaseCommand::ProcessUpdate(response);
         UpdateOrders(response.orders);
+        Collect(vipRewards);  // of a product that isn't known: no window shows them
+        Collect(loots);
     }
     void UpdateResources(AppliedCostData* appliedCosts) override {
         userData->UpdateResourceCosts(appliedCosts->negativeCosts);
@@ -41,15 +43,17 @@ private:
             auto* product = order ? Library::Instance().GetProduct(order->product_id) : nullptr;
             if (!product) return;
             Logger::LogInfo("[order-paid] product: " + product->type);
-            if (product->type == ProductType::TYPE_PIGGY_BANK) userData->OnPiggyBankOrderUpdate(loots, vipRewards);
+            // The gains are those of the first one.
+            const std::vector<Cost> gains = std::exchange(loots, {}), vipGains = std::exchange(vipRewards, {});
+            if (product->type == ProductType::TYPE_PIGGY_BANK) userData->OnPiggyBankOrderUpdate(gains, vipGains);
             else if (product->type == ProductType::TYPE_QUEST_WAVE_SET_PREMIUM_PASS) {
                 userData->DispatchPassBoughtSignal();
-                Collect(vipRewards);
-                Collect(loots);
+                Collect(vipGains);
+                Collect(gains);
             } else {
                 // The season's window first: it would cover the thanks.
                 if (auto* pass = As<SeasonPremiumPassProductData>(product)) userData->AfterPremiumPassBuy(pass->seasonId);
-                userData->OnOrderPaid(loots, vipRewards);
+                userData->OnOrderPaid(gains, vipGains);
             }
         }
     }

@@ -4,8 +4,13 @@
 #include "app/UserData.h"
 #include "features/achievements/AchievementModel.h"
 #include "features/bonus/FortuneWheelModel.h"
+#include "features/episodes/EpisodeCommands.h"
+#include "features/episodes/EpisodeModel.h"
+#include "features/episodes/EpisodesHandler.h"
+#include "features/gifts/GiftCommands.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/quests/IQuestsHandler.h"
+#include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/shop/PiggyBankModel.h"
 #include "features/shop/ProductsHandler.h"
@@ -15,6 +20,7 @@
 #include "features/social/PlayerModel.h"
 #include "features/shop/SpecialOfferModels.h"
 #include "net/SocketConnectionFacade.h"
+#include "net/commands/ResourceCommands.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/ObjectOperations.h"
@@ -84,6 +90,41 @@ TEST_F(LineTest, WhatIsRefusedWaitsNoLonger) {
         Do("wait 0.2");
         EXPECT_EQ(Heard(one.command), 1);
         EXPECT_FALSE(one.waits());
+    }
+}
+
+TEST_F(LineTest, AnAnswerThatNamesNothingEndsTheWaitToo) {
+    Play();
+    EpisodeModel* episode = Hub().episodesHandler()->GetEpisodes().front();
+    auto* box = As<LootBoxResource>(Hub().resourcesHandler()->GetResource(24001));
+    NeighbourModel* receiver = Following(40001);
+    receiver->SetProcessing(true);
+    const std::pair<Ref<AbstractCommand>, std::function<bool()>> cases[] = {
+        {New<EpisodeGeneratorUser>(episode), [=] { return episode->isProcessing; }},
+        {New<LootBoxOpenCommand>(box, false), [=] { return box->isProcessing; }},
+        {New<SocialGiftSend>(std::vector{Ref(receiver)}, 20), [=] { return receiver->isProcessing(); }},
+    };
+    for (auto& [command, waits] : cases) {
+        SCOPED_TRACE(command->name);
+        EXPECT_TRUE(waits());
+        command->HandleResponse(R"({"applied_costs": {}})");
+        EXPECT_FALSE(waits());
+    }
+}
+
+TEST_F(LineTest, APaidOrderIsCreditedOnce) {
+    Play();
+    auto coins = [] { return Hub().resourcesHandler()->GetResource(1)->amount(); };
+    const std::string paid = R"(push order/paid {"applied_costs": {"order_complete": [{"resource_id": 1, "delta": 70}]}, "orders": )";
+    const std::string orders[] = {
+        R"({"8": {"id": 8, "product_id": 27001}, "9": {"id": 9, "product_id": 27001}})",
+        R"({"8": {"id": 8, "product_id": 999999}})",  // a product that this game doesn't know
+    };
+    for (auto& list : orders) {
+        SCOPED_TRACE(list);
+        const int before = coins();
+        Steps({paid + list + "}", "wait 1", "dismiss", "wait 3"});
+        EXPECT_EQ(coins(), before + 70);
     }
 }
 

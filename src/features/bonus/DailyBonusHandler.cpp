@@ -23,7 +23,7 @@ public:
     explicit DailyBonusTrigger(int day) : TriggerCommand(CommonCommandTypes::DAILY_BONUS_TRIGGER, day, TimerType::TYPE_DAILY_BONUS) {}
 
 protected:
-    void UpdateResources(AppliedCostData*) override {}
+    void OnUpdateResources(AppliedCostData*) override {}
     void OnUpdateDailyBonuses(RawDailyBonusUserData* dailyBonus, AppliedCostData* appliedCosts) override {
         ResourcesHandler* resources = userData->resourcesHandler();
         resources->UpdateResourceCosts(appliedCosts->negativeCosts);

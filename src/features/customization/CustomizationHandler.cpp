@@ -70,7 +70,8 @@ void CustomizationNotificationHandler::UpdateNotifications() {
 
 CustomizationHandler::CustomizationHandler(IUserData* userData)
     : notificationHandler(New<CustomizationNotificationHandler>(userData)), userData(userData) {
-    userData->player()->levelUpSignal.Add(this, [this](int level, const std::vector<Cost>&) { OnLevelUp(level); });
+    // By then the hub has opened the looks of the new level.
+    userData->player()->levelUpSignal.Add(this, [this](int, const std::vector<Cost>&) { notificationHandler->UpdateNotifications(); });
     if (auto* profile = userData->playerProfileHandler()) profile->showCustomizationSignal.Add(this, &CustomizationHandler::OnProfileRequest);
     if (auto* ui = userData->uiModel())
         ui->panelModel->leftPanelModel->showCustomizationWindowSignal.Add(this, &CustomizationHandler::OnCustomizationWindowRequest);
@@ -81,11 +82,6 @@ CustomizationHandler::~CustomizationHandler() = default;
 void CustomizationHandler::OnLocationInit() {
     notificationHandler->UpdateNotifications();
     if (userData->questsHandler()->shown().customizationOnInit) ShowAvatarNameInputWindow();
-}
-
-void CustomizationHandler::OnLevelUp(int level) {
-    if (auto* characters = OwnCharacters(userData)) characters->UpdateAppearancesByLevel(level);
-    notificationHandler->UpdateNotifications();
 }
 
 std::vector<Ref<CharacterModel>> CustomizationHandler::GetCustomizationCharacters() const {

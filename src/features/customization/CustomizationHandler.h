@@ -55,7 +55,6 @@ public:
 
 private:
     void OnProfileRequest() { ShowCharactersCustomization(nullptr, {}, {}, true); }
-    void OnLevelUp(int level);
     void OnShowNameInputErrorNotification(const std::string& alias);
 
     IUserData* const userData;

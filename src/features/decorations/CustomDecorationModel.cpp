@@ -19,15 +19,14 @@ namespace {
 // Buys a look, or puts it on.
 class CustomDecorationCommand : public BaseCommand {
 public:
-    CustomDecorationCommand(std::string name, GraphicDecoratorModel* decorator) : BaseCommand(std::move(name)), decorator(decorator) {}
+    CustomDecorationCommand(std::string name, GraphicDecoratorModel* decorator) : BaseCommand(std::move(name)), decorator(decorator) {
+        payload["user_object_id"] = decorator->target->instanceId();
+        payload["index"] = decorator->index();
+        Hold(decorator, decorator->isProcessing);
+    }
 
 protected:
-    void GetParams() override { payload["user_object_id"] = decorator->target->instanceId(), payload["index"] = decorator->index(); }
-    void ProcessErrorResponse() override { decorator->isProcessing = false; }
-    void OnHandleComplete() override {
-        decorator->isProcessing = false;
-        decorator->changeSignal.Invoke();
-    }
+    void OnHandleComplete() override { decorator->changeSignal.Invoke(); }
 
 private:
     const Ref<GraphicDecoratorModel> decorator;
@@ -78,7 +77,6 @@ BaseRenderableItem* GraphicDecoratorModel::Render(const std::string&) { return P
 BaseRenderableItem* GraphicDecoratorModel::ReRender(const std::string&, BaseRenderableItem* item) { return item->Init(this), item; }
 
 void GraphicDecoratorModel::Send(const std::string& command) {
-    isProcessing = true;
     target->userData->SendCommand(New<CustomDecorationCommand>((kind == State ? "decoration/state-" : "decoration/layer-") + command, this));
 }
 

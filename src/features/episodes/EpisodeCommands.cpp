@@ -8,11 +8,10 @@
 #include "services/analytics/AnalyticsHandler.h"
 
 EpisodeCommand::EpisodeCommand(std::string name, EpisodeModel* episode) : BaseCommand(std::move(name)), episode(episode) {
-    episode->isProcessing = true;
+    Hold(episode, episode->isProcessing);
 }
 
 void EpisodeCommand::GetParams() { payload["episode_id"] = episode->instanceId(); }
-void EpisodeCommand::ProcessErrorResponse() { episode->isProcessing = false; }
 
 EpisodeStart::EpisodeStart(EpisodeModel* episode) : EpisodeCommand(CommonCommandTypes::EPISODE_START, episode) {}
 
@@ -46,11 +45,10 @@ void EpisodeTrigger::ProcessUpdate(ServerResponse& response) {
 
 EpisodeGeneratorUser::EpisodeGeneratorUser(EpisodeModel* episode)
     : WindowCollectLootCommand(CommonCommandTypes::EPISODE_GENERATOR_USE), episode(episode) {
-    episode->isProcessing = true;
+    Hold(episode, episode->isProcessing);
 }
 
 void EpisodeGeneratorUser::GetParams() { payload["episode_id"] = episode->instanceId(); }
-void EpisodeGeneratorUser::ProcessErrorResponse() { episode->isProcessing = false; }
 
 EpisodeAfterCompleteCooldownSkipCommand::EpisodeAfterCompleteCooldownSkipCommand(const EpisodeModel* episode)
     : BaseCommand(CommonCommandTypes::EPISODE_AFTER_COMPLETE_COOLDOWN_SKIP) {

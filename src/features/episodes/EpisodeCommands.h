@@ -11,7 +11,6 @@ public:
 
 protected:
     void GetParams() override;
-    void ProcessErrorResponse() override;
     const Ref<EpisodeModel> episode;
 };
 
@@ -58,7 +57,6 @@ public:
 
 protected:
     void GetParams() override;
-    void ProcessErrorResponse() override;
 
 private:
     const Ref<EpisodeModel> episode;

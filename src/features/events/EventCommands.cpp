@@ -10,9 +10,10 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/windows/ObjectWindowModels.h"
 
-EventCommand::EventCommand(std::string name, EventModel* event) : BaseCommand(std::move(name)), event(event) { payload["event_id"] = event->id(); }
-void EventCommand::OnHandleComplete() { event->isProcessing = false; }
-void EventCommand::ProcessErrorResponse() { event->isProcessing = false; }
+EventCommand::EventCommand(std::string name, EventModel* event) : BaseCommand(std::move(name)) {
+    payload["event_id"] = event->id();
+    Hold(event, event->isProcessing);
+}
 
 EventStartCommand::EventStartCommand(EventModel* event) : EventCommand(CommonCommandTypes::EVENT_START, event) {}
 EventStopCommand::EventStopCommand(EventModel* event) : EventCommand(CommonCommandTypes::EVENT_STOP, event) {}
@@ -29,7 +30,6 @@ void EventStopCommand::OnUpdateCharacters(const Records<RawCharacterLocationData
 }
 
 void EventStopCommand::OnHandleComplete() {
-    EventCommand::OnHandleComplete();
     for (int id : newCharacterIds)
         if (CharacterModel* character = userData->locationHandler()->GetCharacter(id)) character->AnnounceUnlock();
 }

@@ -7,13 +7,6 @@ class EventModel;
 class EventCommand : public BaseCommand {
 public:
     EventCommand(std::string name, EventModel* event);
-
-protected:
-    void OnHandleComplete() override;
-    void ProcessErrorResponse() override;
-
-private:
-    const Ref<EventModel> event;
 };
 
 // The event starts when the answer names it in the player's record.

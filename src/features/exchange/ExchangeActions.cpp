@@ -11,16 +11,10 @@ class ExchangeCommand : public BaseCommand {
 public:
     ExchangeCommand(const char* name, ObjectModel* target, TargetResourceModel* targetModel) : BaseCommand(name), target(target), targetModel(targetModel) {
         payload["user_object_id"] = target->instanceId();
-        targetModel->isProcessing = true;
+        Hold(targetModel, targetModel->isProcessing);
     }
 
 protected:
-    void OnHandleComplete() override { targetModel->isProcessing = false; }
-    void ProcessErrorResponse() override {
-        targetModel->isProcessing = false;
-        target->SetProcessing(false);
-    }
-
     const Ref<ObjectModel> target;
     const Ref<TargetResourceModel> targetModel;
 };
@@ -43,7 +37,6 @@ protected:
     }
 
     void OnHandleComplete() override {
-        ExchangeCommand::OnHandleComplete();
         for (const Cost& cost : exchangedCosts)
             for (int unit = 0; unit < std::abs(cost.delta); ++unit) Analytics().ArtifactExchangeSpend(target->libraryId(), cost.resource_id);
     }

@@ -9,10 +9,16 @@
 #include "net/ServerResponse.h"
 #include "world/ObjectModel.h"
 
+static void HoldNeighbour(AbstractCommand& command, NeighbourModel* neighbour) {
+    command.Hold(neighbour, [neighbour] { neighbour->SetProcessing(false); });
+}
+
 static Value::List ListOf(const std::vector<int>& ids) { return {ids.begin(), ids.end()}; }
 
 SocialGiftSend::SocialGiftSend(std::vector<Ref<NeighbourModel>> giftableFriends, int giftId)
-    : SocialCommand(SocialCommandType::GIFT_SEND), giftableFriends(std::move(giftableFriends)), giftId(giftId) {}
+    : SocialCommand(SocialCommandType::GIFT_SEND), giftableFriends(std::move(giftableFriends)), giftId(giftId) {
+    for (auto& receiver : this->giftableFriends) HoldNeighbour(*this, receiver);
+}
 
 SocialGiftSend::~SocialGiftSend() = default;
 
@@ -24,19 +30,16 @@ void SocialGiftSend::GetParams() {
 
 void SocialGiftSend::UpdateTarget(ServerResponse& response) { userData->UpdateFollowings(response.following); }
 
-void SocialGiftSend::ProcessErrorResponse() {
-    for (auto& receiver : giftableFriends) receiver->SetProcessing(false);
-    userData->neighboursHandler()->changeNeighboursSignal.Invoke();
+void SocialGiftSend::ProcessErrorResponse() { userData->neighboursHandler()->changeNeighboursSignal.Invoke(); }
+
+SocialGiftAnswer::SocialGiftAnswer(std::string name, std::vector<int> userIds) : SocialCommand(std::move(name)), userIds(std::move(userIds)) {
+    for (int id : this->userIds)
+        if (NeighbourModel* sender = userData->neighboursHandler()->GetFollower(id)) HoldNeighbour(*this, sender);
 }
 
 void SocialGiftAnswer::UpdateTarget(ServerResponse& response) { userData->UpdateFollowers(response.followers, true); }
 
-void SocialGiftAnswer::ProcessErrorResponse() {
-    NeighbourHandler* neighbours = userData->neighboursHandler();
-    for (int id : userIds)
-        if (NeighbourModel* sender = neighbours->GetFollower(id)) sender->SetProcessing(false);
-    neighbours->changeNeighboursSignal.Invoke();
-}
+void SocialGiftAnswer::ProcessErrorResponse() { userData->neighboursHandler()->changeNeighboursSignal.Invoke(); }
 
 SocialGiftAccept::SocialGiftAccept(std::vector<int> userIds) : SocialGiftAnswer(SocialCommandType::GIFT_ACCEPT, std::move(userIds)) {}
 void SocialGiftAccept::GetParams() { payload["user_ids"] = ListOf(userIds); }

@@ -23,7 +23,7 @@ private:
 // Accepts or declines what these followers have sent. After a refusal their gifts can be answered again.
 class SocialGiftAnswer : public SocialCommand {
 protected:
-    SocialGiftAnswer(std::string name, std::vector<int> userIds) : SocialCommand(std::move(name)), userIds(std::move(userIds)) {}
+    SocialGiftAnswer(std::string name, std::vector<int> userIds);
     void UpdateTarget(ServerResponse& response) override;
     void ProcessErrorResponse() override;
 

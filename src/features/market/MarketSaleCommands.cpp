@@ -4,15 +4,15 @@
 #include "net/CommandTypes.h"
 #include "world/locations/ILocationHandler.h"
 
-static void ReleaseSlots(IUserData* userData, int stallId) {
-    if (auto* stall = As<MarketSaleObjectModel>(userData->locationHandler()->GetObjectInstance(stallId))) stall->SlotController->StopWaiting();
+static void HoldSlots(AbstractCommand& command, int stallId) {
+    auto* stall = As<MarketSaleObjectModel>(IUserData::current->locationHandler()->GetObjectInstance(stallId));
+    if (stall) command.Hold(stall, [stall] { stall->SlotController->StopWaiting(); });
 }
 
-MarketSaleCommand::MarketSaleCommand(const char* name, int marketObjectInstanceId) : BaseCommand(name), marketObjectInstanceId(marketObjectInstanceId) {
+MarketSaleCommand::MarketSaleCommand(const char* name, int marketObjectInstanceId) : BaseCommand(name) {
     payload["user_object_id"] = marketObjectInstanceId;
+    HoldSlots(*this, marketObjectInstanceId);
 }
-
-void MarketSaleCommand::ProcessErrorResponse() { ReleaseSlots(userData, marketObjectInstanceId); }
 
 MarketSaleResourcePlaceCommand::MarketSaleResourcePlaceCommand(int marketObjectInstanceId, int slotIndex, int resourceId, int amount)
     : MarketSaleCommand(CommonCommandTypes::MARKET_SALE_RESOURCE_PLACE, marketObjectInstanceId) {
@@ -30,9 +30,8 @@ MarketSaleSlotUpgradeCommand::MarketSaleSlotUpgradeCommand(int marketObjectInsta
 }
 
 MarketSaleTargetResourceGet::MarketSaleTargetResourceGet(int marketObjectInstanceId, std::optional<int> slotIndex)
-    : DropLootCommand(CommonCommandTypes::MARKET_SALE_TARGET_RESOURCE_GET), marketObjectInstanceId(marketObjectInstanceId) {
+    : DropLootCommand(CommonCommandTypes::MARKET_SALE_TARGET_RESOURCE_GET) {
     payload["user_object_id"] = marketObjectInstanceId;
+    HoldSlots(*this, marketObjectInstanceId);
     if (slotIndex) payload["slot_index"] = *slotIndex;
 }
-
-void MarketSaleTargetResourceGet::ProcessErrorResponse() { ReleaseSlots(userData, marketObjectInstanceId); }

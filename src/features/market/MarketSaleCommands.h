@@ -2,14 +2,10 @@
 #include <optional>
 #include "net/Command.h"
 
-// About the slots of a stall. After an error they take the player's orders again.
+// About the slots of a stall. They take the player's orders again once the answer is there.
 class MarketSaleCommand : public BaseCommand {
 protected:
     MarketSaleCommand(const char* name, int marketObjectInstanceId);
-    void ProcessErrorResponse() override;
-
-private:
-    const int marketObjectInstanceId;
 };
 
 class MarketSaleResourcePlaceCommand : public MarketSaleCommand {
@@ -32,10 +28,4 @@ public:
 class MarketSaleTargetResourceGet : public DropLootCommand {
 public:
     MarketSaleTargetResourceGet(int marketObjectInstanceId, std::optional<int> slotIndex);
-
-protected:
-    void ProcessErrorResponse() override;
-
-private:
-    const int marketObjectInstanceId;
 };

@@ -95,7 +95,9 @@ void OrderTriggerCommand::OnUpdateObjects(const UserObjects& objects) {
 
 OrderSetCompleteCommand::OrderSetCompleteCommand(int instanceId) : BaseCommand(CommonCommandTypes::ORDER_SET_FULL_COMPLETE), instanceId(instanceId) {}
 
-OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* model, int orderIndex) : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE), model(model), orderIndex(orderIndex) {}
+OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* model, int orderIndex) : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE), model(model), orderIndex(orderIndex) {
+    if (auto* order = model->GetOrderByIndex(orderIndex)) Hold(order, order->isProcessing);
+}
 OrderSetOrderCompleteCommand::~OrderSetOrderCompleteCommand() = default;
 
 void OrderSetOrderCompleteCommand::GetParams() {
@@ -104,11 +106,6 @@ void OrderSetOrderCompleteCommand::GetParams() {
 }
 
 void OrderSetOrderCompleteCommand::OnHandleComplete() { model->messageSignal.Invoke(model->isAllOrdersComplete() ? OrderSetMessageTypes::ORDER_SET_COMPLETE : OrderSetMessageTypes::ORDER_COMPLETE); }
-
-// Else the order could never be delivered again.
-void OrderSetOrderCompleteCommand::ProcessErrorResponse() {
-    if (auto* order = model->GetOrderByIndex(orderIndex)) order->isProcessing = false;
-}
 
 OrderSetSkip::OrderSetSkip(OrderSetObjectModel* target) : BaseCommand(CommonCommandTypes::ORDER_SET_SKIP), target(target) {}
 OrderSetSkip::~OrderSetSkip() = default;

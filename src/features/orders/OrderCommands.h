@@ -82,7 +82,6 @@ public:
 protected:
     void GetParams() override;
     void OnHandleComplete() override;
-    void ProcessErrorResponse() override;
     const Ref<OrderSetObjectModel> model;
     const int orderIndex;
 };

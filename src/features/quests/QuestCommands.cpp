@@ -21,19 +21,18 @@ ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
     once = true;
 }
 
-QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition) : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION), condition(condition) {
+QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition) : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION) {
     payload["quest_id"] = condition->questId();
     payload["condition_id"] = condition->id();
+    Hold(condition);
 }
-QuestConditionSkipCommand::~QuestConditionSkipCommand() = default;
-void QuestConditionSkipCommand::ProcessErrorResponse() { condition->SetProcessing(false); }
 
 OpenObjectWindowCommand::OpenObjectWindowCommand(ConditionOpenObjectWindowModel* condition, int objectId) : BaseCommand(CommonCommandTypes::OPEN_OBJECT_WINDOW), condition(condition) {
     payload["object_id"] = objectId;
+    Hold(condition);
 }
 OpenObjectWindowCommand::~OpenObjectWindowCommand() = default;
 void OpenObjectWindowCommand::OnHandleComplete() { userData->questsHandler()->showObjectConditionHandler()->UnRegister(condition); }
-void OpenObjectWindowCommand::ProcessErrorResponse() { condition->SetProcessing(false); }
 
 QuestGetRewardCommand::QuestGetRewardCommand(QuestModel* quest) : WindowCollectLootCommand(CommonCommandTypes::QUEST_GET_REWARD), quest(quest) {
     payload["quest_id"] = quest->instanceId();

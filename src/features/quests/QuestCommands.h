@@ -48,13 +48,6 @@ protected:
 class QuestConditionSkipCommand : public BaseCommand {
 public:
     explicit QuestConditionSkipCommand(QuestConditionModel* condition);
-    ~QuestConditionSkipCommand() override;
-
-protected:
-    void ProcessErrorResponse() override;
-
-private:
-    const Ref<QuestConditionModel> condition;
 };
 
 class OpenObjectWindowCommand : public BaseCommand {
@@ -63,7 +56,6 @@ public:
     ~OpenObjectWindowCommand() override;
 
 protected:
-    void ProcessErrorResponse() override;
     void OnHandleComplete() override;
 
 private:

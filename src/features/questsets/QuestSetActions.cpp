@@ -7,14 +7,11 @@
 #include "ui/WindowModels.h"
 
 namespace {
-// The set waits for the reply, and is free again after an error, too.
 template<class Base> class SetCommand : public Base {
 public:
     SetCommand(const char* name, ObjectModel* set) : Base(name), set(set) { this->payload["user_object_id"] = set->instanceId(); }
 
 protected:
-    void ProcessErrorResponse() override { set->SetProcessing(false); }
-
     const Ref<ObjectModel> set;
 };
 

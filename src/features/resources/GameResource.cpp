@@ -138,13 +138,7 @@ void GameResource::PlayUseSound() const { SoundManager::PlayActionDataSound(GetS
 namespace {
 class ResourceTrigger : public TriggerCommand {
 public:
-    explicit ResourceTrigger(GameResource* resource) : TriggerCommand("trigger", resource->instanceId(), TimerType::TYPE_RESOURCE), resource(resource) {}
-
-protected:
-    void ProcessErrorResponse() override { resource->isProcessing = false; }
-
-private:
-    Ref<GameResource> resource;
+    explicit ResourceTrigger(GameResource* resource) : TriggerCommand("trigger", resource->instanceId(), TimerType::TYPE_RESOURCE) {}
 };
 
 class RenewableResourceTimer : public BaseTimer {

@@ -425,10 +425,8 @@ void ResourcesHandler::ShowResourceCollectWindow(GameResource* resource, int del
 
 void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) {
     std::vector<Ref<IRenderableItem>> unlocked;
-    if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler())) {
-        wares->UpdateWaresByLevel(GetLevel());
+    if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler()))
         for (auto& ware : wares->GetUnlockedWares(GetLevel())) unlocked.push_back(ware.get());
-    }
     for (auto& resource : GetUnlockedPlanResources()) unlocked.push_back(resource.get());
     const Loot loot = CreateLootModels(rewards);
     if (!userData->uiModel()) return DropInterfaceLoot(loot);

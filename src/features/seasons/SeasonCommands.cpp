@@ -9,6 +9,7 @@
 
 SeasonCommand::SeasonCommand(std::string name, SeasonModel* season) : BaseCommand(std::move(name)), season(season) {
     season->isProcessing = true;
+    Hold(season);
     payload["season_id"] = season->instanceId();
 }
 
@@ -32,7 +33,6 @@ void SeasonTakeLevelRewardCommand::UpdateResources(AppliedCostData* appliedCosts
 }
 
 void SeasonTakeLevelRewardCommand::ProcessErrorResponse() {
-    SeasonCommand::ProcessErrorResponse();
     model->afterGetRewardSignal.Invoke();  // its button comes back
 }
 

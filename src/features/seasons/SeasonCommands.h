@@ -3,13 +3,12 @@
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 
-// The season does nothing else until its record comes back.
+// The season does nothing else until the answer is there.
 class SeasonCommand : public BaseCommand {
 public:
     SeasonCommand(std::string name, SeasonModel* season);
 
 protected:
-    void ProcessErrorResponse() override { season->isProcessing = false; }
     const Ref<SeasonModel> season;
 };
 

@@ -19,21 +19,18 @@ namespace {
 // What it gives flies from its card, so that it counts only when the chain moves on.
 class PurchaseChainGetGiftCommand : public BaseCommand {
 public:
-    explicit PurchaseChainGetGiftCommand(PurchaseChainBaseItemModel* target) : BaseCommand(CommonCommandTypes::PURCHASE_CHAIN_GET_GIFT), target(target) {}
+    explicit PurchaseChainGetGiftCommand(PurchaseChainBaseItemModel* target) : BaseCommand(CommonCommandTypes::PURCHASE_CHAIN_GET_GIFT) {
+        payload["item_index"] = target->id();
+        Hold(target, target->isProcessing);
+    }
 
 protected:
-    void GetParams() override { payload["item_index"] = target->id(); }
     void OnUpdateResources(AppliedCostData*) override {}
     void OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains, AppliedCostData* appliedCosts) override {
         userData->UpdateResourceCosts(appliedCosts->negativeCosts);
         userData->UpdateResourceCosts(appliedCosts->positiveCosts);
         BaseCommand::OnUpdatePurchaseChain(chains, appliedCosts);
     }
-    void OnHandleComplete() override { target->isProcessing = false; }
-    void ProcessErrorResponse() override { target->isProcessing = false; }
-
-private:
-    const Ref<PurchaseChainBaseItemModel> target;
 };
 
 class PurchaseChainTimer : public BaseTimer {
@@ -70,7 +67,9 @@ const PurchaseChainBaseItemModel::Costs& PurchaseChainGiftItemModel::GetResource
     return _giftModels;
 }
 
-void PurchaseChainGiftItemModel::Execute() { if (!std::exchange(isProcessing, true)) userData->SendCommand(New<PurchaseChainGetGiftCommand>(this)); }
+void PurchaseChainGiftItemModel::Execute() {
+    if (!isProcessing) userData->SendCommand(New<PurchaseChainGetGiftCommand>(this));
+}
 
 Ref<ProductModel> PurchaseChainPurchaseItemModel::GetProductModel(int productId) const {
     auto* data = Library::Instance().GetProduct(productId);

@@ -9,10 +9,11 @@
 #include "ui/UserInterfaceModel.h"
 
 SocialSingleTargetCommand::SocialSingleTargetCommand(std::string name, NeighbourModel* target)
-    : SocialCommand(std::move(name)), target(target), neighboursHandler(target->handler) {}
+    : SocialCommand(std::move(name)), target(target), neighboursHandler(target->handler) {
+    Hold(target, [target] { target->SetProcessing(false); });
+}
 
 void SocialSingleTargetCommand::GetParams() { payload["user_id"] = target->id; }
-void SocialSingleTargetCommand::ProcessErrorResponse() { target->SetProcessing(false); }
 
 // An answer without its record is as good as a refusal.
 const RawUserFollowerData* SocialSingleTargetCommand::FindTarget(const Records<RawUserFollowerData>& records, const char* whenMissing) {

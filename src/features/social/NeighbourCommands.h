@@ -12,7 +12,6 @@ public:
 
 protected:
     void GetParams() override;
-    void ProcessErrorResponse() override;
     const RawUserFollowerData* FindTarget(const Records<RawUserFollowerData>& records, const char* whenMissing);
 
     const Ref<NeighbourModel> target;

@@ -38,7 +38,7 @@ protected:
         payload["user_object_id"] = destroyer->instanceId();
         payload["stock_ids"] = stockIds;
     }
-    void UpdateResources(AppliedCostData* appliedCosts) override {
+    void OnUpdateResources(AppliedCostData* appliedCosts) override {
         userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, DropLootPosition::TARGET_POSITION, false, destroyer->screenPosition);
         userData->UpdateResourceCosts(appliedCosts->negativeCosts);
     }

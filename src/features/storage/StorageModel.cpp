@@ -17,26 +17,20 @@
 namespace {
 class StorageResourceSellCommand : public BaseCommand {
 public:
-    StorageResourceSellCommand(StorageModel* storage, GameResource* resource, int amount) : BaseCommand(StorageCommandName::SELL), resource(resource) {
-        payload["storage_id"] = storage->id, payload["resource_id"] = resource->instanceId(), payload["amount"] = amount;
+    StorageResourceSellCommand(StorageModel* storage, GameResource* resource, int amount) : BaseCommand(StorageCommandName::SELL) {
+        payload["storage_id"] = storage->id;
+        payload["resource_id"] = resource->instanceId();
+        payload["amount"] = amount;
+        Hold(resource, resource->isProcessing);
     }
-
-protected:
-    void ProcessErrorResponse() override { resource->isProcessing = false; }
-
-private:
-    const Ref<GameResource> resource;
 };
 
 class StorageUpgradeCommand : public BaseCommand {
 public:
-    explicit StorageUpgradeCommand(StorageModel* storage) : BaseCommand(StorageCommandName::UPGRADE), storage(storage) { payload["storage_id"] = storage->id; }
-
-protected:
-    void ProcessErrorResponse() override { storage->isProcessing = false; }
-
-private:
-    const Ref<StorageModel> storage;
+    explicit StorageUpgradeCommand(StorageModel* storage) : BaseCommand(StorageCommandName::UPGRADE) {
+        payload["storage_id"] = storage->id;
+        Hold(storage, storage->isProcessing);
+    }
 };
 
 class StorageUpgradeAction : public Object, public IPurchaseResource, public IAction {
@@ -51,7 +45,6 @@ public:
     void Execute() override {
         ResourcesHandler* resources = userData->resourcesHandler();
         if (!resources->CheckCostModels(upgradeCosts)) return resources->OpenPurchaseWindow(this);
-        storage->isProcessing = true;
         userData->SendCommand(New<StorageUpgradeCommand>(storage));
         Analytics().StorageUpgrade(storage->id, upgradeIndex);
         if (upgradeWindowModel) upgradeWindowModel->CloseWindow();
@@ -146,7 +139,6 @@ void StorageModel::Upgrade(const StorageUpgradeData& upgradeData) {
 
 void StorageModel::SellResource(GameResource* resource, int amount) {
     if (amount < 0) throw std::invalid_argument("Must be not negative");
-    resource->isProcessing = true;
     userData->SendCommand(New<StorageResourceSellCommand>(this, resource, amount));
     Analytics().StorageResourceSell(resource->instanceId(), amount, amount);
 }

@@ -19,6 +19,7 @@ namespace {
 class WareResourceBuyCommand : public BaseCommand {
 public:
     explicit WareResourceBuyCommand(ResourceWareModel* ware) : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY), ware(ware) { payload["ware_id"] = ware->libraryId(); }
+    void HandleError(const SocketCommandError&) override { ReleaseMarks(); }  // the ware can be bought again; there is no more to say
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override {
@@ -32,8 +33,6 @@ protected:
         BaseCommand::ProcessUpdate(response);
         if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler())) wares->UpdateResourceWares(response.ware_resources);
     }
-    void OnHandleComplete() override { ware->isProcessing = false; }
-    void ProcessErrorResponse() override { ware->isProcessing = false; }
 
 private:
     const Ref<ResourceWareModel> ware;

@@ -3,14 +3,8 @@
 #include "features/resources/AppliedCostData.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/CommandTypes.h"
-#include "world/ObjectModel.h"
-#include "world/locations/ILocationHandler.h"
 
-ObjectWishCommand::ObjectWishCommand(const char* name, int instanceId) : BaseCommand(name), instanceId(instanceId) { payload["user_object_id"] = instanceId; }
-
-void ObjectWishCommand::ProcessErrorResponse() {
-    if (auto* object = userData->locationHandler()->GetObjectInstance(instanceId)) object->SetProcessing(false);
-}
+ObjectWishCommand::ObjectWishCommand(const char* name, int instanceId) : BaseCommand(name) { payload["user_object_id"] = instanceId; }
 
 ObjectWishTrigger::ObjectWishTrigger(int instanceId) : ObjectWishCommand(CommonCommandTypes::OBJECT_WISH_TRIGGER, instanceId) {}
 ObjectWishGenerate::ObjectWishGenerate(int instanceId) : ObjectWishCommand(CommonCommandTypes::OBJECT_WISH_GENERATE, instanceId) {}

@@ -1,14 +1,10 @@
 #pragma once
 #include "net/Command.h"
 
-// About the wish of an object. After an error the object no longer waits.
+// About the wish of an object.
 class ObjectWishCommand : public BaseCommand {
 protected:
     ObjectWishCommand(const char* name, int instanceId);
-    void ProcessErrorResponse() override;
-
-private:
-    const int instanceId;
 };
 
 class ObjectWishTrigger : public ObjectWishCommand { public: explicit ObjectWishTrigger(int instanceId); };

@@ -35,13 +35,12 @@ EnergizeCommand::EnergizeCommand(int resourceId, int count) : BaseCommand(Common
 
 LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward) : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX), lootBox(lootBox), fromReward(fromReward) {
     payload["resource_id"] = lootBox->instanceId();
-    lootBox->isProcessing = true;
+    Hold(lootBox, lootBox->isProcessing);
 }
 LootBoxOpenCommand::~LootBoxOpenCommand() = default;
 
 // The box stays with the player; whoever waits for what is in it must not wait for ever.
 void LootBoxOpenCommand::ProcessErrorResponse() {
-    lootBox->isProcessing = false;
     if (fromReward) lootBox->animateOpenSignal.Invoke({});
 }
 

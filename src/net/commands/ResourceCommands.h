@@ -36,6 +36,7 @@ public:
     ~LootBoxOpenCommand() override;
 
 protected:
+    bool repeatable() const override { return true; }  // a reward may hold several of one kind
     void UpdateResources(AppliedCostData* appliedCosts) override;
     void ProcessErrorResponse() override;
 

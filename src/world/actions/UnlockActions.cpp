@@ -44,7 +44,8 @@ public:
     }
     void HandleError(const SocketCommandError& error) override {
         if (error.message.find("limit") != std::string::npos) userData->uiModel()->ShowErrorNotification(Translate("ui_notification_error_recruit_limit_reached"));
-        BaseCommand::HandleError(error);
+        ReleaseMarks();
+        ProcessErrorResponse();
     }
 
 protected:

@@ -17,7 +17,9 @@
 
 static LocationsHandler* Locations(IUserData* userData) { return As<LocationsHandler>(userData->locationHandler()); }
 static void ClosePanels(IUserData* userData) { if (auto* ui = userData->uiModel()) ui->CloseAllPanels(); }
-static void NoCharacters(const std::string& command) { Logger::LogWarn(command + " Update characters data is null. "); }
+static void NoCharacters(const std::string& name, const AbstractCommand& command) {
+    Logger::LogWarn(name + ". Update characters data is null. " + command.ToString());
+}
 
 // Buying
 
@@ -43,7 +45,7 @@ static void ReportHire(HiringPlanModel* plan, const std::string& place) {
 }
 
 void RecruitBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
-    if (characters.empty()) return NoCharacters("RecruitBuyCommand. " + ToString());
+    if (characters.empty()) return NoCharacters("RecruitBuyCommand", *this);
     ReportHire(plan, "build_menu");
     userData->locationHandler()->UpdatePlacedCharacter(target, characters);
     ClosePanels(userData);
@@ -54,7 +56,7 @@ CharacterHireCommand::~CharacterHireCommand() = default;
 void CharacterHireCommand::GetParams() { payload["character_id"] = model->characterId(), payload["hiring_time"] = model->time(); }
 
 void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
-    if (characters.empty()) return NoCharacters("CharacterHireCommand. " + ToString());
+    if (characters.empty()) return NoCharacters("CharacterHireCommand", *this);
     ReportHire(model, "recruit_window");
     onHireComplete.Invoke(userData->locationHandler()->AddNewCharacters(characters, characterStartPoint));
 }
