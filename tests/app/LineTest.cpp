@@ -1,4 +1,5 @@
 #include "app/PlayerPreferences.h"
+#include "app/PreferencesController.h"
 #include "app/PreloaderModel.h"
 #include "app/Translator.h"
 #include "app/UserData.h"
@@ -10,6 +11,7 @@
 #include "features/gifts/GiftCommands.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/quests/IQuestsHandler.h"
+#include "features/ratings/RatingsController.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/shop/PiggyBankModel.h"
@@ -18,11 +20,13 @@
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
+#include "features/social/SocialIntegrationController.h"
 #include "features/shop/SpecialOfferModels.h"
 #include "net/SocketConnectionFacade.h"
 #include "net/commands/ResourceCommands.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/actions/ObjectCommands.h"
 #include "world/actions/ObjectOperations.h"
 #include "world/characters/CharacterActions.h"
 #include "world/characters/CharacterModel.h"
@@ -226,6 +230,30 @@ TEST_F(LineTest, AReloadEndsWhatTheOldGameWaitedFor) {
         EXPECT_FALSE(old);
         server->Release();
         Steps({"ready", "wait 1"});
+    }
+}
+
+TEST_F(LineTest, AReloadForgetsWhatIsUnderWay) {
+    Play();
+    const std::pair<const char*, std::function<void()>> requests[] = {
+        {"prolong", [this] { Do("wait 121"); }},
+        {"user/apply_gift_code", [] { Hub().preferencesController->ApplyGiftCode("WELCOME").Forget(); }},
+        {"users/suggest-friends", [] { Hub().neighboursHandler()->GetSuggestedFriends().Forget(); }},
+        {"ratings", [] { Hub().socialIntegration()->ratingsController->ShowRatingWindow(); }},
+        {"object/use", [] { Hub().SendCommand(New<ObjectUseCommand>(Thing(2), 1)); }},
+        {"quest-get-rewards", [] { Hub().questsHandler()->GetQuestModel(12301)->SendGetRewardsCommand(); }},
+        {"location-change", [] { Script::travel(2); }},
+        {"visit", [] { Hub().neighboursHandler()->Visit(Following(40001), 1, {}); }},
+    };
+    for (auto& [name, send] : requests) {
+        SCOPED_TRACE(name);
+        Do(std::string("withhold ") + name);
+        send();
+        Do("wait 0.5");
+        ApplicationBase::Reload();
+        Do("wait 0.2");
+        EXPECT_TRUE(server->Release());
+        Steps({"ready", "wait 1", "dismiss"});
     }
 }
 
