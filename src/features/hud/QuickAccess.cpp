@@ -168,12 +168,12 @@ bool QuickAccessHandler::HasExclamationNotification() const { return std::ranges
 
 void QuickAccessHandler::ShowQuickAccessWindow() {
     for (auto& [type, category] : _categories) {
-        const bool lost = std::erase_if(category->Cards, [](auto& card) { return !card->IsAlive(); });
+        std::erase_if(category->Cards, [](auto& card) { return !card->IsAlive(); });
         category->RemoveEmptyCards();
         SortByTime(category->Cards);
         category->SurroundSingleCard();
-        if (lost) UpdatePages();
     }
+    UpdatePages();  // a kind whose last object has gone has no row any more
     if (_pages.empty()) return UpdateNotificationSignal.Invoke();
     if (!_quickAccessWindowModel) _quickAccessWindowModel = New<QuickAccessWindowModel>(this);
     _uiModel->ShowWindow(_quickAccessWindowModel);
