@@ -128,3 +128,38 @@ TEST(LookSheet, ShowsEveryPlateAtAnySize) {
         EXPECT_EQ(at(1208, 690 + 105), 0xeadcc2);  // a locked card
     }
 }
+
+// Where a plate's halves meet, no pixel is left out: on a map that is zoomed, the middle may lie anywhere.
+TEST(LookSheet, APlateHasNoGapInItsMiddle) {
+    constexpr int step = 120;
+    int gaps = 0;
+    std::string where;
+    for (float zoom = 0.7f; zoom < 2.5f; zoom += 0.13f) {
+        auto screen = Screen::InMemory(1200, 720);
+        Painter& canvas = screen->BeginFrame(Color::Hex(0xff0000));
+        auto middle = [](int column, int row) {
+            return Vec2{step * (static_cast<float>(column) + 0.5f), step * (static_cast<float>(row) + 0.5f)};
+        };
+        auto side = [zoom](int column, int row) { return (41 + static_cast<float>(row * 10 + column)) / zoom; };
+        for (int row = 0; row < 6; ++row) {
+            for (int column = 0; column < 10; ++column) {
+                canvas.matrix = Matrix::Of(middle(column, row), 0, {zoom, zoom});
+                const float size = side(column, row);
+                theme.DrawPlate(canvas, Plate::Paper, {-size / 2, -size / 2, size, size});
+            }
+        }
+        screen->EndFrame();
+        for (int row = 0; row < 6; ++row) {
+            for (int column = 0; column < 10; ++column) {
+                const Vec2 at = middle(column, row);
+                for (int i = -5; i < 5; ++i) {
+                    const int x = static_cast<int>(at.x), y = static_cast<int>(at.y);
+                    if (screen->PixelAt(x - 8, y + i).g > 0.8f && screen->PixelAt(x + i, y - 8).g > 0.8f) continue;
+                    ++gaps;
+                    where = std::to_string(zoom) + " " + std::to_string(row) + " " + std::to_string(column);
+                }
+            }
+        }
+    }
+    EXPECT_EQ(gaps, 0) << where;
+}

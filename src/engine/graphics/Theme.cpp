@@ -139,6 +139,8 @@ void DrawLayer(Painter& painter, const Layer& layer, Rect rect, float radius, fl
         return Packed(Mix(layer.top, layer.bottom, std::clamp((y - mask.margin) / ((height - 2 * mask.margin) * end), 0.f, 1.f)) * painter.tint);
     };
     uint32_t lip = Packed(layer.lip * painter.tint);
+    // Fine steps that floats add up exactly: neighbours share their edge, or a pixel between them could stay empty.
+    auto exact = [](float place) { return std::round(place * 64) / 64; };
     for (int j = 0; j + 1 < rowCount; ++j) {
         if (layer.kind == Layer::Line && j > 0) break;
         float top = rows[j].at, bottom = rows[j + 1].at;
@@ -151,7 +153,9 @@ void DrawLayer(Painter& painter, const Layer& layer, Rect rect, float radius, fl
         for (int i = 0; i < 3; ++i) {
             float left = columns[i].at, right = columns[i + 1].at;
             if (right - left < 1e-3f || (i == 1 && j == 1 && (layer.kind == Layer::Under || layer.kind == Layer::Shadow))) continue;  // the body covers the middle
-            DrawArea(painter, used.slot->texture, {outer.x + left * pixel, outer.top() - bottom * pixel, (right - left) * pixel, (bottom - top) * pixel},
+            const Vec2 from{exact(outer.x + left * pixel), exact(outer.top() - bottom * pixel)};
+            const Vec2 to{exact(outer.x + right * pixel), exact(outer.top() - top * pixel)};
+            DrawArea(painter, used.slot->texture, {from.x, from.y, to.x - from.x, to.y - from.y},
                      u + columns[i].next, v + rows[j].next, u + columns[i + 1].in, v + rows[j + 1].in, topColor, bottomColor);
         }
     }
