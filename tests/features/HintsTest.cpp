@@ -4,6 +4,7 @@
 #include "data/SpriteSets.h"
 #include "engine/Templates.h"
 #include "features/hud/CollectionCostHint.h"
+#include "features/hud/HelperController.h"
 #include "features/hud/ObjectHints.h"
 #include "features/hud/DwellingHint.h"
 #include "features/hud/HintExtraInfo.h"
@@ -230,4 +231,18 @@ TEST_F(HintsTest, TheMapsArrowStaysOnItsPlaceAlsoWhenItIsAskedForTwice) {
     EXPECT_LT(tip()->x, before - 100);
     Do("travel 3");
     EXPECT_FALSE(tip());
+}
+
+TEST_F(HintsTest, TheHandStaysWithAMenuThatTheCameraBringsIntoView) {
+    Do("level 10");
+    Do("dismiss");
+    Do("tap object 14");
+    Do("wait 1.5");
+    Keep("menu-hand");
+    const auto hand = Script::Find("HelperSwipe");
+    const auto thing = Script::Find("FertilizerMenuItem");
+    ASSERT_TRUE(hand && thing);
+    const Vec2 field = HelperData::GetPositionFromObjectModel(user().locationHandler()->GetObjectInstance(14));
+    EXPECT_GT(hand->x, std::min(thing->x, field.x) - 60);
+    EXPECT_LT(hand->x, std::max(thing->right(), field.x) + 60);
 }

@@ -56,7 +56,11 @@ TEMPLATE(HelperHand, "Prefabs/Components/HelperTap")
 TEMPLATE(HelperHand, "Prefabs/Components/HelperSwipe")
 
 HelperData::HelperData(const SceneObject* target) : PositionA(target->worldRect().center()) {}
-HelperData::HelperData(ObjectModel* target) : PositionA(GetPositionFromObjectModel(target)), mapTarget(target) {}
+HelperData::HelperData(ObjectModel* target) : PositionA(GetPositionFromObjectModel(target)) { SetMapTarget(target); }
+void HelperData::SetMapTarget(ObjectModel* value) {
+    mapTarget = value;
+    mapPlace = GetPositionFromObjectModel(value);
+}
 void HelperData::SetPositionB(const SceneObject* target) { PositionB = target->worldRect().center(); }
 float HelperData::GetMoveTime() const { return PositionB == Vec2() ? 0 : (PositionB - PositionA).length() / HelperMoveSpeed; }
 
@@ -75,12 +79,29 @@ void HelperController::OnCreate() {
 void HelperController::OnLateFrame() {
     for (auto& [id, data] : shownHelpers) {
         HelperHand* hand = data->helperAnimation;
-        if (!hand || !data->mapTarget || data->Type != HelperData::Tap) continue;
-        data->PositionA = HelperData::GetPositionFromObjectModel(data->mapTarget);
+        if (!hand || !data->mapTarget) continue;
+        const Vec2 place = HelperData::GetPositionFromObjectModel(data->mapTarget);
+        const Vec2 shift = place - data->mapPlace;
+        const bool drags = data->Type == HelperData::Swipe;
+        if (drags && shift.length() < 0.5f) continue;
+        data->mapPlace = place;
+        data->PositionA = data->PositionA + shift;
+        if (drags) {
+            BeginDragAnew(data, shift);
+            continue;
+        }
         hand->node->SetWorldPosition(data->PositionA);
         const Vec2 wrist = data->PositionA - Vec2{0, 140 * hand->node->worldMatrix().scale()};
         hand->SetAlpha(Input::overInterface(data->PositionA) || Input::overInterface(wrist) ? 0 : 1);
     }
+}
+
+void HelperController::BeginDragAnew(HelperData* data, Vec2 shift) {
+    HelperHand* hand = data->helperAnimation;
+    data->PositionB = data->PositionB + shift;
+    Tween::KillAll(hand->node);
+    hand->node->SetWorldPosition(data->PositionA);
+    hand->Play();
 }
 
 Vec2 HelperController::GetScreenCenterPoint() { return Device::screenSize / 2; }

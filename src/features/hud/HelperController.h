@@ -33,7 +33,10 @@ public:
     std::function<void()> ShowHelper;                // asked again after a pause, until the hand is hidden for good
     Ref<SceneObject> customHelperContainer;          // none: above everything
     Weak<HelperHand> helperAnimation;
-    Weak<ObjectModel> mapTarget;                     // a tap follows it, and keeps out of sight under menus
+    void SetMapTarget(ObjectModel* value);           // the hand goes along with it; a tap keeps out of sight under menus
+
+    Weak<ObjectModel> mapTarget;
+    Vec2 mapPlace;                                   // where that was
 };
 
 // The pointing hand. Opening a window and touching what it points at hides it.
@@ -51,6 +54,7 @@ private:
     void Hide(bool stopShowingLoop);
     void AnimationLoop(HelperData* data);
     void OnCycleEnd(HelperData* data);
+    void BeginDragAnew(HelperData* data, Vec2 shift);  // the map has moved under it
     Task<> WaitAndRepeat(Ref<HelperData> data, float loopTime);
 
     std::map<std::string, Ref<HelperData>> shownHelpers;

@@ -195,6 +195,7 @@ void RadialMenuView::ShowHelper() {
     auto help = New<HelperData>(spawnPoint + model->HelperOffsetPointA * scale);
     help->SetPositionB(HelperData::GetPositionFromObjectModel(model->target) + model->HelperOffsetPointB * scale);
     help->Type = HelperData::Swipe;
+    help->SetMapTarget(model->target);
     help->Id = model->helperId;
     help->ShowHelper = [self = Weak<RadialMenuView>(this)] { if (self) self->ShowHelper(); };
     HelperController::ShowHelper(help);
