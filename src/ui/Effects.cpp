@@ -3,6 +3,7 @@
 #include "engine/Parts.h"
 #include "engine/Time.h"
 #include "foundation/MathUtils.h"
+#include "foundation/Ticker.h"
 
 PARTS(UIShiny, Component, _effectFactor, rotation, brightness, bandWidth, playing, loop, initialPlayDelay, duration, loopDelay)
 PARTS(UIShinyExtended, UIShiny, IsReverseNeeded)
@@ -167,14 +168,19 @@ void RewardShineEffectView::OnCreate() {
     particles.emplace_back(glow);
 }
 
-void RewardShineEffectView::Show() { Start(&RewardShineEffectView::ShowNextFrame); }
-Task<> RewardShineEffectView::ShowNextFrame() {
-    co_await NextFrame();
-    for (auto& one : particles) if (one) one->SetEnabled(true);
+// It may be asked for before its window is on the stage.
+void RewardShineEffectView::Show() {
+    wanted = true;
+    Ticker::CallOnNextFrame([self = Weak<RewardShineEffectView>(this)] {
+        if (self && self->wanted) self->SetPlaying(true);
+    });
 }
 void RewardShineEffectView::Hide() {
-    StopRoutines();
-    for (auto& one : particles) if (one) one->SetEnabled(false);
+    wanted = false;
+    SetPlaying(false);
+}
+void RewardShineEffectView::SetPlaying(bool value) {
+    for (auto& one : particles) if (one) one->SetEnabled(value);
 }
 
 void ShineEffectView::Hide() {

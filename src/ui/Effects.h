@@ -110,7 +110,8 @@ public:
     std::vector<Ref<Graphic>> particles;
 
 private:
-    Task<> ShowNextFrame();
+    void SetPlaying(bool value);
+    bool wanted = false;
     VIEW(RewardShineEffectView)
 };
 

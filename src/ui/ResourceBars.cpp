@@ -199,7 +199,8 @@ void ExperienceProgressBar::DrawText(std::optional<int>) {
 IHintView* ExperienceProgressBar::CreateHint() { return hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
 void ExperienceProgressBar::InitHint() {
     const int left = levelModel->GetNextLevelExperience() - resource->amount();
-    hintBase->Init(std::to_string(left) + " XP " + Translate("ui_to_next_lvl"), "", S_HINT_PADDING, 0);
+    const std::string wayToGo = std::to_string(left) + " XP " + Translate("ui_to_next_lvl");
+    hintBase->Init(isMaxLevelReached() ? Translate("ui_progress_bar_max_level") : wayToGo, "", S_HINT_PADDING, 0);
 }
 
 void EnergyProgressBar::OnCreate() {

@@ -19,11 +19,12 @@ PARTS(UpgradeBenefitCard, Component, _upgradeTitle, _valueBeforeUpgrade, _valueA
 PARTS(UserLevelView, UIComponent, levelIcon, levelTB)
 PARTS(SelectedItemView, UIContainer, innerGlow)
 PARTS(ResourceAmountView, UIComponent, _icon, textLabel, OPTIONAL, _line)
-PARTS(CostItemBig, CostItemBase, buyButton, OPTIONAL, checkMark)
+PARTS(CostItemBig, CostItem, buyButton, OPTIONAL, checkMark)
 PARTS(ItemStickerView, InteractiveUIComponent)
 PARTS(PreloaderSmall, UIComponent, OPTIONAL, image)
 PARTS(VerticalContentFitter, Component, targetRectTransform)
 PARTS(GridLayoutGroupEx, Grid)
+TEMPLATE(CostItemBig, "Prefabs/Items/Resource/Cost/CostItemBig")
 
 void UseRandomView::OnCreate() {
     UIComponent::OnCreate();
@@ -181,7 +182,7 @@ void ResourceAmountView::DrawView(const std::string& text, const std::string& ic
 }
 
 void CostItemBig::OnCreate() {
-    CostItemBase::OnCreate();
+    CostItem::OnCreate();
     if (checkMark) return;
     auto* tick = Templates::Make<TickIcon>("checkMark", node);
     tick->Render(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
@@ -193,26 +194,26 @@ void CostItemBig::OnCreate() {
 }
 
 void CostItemBig::Init(CostModel* value) {
-    CostItemBase::Init(value);
+    CostItem::Init(value);
     buyButton->SetLabelText(Translate("ui_button_buy_for"));
     buyButton->SetVisible(false);
     if (checkMark) checkMark->SetActive(false);
 }
 
 void CostItemBig::UpdateView() {
-    CostItemBase::UpdateView();
+    CostItem::UpdateView();
     const bool enough = cost->isEnough();
     if (checkMark) checkMark->SetActive(enough);
     buyButton->SetVisible(!enough && cost->canBePurchased());
 }
 
 void CostItemBig::AfterAddedToStage() {
-    CostItemBase::AfterAddedToStage();
+    CostItem::AfterAddedToStage();
     buyButton->OnButtonClickSignal.Add(this, &CostItemBig::Buy);
 }
 void CostItemBig::Clear() {
     if (auto* button = buyButton.get()) button->OnButtonClickSignal.Remove(this, &CostItemBig::Buy);
-    CostItemBase::Clear();
+    CostItem::Clear();
 }
 
 void PreloaderSmall::OnCreate() {

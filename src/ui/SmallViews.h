@@ -109,9 +109,9 @@ private:
 };
 
 // A price that can be paid for with premium currency, as far as it is missing.
-class CostItemBig : public CostItemBase {
+class CostItemBig : public CostItem {
 public:
-    using CostItemBase::Init;
+    using CostItem::Init;
     void Init(CostModel* cost) override;
     void OnCreate() override;
     void AfterAddedToStage() override;

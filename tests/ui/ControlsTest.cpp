@@ -183,6 +183,22 @@ TEST_F(ControlsTest, PursesFollowTheirResource) {
     }
 }
 
+TEST_F(ControlsTest, TheHighestLevelHasNoNextOne) {
+    LoadSmallLibrary(R"({"levels":[{"id":1,"experience":0},{"id":2,"experience":100}]})");
+    Translator::translations = {{"ui_to_next_lvl", "to go"}, {"ui_progress_bar_max_level", "The top"}};
+    struct { int amount; const char* hint; } cases[] = {{40, "60 XP to go"}, {130, "The top"}};
+    for (auto& one : cases) {
+        auto experience = Library::Instance().GetResourceData(3)->CreateUserModel({3, one.amount, {}, {}}, nullptr);
+        auto level = New<LevelModel>(one.amount);
+        auto* bar = Make<ExperienceProgressBar>("experience", {100, 100}, {330, 52});
+        bar->Init(experience.get(), level.get());
+        EXPECT_EQ(As<HintBaseView>(bar->GetHintInstance())->title->text(), one.hint);
+        bar->node->DestroyNow();
+    }
+    Translator::translations = {};
+    LoadSmallLibrary();
+}
+
 TEST_F(ControlsTest, BarsRiseSlowlyAndFallAtOnce) {
     for (bool masked : {false, true}) {
         ProgressBarFill* fill = masked ? Make<ProgressBarFillWithMask>("fill", {0, 0}, {200, 40}) : Make<ProgressBarFill>("fill", {0, 0}, {200, 40});

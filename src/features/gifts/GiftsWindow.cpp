@@ -206,7 +206,8 @@ private:
         As<GiftResourceRequestCategory>(model)->AcceptAll();
     }
 
-    Ref<TextField> label, emptyText;
+    Ref<DecorationTextLabel> label;
+    Ref<TextField> emptyText;
     Ref<ButtonSimpleWithLabel> acceptAllButton;
     VIEW(GiftResourceRequestCategoryItem)
 };

@@ -236,12 +236,19 @@ void LeftPanelView::ShowMapHelperArrow() {
     ArrowPointer* arrow = PanelArrowPointer::ShowArrow(episodesAccessButton->node, 0, 0, jumps);
     arrow->Animate(jumps)->SetDelay(1.2f);
     arrow->SetVisible(true);  // the end of the jumps that were replaced has hidden it
+    mapHelperArrow = arrow;
+}
+
+void LeftPanelView::HideMapHelperArrow() {
+    const bool stillHere = mapHelperArrow && mapHelperArrow->node->IsBelow(episodesAccessButton->node);
+    if (stillHere) PanelArrowPointer::RemoveArrow();
 }
 
 void LeftPanelView::Init(LeftPanelModel* value) {
     model = value;
     BasePanel::Init();
     episodesAccessButton->OpensFor(model->showEpisodeAccessWindowSignal);
+    episodesAccessButton->OnButtonClickSignal.Add(this, &LeftPanelView::HideMapHelperArrow);
     neighbourButton->OpensFor(model->showNeighbourPanelSignal);
     questBookButton->SetVisible(model->showQuestBookWindowSignal.numListeners() > 0);
     questBookButton->OnButtonClickSignal.Add(this, &LeftPanelView::OnQuestBookClick);

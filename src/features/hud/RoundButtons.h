@@ -65,6 +65,7 @@ public:
 private:
     void MakeRockingBook();
     void ShowMapHelperArrow();
+    void HideMapHelperArrow();
     void DrawQuestBookButton();
     void DrawQuickAccessButton();
     void HighlightQuestBookButton();
@@ -72,6 +73,7 @@ private:
     Ref<CustomAnimation> questBookButtonAnimation;
     Ref<LeftPanelModel> model;
     Ref<ArrowTipPointer> arrowTipPointer = New<ArrowTipPointer>();
+    Weak<ArrowPointer> mapHelperArrow;
     VIEW(LeftPanelView)
 };
 

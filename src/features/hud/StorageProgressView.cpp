@@ -45,6 +45,7 @@ int StorageProgressView::capacity() const { return model->ProgressDataProvider->
 void StorageProgressView::OnStorageShow() {
     if (!model->ProgressDataProvider) return;
     if (!isOnScreen) {
+        if (countTween) countTween->Kill();
         amountAtStart = amountToAnimate = model->ProgressDataProvider->GetAmount();
         collectedAmount = 0;  // it may still be fading out
     }

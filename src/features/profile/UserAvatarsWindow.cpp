@@ -10,6 +10,7 @@
 #include "ui/CostButtons.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
+#include "ui/SmallViews.h"
 #include "ui/TimerViews.h"
 #include "ui/UIEffect.h"
 #include "world/locations/UserLocationModel.h"
@@ -35,7 +36,7 @@ public:
         if (timerView->visible() && model->temporaryModel()->timer()) timerView->SetTimerText(model->temporaryModel()->timer()->GetTimeUSFormat());
         DrawMarks();
     }
-    void DrawSelected() { if (auto* plate = node->Get<PlateView>(); plate && ShowStroke()) plate->SetState(model->selected ? PlateState::Chosen : PlateState::Rest); }
+    void DrawSelected() { model->selected && ShowStroke() ? stroke->DrawActiveView() : stroke->DrawInactiveView(); }
 
     void OnPointerClick(PointerEvent&) override {
         if (!model || !ShowStroke()) return;
@@ -46,6 +47,7 @@ public:
 
     Signal<AvatarIconModel*> SelectSignal;
     Ref<NotificationCircle> notificationNew, notification1;
+    Ref<SelectedItemView> stroke;
     Ref<SceneObject> tickIcon, paidIndicator;
     Ref<SimpleTimerView> timerView;
 
@@ -66,7 +68,7 @@ private:
     }
     VIEW(AvatarIconItem)
 };
-PARTS(AvatarIconItem, DrawableCellView, icon, tickIcon, notificationNew, notification1, paidIndicator, timerView)
+PARTS(AvatarIconItem, DrawableCellView, stroke, icon, tickIcon, notificationNew, notification1, paidIndicator, timerView)
 TEMPLATE(AvatarIconItem, "Prefabs/Controls/Item/User/AvatarIconItem")
 
 // The chosen one, large and in colour.
@@ -80,6 +82,7 @@ public:
             timerView->SetVisible(false);
             notificationNew->SetVisible(false);
             notification1->SetVisible(false);
+            stroke->DrawInactiveView();
         }
         AvatarIconItem::DrawItem();
     }

@@ -4,6 +4,7 @@
 #include "features/questsets/QuestSetConditionItems.h"
 #include "features/questsets/QuestSetObjectModel.h"
 #include "features/questsets/QuestSetViews.h"
+#include "ui/SmallViews.h"
 #include "ui/TimerViews.h"
 
 namespace {
@@ -22,13 +23,14 @@ public:
         conditionItem->DrawItem();
         if (model->isExpired()) conditionItem->RenderExpiredState();
         else if (!model->isActive()) conditionItem->RenderCompleteState();
-        As<PlateView>(background)->SetState(model->isCompleted() ? PlateState::Chosen : PlateState::Rest);
+        model->isCompleted() ? innerGlow->DrawActiveView() : innerGlow->DrawInactiveView();
         stateTF->SetVisible(false);
         if (model->isArchived()) DrawState(Translate("ui_quest_completed"), TextStyles::TextStyle12());
         else if (model->isExpired()) DrawState(Translate("ui_quest_failed"), TextStyles::TextStyle11());
     }
 
     Signal<> showWindowSignal;
+    Ref<SelectedItemView> innerGlow;
     Ref<SceneObject> cacheContainer;
     Ref<TextField> stateTF;
 
@@ -52,7 +54,7 @@ private:
     Ref<QuestSetConditionItemInfo> conditionItem;
     VIEW(QuestSetInfoItem)
 };
-PARTS(QuestSetInfoItem, BaseRenderableItem, cacheContainer, stateTF)
+PARTS(QuestSetInfoItem, BaseRenderableItem, innerGlow, cacheContainer, stateTF)
 TEMPLATE(QuestSetInfoItem, "Prefabs/Items/QuestSet/QuestSetInfoItem")
 
 // A set in the list of what has tasks: it can be started, sped up and finished from here.

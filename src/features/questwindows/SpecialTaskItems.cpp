@@ -12,6 +12,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
+#include "ui/SmallViews.h"
 #include "ui/TextField.h"
 #include "ui/TimerViews.h"
 #include "ui/lists/ItemContainer.h"
@@ -63,12 +64,15 @@ public:
     void OnUpdateConditionData() override {
         QuestUnlockerQACondition::OnUpdateConditionData();
         helpButton->SetVisible(false);
+        condition->completed() ? innerGlow->DrawActiveView() : innerGlow->DrawInactiveView();
     }
+
+    Ref<SelectedItemView> innerGlow;
 
 private:
     VIEW(QuestMapQuickAccessConditionItem)
 };
-PARTS(QuestMapQuickAccessConditionItem, QuestUnlockerQACondition)
+PARTS(QuestMapQuickAccessConditionItem, QuestUnlockerQACondition, innerGlow)
 
 class QuestUnclokerQAConditionWithImage : public QuestUnlockerQACondition {
 public:
@@ -254,18 +258,22 @@ public:
         const bool reward = phase() && phase()->isReadyToGetReward();
         rewardView->SetVisible(reward);
         if (reward) rewardView->LoadImage(phase()->activeQuestChainModel->finalRewardImageUrl()).Forget();
+        const std::string news = GetNews();
+        decorLabel->SetVisible(!news.empty());
+        decorLabel->SetText(news);
     }
     std::string GetTitle() const override { return map()->GetTitLeForActiveState(); }
-    std::string GetDescription() const override {
-        if (!phase() || phase()->isReadyToStart()) return "";
-        if (phase()->isReadyToGetReward()) return Translate("ui_quest_map_quick_access_complete_state_descr");
-        return phase()->isFailed() ? phase()->reactivateDescription() : "";
-    }
 
+    Ref<DecorationTextLabel> decorLabel;
     Ref<ImageLoader> rewardView;
     Ref<SceneObject> startView;
 
 protected:
+    std::string GetNews() const {
+        if (!phase() || phase()->isReadyToStart()) return "";
+        if (phase()->isReadyToGetReward()) return Translate("ui_quest_map_quick_access_complete_state_descr");
+        return phase()->isFailed() ? phase()->reactivateDescription() : "";
+    }
     Conditions GetLoaderData() const override {
         if (!phase() || phase()->isReadyToStart() || phase()->isReadyToGetReward() || phase()->isFailed()) return {};
         QuestMapQuestChainModel* chain = phase()->activeQuestChainModel;
@@ -293,7 +301,7 @@ private:
     }
     VIEW(QuestMapQuickAccessItem)
 };
-PARTS(QuestMapQuickAccessItem, SpecialTasksQuickAccessItem, rewardView, startView)
+PARTS(QuestMapQuickAccessItem, SpecialTasksQuickAccessItem, decorLabel, rewardView, startView)
 TEMPLATE(QuestMapQuickAccessItem, "Prefabs/Items/QuickAccess/QuestMapQuickAccessItem")
 }
 

@@ -137,5 +137,5 @@ void LocationListNeighbourView::HandleFavouriteCheckboxState() { favoriteCheckbo
 
 void LocationListNeighbourView::HandleFavouriteCheckboxClick(const std::string&) {
     HandleFavouriteCheckboxState();  // the tick waits for the server
-    invokerNeighbourModel->HandleChangeFavouriteState();
+    ChangePlayerFavouriteStatus.Invoke();
 }

@@ -45,6 +45,7 @@ public:
     void Clear() override;
     void SetInvokerNeighbourModel(NeighbourModel* value);
 
+    Signal<> ChangePlayerFavouriteStatus;  // the tick was tapped; it changes with the neighbour
     Ref<NeighbourModel> invokerNeighbourModel;
 
 private:

@@ -132,6 +132,7 @@ void NeighbourPanelView::DrawLocationsList(const NeighbourModel::Locations& loca
     locationsListView->SetInvokerNeighbourModel(card->neighbour);
     locationsListView->DrawView({locations.begin(), locations.end()});
     locationsListView->closeSignal.Add(this, &NeighbourPanelView::CloseLocationsList);
+    locationsListView->ChangePlayerFavouriteStatus.Add(card->neighbour.get(), &NeighbourModel::HandleChangeFavouriteState);
     Layout::Now(locationsListView->node);
     ScreenSpaceDeterminant::RotateRelativeToScreen(card->node, locationsListView, Canvas::Of(node), HintDirection::Auto);
 }
