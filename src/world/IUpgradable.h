@@ -11,6 +11,7 @@ class ActionPointData;
 class BaseTimer;
 class CharacterModel;
 class CostModel;
+class IPurchaseResource;
 class WorkerGoal;
 struct QuestLockerData;
 
@@ -44,6 +45,8 @@ public:
     virtual bool isProcessing() const = 0;
     virtual int GetConstructionSkipPrice() const = 0;
     virtual bool IsEnoughTimeForWork(int seconds) const = 0;
+    virtual void ConfirmActivation(std::function<void()> confirmAction) = 0;  // the work may not end in time
+    virtual void OpenPurchaseWindow(IPurchaseResource* resource) = 0;
     virtual Signal<>& ChangeStateSignal() = 0;
     virtual Signal<>& SkipUpgradeCompleteSignal() = 0;
 };

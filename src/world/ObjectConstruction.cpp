@@ -2,6 +2,7 @@
 #include "data/ObjectUpgrades.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
+#include "features/events/EventsHandler.h"
 #include "features/quests/QuestLocker.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
@@ -33,6 +34,7 @@ bool ObjectModel::isEnoughResourcesToBuild() const { return IsEnough(userData, G
 CostModels ObjectModel::GetUpgradeCosts() const { return CreateCosts(userData, Ref(GetNextUpgrade())->costs, CostTarget::OBJECT_UPGRADE); }
 bool ObjectModel::IsEnoughResourcesToUpgrade() const { return IsEnough(userData, GetUpgradeCosts()); }
 CostModels ObjectModel::sellCosts() const { return staticModel->sellCost ? CreateCosts(userData, {*staticModel->sellCost}, "") : CostModels(); }
+void ObjectModel::OpenPurchaseWindow(IPurchaseResource* resource) { userData->resourcesHandler()->OpenPurchaseWindow(resource); }
 bool ObjectModel::CheckAvatarUseCosts(IPurchaseResource* model) const { return !userData || !userData->resourcesHandler() || userData->resourcesHandler()->CheckAvatarUseCosts(model); }
 bool ObjectModel::CheckSocialUseCosts() const { return userData && userData->resourcesHandler() && userData->resourcesHandler()->CheckSocialUseCosts(); }
 
@@ -125,6 +127,12 @@ bool ObjectModel::IsTimeLimited() const {
     return location->episode && location->episode->timer() && location->episode->timer()->running();
 }
 
+BaseTimer* ObjectModel::GetEventTimer() const {
+    if (isLifetimeLimited()) return GetLifeTimer();
+    auto* location = LocationOf(*this);
+    return location && location->isTimeLimited() && location->episode ? location->episode->timer() : nullptr;
+}
+
 bool ObjectModel::isAlive() const {
     if (isLifetimeLimited()) return true;
     auto* location = LocationOf(*this);
@@ -135,4 +143,8 @@ bool ObjectModel::IsEnoughTimeForWork(int seconds) const {
     if (isLifetimeLimited()) return seconds < GetLifeTimer()->secondsLeft;
     auto* location = LocationOf(*this);
     return location && location->IsEnoughTimeForWork(seconds);
+}
+
+void ObjectModel::ConfirmActivation(std::function<void()> confirmAction) {
+    userData->eventsHandler()->ConfirmEventEntityActivation(GetName(), std::move(confirmAction));
 }

@@ -151,8 +151,11 @@ public:
     bool IsTimeLimited() const;
     bool isAlive() const;
     bool IsEnoughTimeForWork(int seconds) const override;
+    void ConfirmActivation(std::function<void()> confirmAction) override;
+    void OpenPurchaseWindow(IPurchaseResource* resource) override;
     bool isLifetimeLimited() const override { return lifeTimer && lifeTimer->running(); }
     BaseTimer* GetLifeTimer() const { return lifeTimer ? lifeTimer->GetTimer() : nullptr; }
+    BaseTimer* GetEventTimer() const;  // its own, or that of the episode of its location
     bool needLifeTimeTrigger() const;
     void OnTrigger() override;  // a time of it is up: the server is asked
     void StopWaiting() override;
@@ -218,6 +221,8 @@ public:
     virtual Ref<IAction> GetRandomProductionObjectAction();                // where more of what it makes comes from
     Ref<IAction> GetShowLocationPopupAction(std::function<void()> onComplete);
     void ShowUserLocationPopup();                                          // first the way to its location
+    void ZoomSmoothly(float size, float duration) const;
+    void RestoreZoom(float duration) const;
     void ShowCameraEffect(const std::string& type, const std::string& quality) { cameraEffectSignal.Invoke(type, quality); }
     void ShowObjectNotification(const std::string& message) const;
     void ShowHintTextNotification() const;  // why it can't be moved
@@ -279,6 +284,7 @@ protected:
     virtual ObjectHintBase* CreateHint();
     virtual void UpdateHint();                                             // fills it, once
     ObjectHintBase* OpenHint(ObjectHintBase* shown);
+    std::optional<Vec2> GetPositionHintTextNotification() const;           // above its hint
     virtual bool isEnableToShowNotification() const { return false; }
     Weak<ObjectHintBase> hint;
     void ShowNotification();

@@ -8,10 +8,14 @@
 #include "features/hud/PanelActions.h"
 #include "features/resources/ResourcesHandler.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/LocationCameraController.h"
+#include "world/LocationViewController.h"
 #include "world/ObjectModel.h"
 #include "world/actions/ObjectOperations.h"
 #include "world/actions/WindowActions.h"
+#include "world/input/CursorModeController.h"
 #include "world/input/CursorModes.h"
+#include "world/input/LocationInputStateHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 
@@ -46,13 +50,35 @@ Ref<IAction> ObjectModel::GetShowLocationPopupAction(std::function<void()> onCom
 }
 void ObjectModel::ShowUserLocationPopup() { GetShowLocationPopupAction([self = Ref(this)] { self->ShowObjectOnMap(); })->Execute(); }
 
+static LocationCameraController* CameraOf(IUserData* userData) {
+    auto* input = userData->cursorModesController()->inputStateHandler();
+    return input && input->dependenceLinks->locationViewController ? input->dependenceLinks->cameraController() : nullptr;
+}
+
+void ObjectModel::ZoomSmoothly(float size, float duration) const {
+    if (auto* camera = CameraOf(userData)) camera->SetZoomSmooth(size, duration);
+}
+
+void ObjectModel::RestoreZoom(float duration) const {
+    if (auto* camera = CameraOf(userData)) camera->RestoreZoom(duration);
+}
+
 void ObjectModel::ExecuteSocialUseAction() {
     auto action = GetSocialUseAction();
     if (action->hasWorkerGoal()) userData->locationHandler()->GetActiveLocationModel()->AddAvatarGoal(action->workerGoal());
     else action->Execute();
 }
 
-void ObjectModel::ShowHintTextNotification() const { ShowObjectNotification(Translate(_movable ? "ui_notification_not_movable_in_progress" : "ui_notification_not_movable")); }
+std::optional<Vec2> ObjectModel::GetPositionHintTextNotification() const {
+    if (!hint) return {};
+    const Rect place = hint->node->worldRect();
+    return Vec2{place.x + place.width / 2, place.top()};
+}
+
+void ObjectModel::ShowHintTextNotification() const {
+    const char* reason = _movable ? "ui_notification_not_movable_in_progress" : "ui_notification_not_movable";
+    userData->uiModel()->ShowErrorNotification(Translate(reason), GetPositionHintTextNotification());
+}
 
 void ObjectModel::ContinueBuilding(bool flipped, ObjectWareModel* ware) {
     if (ware) As<IBuiltWare>(ObjectOf(ware))->ContinueBuilding(flipped, worldPosition);

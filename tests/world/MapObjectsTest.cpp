@@ -8,6 +8,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectBubbles.h"
 #include "world/ObjectView.h"
+#include "world/actions/IEntityAction.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
@@ -73,6 +74,23 @@ TEST_F(MapObjects, WhatIsHeldStaysTurnedWhenItsRecordComes) {
     EXPECT_TRUE(Thing(22)->flipped());
     Steps({"tap applyModeButton", "wait 1"});
     EXPECT_EQ(Int(*server->game().Look("objects", 22), "flipped"), 1);
+}
+
+TEST_F(MapObjects, WhatIsAsWideAsLongTurnsWhereItStandsAndAnythingElseIsPutDownAnew) {
+    Play();
+    ASSERT_TRUE(Thing(22)->isSymmetric());
+    Thing(22)->GetFlipAction()->Execute();
+    Do("wait 1");
+    EXPECT_EQ(Int(*server->game().Look("objects", 22), "flipped"), 1);
+
+    ASSERT_FALSE(Thing(14001)->isSymmetric());
+    const Rect before = Thing(14001)->bounds;
+    auto turning = Thing(14001)->GetFlipAction();
+    turning->OnStartMove();
+    EXPECT_EQ(Thing(14001)->bounds.width, before.height);
+    turning->OnCancelMove();
+    EXPECT_EQ(Thing(14001)->bounds.width, before.width);
+    EXPECT_FALSE(Thing(14001)->flipped());
 }
 
 TEST_F(MapObjects, ABubbleStaysAwayWhileItsObjectIsHeldAndThenComesBack) {

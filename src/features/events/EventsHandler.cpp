@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <charconv>
 #include "app/IUserData.h"
+#include "app/Translator.h"
 #include "data/Events.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
@@ -239,6 +240,29 @@ bool EventsHandler::LeadBy(Ref<Helper> helper) {
     IAction* way = helper->GetAction();
     if (way) way->Execute();
     return way;
+}
+
+namespace {
+class ConfirmEntityActivationData : public Object, public IConfirmData {
+public:
+    ConfirmEntityActivationData(std::string entityName, std::function<void()> confirmAction)
+        : entityName(std::move(entityName)), confirmAction(std::move(confirmAction)) {}
+    std::string descriptionText() const override {
+        return Translate("ui_confirm_event_entity_activation", {{"target_name", entityName}});
+    }
+    std::string confirmButtonDescription() const override { return Translate("ui_btn_ok"); }
+    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
+    void ConfirmAction() override { confirmAction(); }
+    void CancelAction() override {}
+
+private:
+    const std::string entityName;
+    const std::function<void()> confirmAction;
+};
+}
+
+void EventsHandler::ConfirmEventEntityActivation(const std::string& name, std::function<void()> confirmAction) {
+    userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(name, std::move(confirmAction)));
 }
 
 void EventsHandler::ShowExpiredEventEnd(int eventId, const std::vector<int>& takenResourceIds, std::function<void()> collect) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <string>
 #include <vector>
 #include "engine/Signal.h"
 
@@ -34,6 +35,9 @@ public:
     void ShowEventTarget(EventModel* eventModel);
     // The inbox tells what the player gets for what was left of an event. `collect` runs when the window goes.
     void ShowExpiredEventEnd(int eventId, const std::vector<int>& takenResourceIds, std::function<void()> collect);
+
+    // Asks before a work on something that may not end in time.
+    void ConfirmEventEntityActivation(const std::string& name, std::function<void()> confirmAction);
 
 private:
     void TryStartEvent();

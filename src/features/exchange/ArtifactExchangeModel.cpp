@@ -11,7 +11,6 @@
 #include "world/ObjectBubbles.h"
 #include "world/ObjectTimers.h"
 #include "world/actions/ObjectOperations.h"
-#include "world/windows/UpgradeWindow.h"
 
 namespace {
 class ArtifactExchangeSpendUnit : public SpendUnit {
@@ -86,7 +85,7 @@ Ref<IEntityAction> ArtifactExchangeModel::GetUseAction() {
 void ArtifactExchangeModel::Start(const std::vector<Cost>& costs) {
     auto action = New<ArtifactExchangeStartAction>(this, userData, costs, exchangeController->activeTargetResource());
     if (IsEnoughTimeForWork(attributes().exchangeTime)) return action->Execute();
-    userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(GetName(), [action] { action->Execute(); }));
+    ConfirmActivation([action] { action->Execute(); });
 }
 
 void ArtifactExchangeModel::Skip() { New<ArtifactExchangeSkipAction>(this, userData)->Execute(); }

@@ -145,7 +145,7 @@ void ExploringWindow::OnStartExploringButtonClick() {
     if (!workerController()->IsCharactersCanStartWork(characterSelector->selectedWorkers, static_cast<float>(time), true)) return;
     auto start = [object = Ref(exploring()), workerIds = characterSelector->GetSelectedWorkerIds()] { object->StartAction(workerIds); };
     if (target->IsEnoughTimeForWork(time)) start();
-    else target->userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(target->GetName(), start));
+    else target->ConfirmActivation(start);
 }
 
 void ExploringWindow::OnNonActiveStartExploringButtonClick() { target->ShowObjectNotification(Translate(startExploringErrorAlias())); }

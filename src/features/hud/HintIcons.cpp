@@ -5,6 +5,7 @@
 #include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "engine/graphics/Theme.h"
 #include "features/resources/CostModel.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
@@ -32,6 +33,8 @@ void HintIcons::Show(const std::string& caption, const std::vector<HintIcon>& ic
     SetVisible(!icons.empty());
     labelTB->SetVisible(!caption.empty());
     labelTB->SetText(caption);
+    TextStyle numbers = theme.Style("tooltip");
+    numbers.size = iconSize / 2;
     for (const HintIcon& icon : icons) {
         SceneObject* place = SceneObject::Make("icon", node);
         auto* line = place->Add<Row>();
@@ -42,7 +45,7 @@ void HintIcons::Show(const std::string& caption, const std::vector<HintIcon>& ic
         picture->LoadImage(icon.url).Forget();
         if (!icon.text.empty()) {
             auto* text = Templates::Make<TextField>("text", place);
-            text->SetStyle("tooltip");
+            text->SetStyle(numbers);
             text->SetText(icon.text);
             if (icon.missing) text->SetColor(Color::Hex(0xFFB39B));
         }

@@ -24,12 +24,8 @@ Signal<>* QuickAccessObjectCardModel::UpdateNotificationSignal() const {
     Signal<>* own = task ? task->UpdateNotificationSignal() : nullptr;
     return own ? own : &_objectModel->changeStateSignal;
 }
-// The object's own time, or that of the episode on whose location it stands.
 BaseTimer* QuickAccessObjectCardModel::Timer() const {
-    if (_objectModel->isLifetimeLimited()) return _objectModel->GetLifeTimer();
-    if (!_objectModel->IsTimeLimited()) return nullptr;
-    auto* location = _objectModel->userData->locationHandler()->GetUserLocation(_objectModel->locationId(), true);
-    return location->episode ? location->episode->timer() : nullptr;
+    return _objectModel->IsTimeLimited() ? _objectModel->GetEventTimer() : nullptr;
 }
 bool QuickAccessObjectCardModel::HasCompleteNotification() const {
     auto* task = As<IQuickAccessTask>(_objectModel);

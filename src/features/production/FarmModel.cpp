@@ -22,7 +22,6 @@
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
-#include "world/windows/UpgradeWindow.h"
 
 namespace {
 class FarmSpendUnit : public SpendUnit {
@@ -220,7 +219,7 @@ bool FarmModel::CheckIngredients(PlanModelBase* plan) {
 
 void FarmModel::ExecuteInTime(PlanModelBase* plan, IEntityAction* action) {
     if (plan->enoughEventTimeToStart() && IsEnoughTimeForWork(plan->cycleTime())) return action->Execute();
-    userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(GetName(), [action = Ref(action)] { action->Execute(); }));
+    ConfirmActivation([action = Ref(action)] { action->Execute(); });
 }
 
 void FarmModel::SkipPlan(PlanModelBase* plan) {

@@ -18,7 +18,6 @@
 #include "ui/ImageLoader.h"
 #include "ui/SmallViews.h"
 #include "ui/TextField.h"
-#include "world/LocationCameraController.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/windows/UpgradeWindow.h"
@@ -253,15 +252,14 @@ protected:
         auto& look = factory()->queueAttributes();
         const Vec2 offset{static_cast<float>(look.ZoomOffsetX), static_cast<float>(look.ZoomOffsetY)};
         target->ShowObjectOnMap(offset, false, nullptr);
-        camera = target->userData->cursorModesController()->inputStateHandler()->dependenceLinks->cameraController();
-        camera->SetZoomSmooth(static_cast<float>(look.InterfaceZoom), 0.5f);
+        target->ZoomSmoothly(static_cast<float>(look.InterfaceZoom), 0.5f);
     }
     void RemoveTargetListeners() override {
         workers->Close();
         waitingPlan = nullptr;
-        if (target) factory()->ResetPlans();
-        if (camera) camera->RestoreZoom(0.5f);
-        camera = nullptr;
+        if (!target) return;
+        factory()->ResetPlans();
+        target->RestoreZoom(0.5f);
     }
     void DrawContent() override {
         QueueFarmWindow::DrawContent();
@@ -304,7 +302,6 @@ private:
     Ref<WorkerSelector> characterSelector;
     Ref<WorkerAssignment> workers;
     Ref<QueueFactoryPlanModel> waitingPlan;  // it starts as soon as somebody is chosen
-    Weak<LocationCameraController> camera;
     bool wasBusy = false;
     VIEW(QueueFactoryWindow)
 };

@@ -37,7 +37,7 @@ Ref<WindowBaseModel> ComingSoonWindowAction::CreateWindowParameters() {
 
 ShowInfoWindowAction::ShowInfoWindowAction(ObjectModel* target, IUserData* userData, IInfoWindowData* info) : ShowWindowAction(target, userData), info(info) {}
 Ref<WindowBaseModel> ShowInfoWindowAction::CreateWindowParameters() { return New<InfoWindowModel>(info.get()); }
-Ref<WindowBaseModel> ShowComingSoonSimpleWindowAction::CreateWindowParameters() { return New<ComingSoonWindowModel>(); }
+void ShowComingSoonSimpleWindowAction::Execute() { userData->uiModel()->ShowWindow(New<ComingSoonWindowModel>()); }
 
 ShowGroupHallWindowAction::ShowGroupHallWindowAction(ObjectModel* target, IUserData* userData)
     : ShowWindowAction(target, userData) {

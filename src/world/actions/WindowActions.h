@@ -73,12 +73,11 @@ protected:
 };
 
 // "Coming soon", as the game's configuration words it.
-class ShowComingSoonSimpleWindowAction : public ShowWindowAction {
+class ShowComingSoonSimpleWindowAction : public AbstractObjectAction {
 public:
-    using ShowWindowAction::ShowWindowAction;
-
-protected:
-    Ref<WindowBaseModel> CreateWindowParameters() override;
+    using AbstractObjectAction::AbstractObjectAction;
+    bool canFlip() const override { return false; }
+    void Execute() override;
 };
 
 // It replaces whatever window is open.

@@ -4,6 +4,7 @@
 #include "app/Translator.h"
 #include "data/Library.h"
 #include "data/locations/Areas.h"
+#include "features/events/EventsHandler.h"
 #include "features/quests/QuestLocker.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
@@ -190,6 +191,14 @@ bool UserAreaModel::CanUpgrade() const { return userData->locationHandler()->IsA
 bool UserAreaModel::IsEnoughTimeForWork(int seconds) const {
     auto* location = userData->locationHandler()->GetUserLocation(staticData->locationId, false);
     return location && location->IsEnoughTimeForWork(seconds);
+}
+
+void UserAreaModel::ConfirmActivation(std::function<void()> confirmAction) {
+    userData->eventsHandler()->ConfirmEventEntityActivation(GetName(), std::move(confirmAction));
+}
+
+void UserAreaModel::OpenPurchaseWindow(IPurchaseResource* resource) {
+    userData->resourcesHandler()->OpenPurchaseWindow(resource);
 }
 
 // Where its workers build

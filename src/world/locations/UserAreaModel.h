@@ -60,6 +60,8 @@ public:
     int GetConstructionSkipPrice() const override { return timerBehavior ? timerBehavior->GetSkipPrice() : 0; }
     bool CanUpgrade() const override;
     bool IsEnoughTimeForWork(int seconds) const override;
+    void ConfirmActivation(std::function<void()> confirmAction) override;
+    void OpenPurchaseWindow(IPurchaseResource* resource) override;
     bool isLifetimeLimited() const override { return false; }
     bool IsPendingNow() const override { return false; }
     std::string GetQuestDescriptionAlias() const override { return "ui_area_unlock_required_quest_descr"; }

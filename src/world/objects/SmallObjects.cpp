@@ -5,6 +5,7 @@
 #include "features/customization/CustomizationActions.h"
 #include "features/social/GroupHandler.h"
 #include "foundation/MathUtils.h"
+#include "ui/UserInterfaceModel.h"
 #include "world/StateRendererKinds.h"
 #include "world/actions/WindowActions.h"
 
@@ -19,6 +20,10 @@ Ref<IEntityAction> DecorationModel::GetMainAction() {
     return interaction ? interaction->CreateAction(this, userData) : nullptr;
 }
 
+void DecorationModel::ShowHintMessage(const std::string& message) const {
+    userData->uiModel()->ShowErrorNotification(message, GetPositionHintTextNotification());
+}
+
 std::string ComingSoonModel::description() const { return Translate(StaticAs<ComingSoonObjectData>().descriptionAlias()); }
 std::string ComingSoonModel::imageUrl() const { return StaticAs<ComingSoonObjectData>().imageUrl(); }
 
@@ -27,8 +32,7 @@ Ref<IEntityAction> GroupHallModel::GetMainAction() { return New<ShowComingSoonSi
 
 void GroupHallModel::InitRenderer() { renderer = New<UserGroupDecorationStateRenderer>(); }
 
-void GroupHallModel::OnLastBuildupComplete() {
-    ObjectModel::OnLastBuildupComplete();
+void GroupHallModel::AfterLastBuildup() {
     if (auto* group = userData->groupHandler()) group->groupHallConstructSignal().Invoke();
 }
 

@@ -10,7 +10,7 @@ public:
     using FakeWorkTargetModel::FakeWorkTargetModel;
     bool SupportDecorationAbove() const override;
     Ref<IEntityAction> GetMainAction() override;
-    void ShowHintMessage(const std::string& message) const { ShowObjectNotification(message); }
+    void ShowHintMessage(const std::string& message) const;
 };
 
 class ComingSoonModel : public ObjectModel {
@@ -53,7 +53,7 @@ public:
 
 protected:
     void InitRenderer() override;
-    void OnLastBuildupComplete() override;
+    void AfterLastBuildup() override;
 };
 
 class VisitStartPointModel : public ObjectModel {

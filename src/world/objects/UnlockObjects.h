@@ -65,7 +65,7 @@ public:
     Ref<IEntityAction> CreateUnlockAction() override;
     std::string GetWindowType() const override { return "entity_unlock"; }
     std::vector<int> GetRequiredQuestIds() const override;
-    std::string GetQuestDescriptionAlias() const override { return isConstructed() ? "ui_character_unlocker_required_quest_descr" : EntityUnlockModel::GetQuestDescriptionAlias(); }
+    std::string GetQuestDescriptionAlias() const override { return "ui_character_unlocker_required_quest_descr"; }
     const DialogData* dialogData() const override;
     bool isEnabledToUnlock() const override;  // else it tells that there are helpers enough
     AbstractCharacterData* GetCharacter() const;

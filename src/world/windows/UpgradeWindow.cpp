@@ -246,8 +246,8 @@ void UpgradeWindow::BuildButtonClickHandler() {
 }
 
 void UpgradeWindow::OpenPurchaseWindow(const Costs& costs) {
-    auto* resources = IUserData::current->resourcesHandler();
-    resources->OpenPurchaseWindow(New<PurchaseResourceDefaultImpl>(CostModel::GetNotEnoughCosts(costs), Translate("ui_buy_resource_construction")));
+    const auto missing = CostModel::GetNotEnoughCosts(costs);
+    unlockTarget()->OpenPurchaseWindow(New<PurchaseResourceDefaultImpl>(missing, Translate("ui_buy_resource_construction")));
 }
 
 void UpgradeWindow::UpgradeObject(bool closeWindowRequired) {
@@ -260,7 +260,7 @@ void UpgradeWindow::UpgradeObject(bool closeWindowRequired) {
         self->unlockTarget()->Upgrade(self->characterSelector->GetSelectedWorkerIds(), closeWindowRequired);
     };
     if (unlockTarget()->IsEnoughTimeForWork(GetConstructionTime())) start();
-    else IUserData::current->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(unlockTarget()->GetName(), start));
+    else unlockTarget()->ConfirmActivation(start);
 }
 
 void UpgradeWindow::OnSkipClick() {
@@ -271,10 +271,6 @@ void UpgradeWindow::SkipComplete() {
     skipButton->SetInteractable(false);
     AfterSkip();
 }
-
-std::string ConfirmEntityActivationData::descriptionText() const { return Translate("ui_confirm_event_entity_activation", {{"target_name", entityName}}); }
-std::string ConfirmEntityActivationData::confirmButtonDescription() const { return Translate("ui_btn_ok"); }
-std::string ConfirmEntityActivationData::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 
 // Windows that lead here
 

@@ -94,18 +94,3 @@ protected:
     virtual void ShowUpgradeWindow();
     VIEW(UpgradableObjectWindow)
 };
-
-// Before a work begins that may not end in time.
-class ConfirmEntityActivationData : public Object, public IConfirmData {
-public:
-    ConfirmEntityActivationData(std::string entityName, std::function<void()> confirmAction) : entityName(std::move(entityName)), confirmAction(std::move(confirmAction)) {}
-    std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
-    void ConfirmAction() override { confirmAction(); }
-    void CancelAction() override {}
-
-private:
-    const std::string entityName;
-    const std::function<void()> confirmAction;
-};
