@@ -123,9 +123,11 @@ void OrderSetObjectModel::Prepare() {
     auto* modifiers = userData->modifiersHandler();
     modifierController = New<EntityModifiersController>(modifiers, this);
     if (modifiers) modifiers->ModifiersInitSignal().Add(this, &OrderSetObjectModel::OnModifiersInit);
+    modifierController->InitEntityModifiers();
 }
 
 void OrderSetObjectModel::AfterLastBuildup() {
+    if (modifierController) modifierController->InitEntityModifiers();  // none fitted while it was built
     if (auto* ui = userData ? userData->uiModel() : nullptr) ui->panelModel->CheckQuickAccessButtonVisibility();
 }
 

@@ -179,6 +179,7 @@ void OrderboardModel::Prepare() {
     auto* modifiers = userData->modifiersHandler();
     _modifierController = New<EntityModifiersController>(modifiers, this);
     if (modifiers) modifiers->ModifiersInitSignal().Add(this, &OrderboardModel::OnModifiersInit);
+    _modifierController->InitEntityModifiers();
 }
 
 void OrderboardModel::AfterRemove() {
@@ -188,6 +189,7 @@ void OrderboardModel::AfterRemove() {
 
 void OrderboardModel::OnLastBuildupComplete() {
     BaseOrderboardModel::OnLastBuildupComplete();
+    if (_modifierController) _modifierController->InitEntityModifiers();  // none fitted while it was built
     CheckQuickAccessButton();
 }
 
