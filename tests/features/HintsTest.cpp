@@ -11,6 +11,7 @@
 #include "features/hud/InterfaceHints.h"
 #include "features/modifiers/ModifierViews.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/resources/ResourceExtraInfoHintWithHelper.h"
 #include "features/storage/StorageHints.h"
 #include "tests/app/WholeGame.h"
 #include "ui/Buttons.h"

@@ -5,7 +5,7 @@
 #include "data/SpriteSets.h"
 #include "engine/Layout.h"
 #include "engine/Parts.h"
-#include "features/storage/StorageHints.h"
+#include "features/resources/ResourceExtraInfoHintWithHelper.h"
 #include "foundation/PrefabUtil.h"
 
 PARTS(EventMarkView, InteractiveUIComponent)

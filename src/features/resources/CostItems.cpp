@@ -4,7 +4,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/events/EventMarkView.h"
-#include "features/storage/StorageHints.h"
+#include "features/resources/ResourceExtraInfoHintWithHelper.h"
 #include "foundation/Action.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
