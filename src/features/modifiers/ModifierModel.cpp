@@ -1,11 +1,10 @@
 #include "features/modifiers/ModifierModel.h"
 #include "app/IUserData.h"
-#include "app/Roles.h"
 #include "data/Library.h"
 #include "features/modifiers/IModifiersHandler.h"
-#include "features/modifiers/PerkSources.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
@@ -57,7 +56,7 @@ bool ModifierModel::IsUnlimited() const { return _resource && _resource->IsUnlim
 bool ModifierModel::IsModifierActive() const { return _resource && _resource->IsModifierActive(); }
 
 void ModifierModel::ShowBuyPerkProductWindow() {
-    if (auto* seasons = RoleOf<IPerkSeasons>(userData->seasonsHandler())) seasons->ShowPremiumPassProductWindow();
+    if (SeasonsHandler* seasons = userData->seasonsHandler()) seasons->ShowPremiumPassProductWindow();
 }
 
 void ModifierModel::ClearNotification() { if (std::exchange(_isNew, false)) OnClearNotificationSignal.Invoke(); }

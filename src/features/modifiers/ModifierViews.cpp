@@ -1,6 +1,5 @@
 #include "features/modifiers/ModifierViews.h"
 #include "app/IUserData.h"
-#include "app/Roles.h"
 #include "app/Translator.h"
 #include "data/Library.h"
 #include "data/Modifiers.h"
@@ -8,9 +7,11 @@
 #include "engine/Templates.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/modifiers/ModifierStrategies.h"
-#include "features/modifiers/PerkSources.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonsHandler.h"
+#include "features/shop/ProductsHandler.h"
+#include "features/shop/SpecialOfferModels.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/NumberText.h"
 #include "foundation/PrefabUtil.h"
@@ -24,7 +25,7 @@
 
 PARTS(ModifierTimerView, SimpleTimerView, OPTIONAL, _endlessIcon)
 PARTS(PerkPanelView, UIComponent, button, OPTIONAL, notification)
-PARTS(ModifierViewHint, HintBaseView, seasonDuration)
+PARTS(ModifierViewHint, HintBaseView, lineDelimiter1, seasonDuration)
 PARTS(EnergyModifierViewHint, ModifierViewHint, lineDelimiter2, title2, description2)
 PARTS(ModifierIconView, InteractiveUIComponent, icon)
 PARTS(EnergyModifierIconView, ModifierIconView)
@@ -91,7 +92,8 @@ static void MakeSmall(TextField* field) {
 void ModifierViewHint::OnCreate() {
     HintBaseView::OnCreate();
     MakeSmall(seasonDuration);
-    seasonDuration->SetVisible(false);
+    lineDelimiter1->DrawLine();
+    SetPerksDurationInfo(false);
 }
 
 std::string ModifierViewHint::GetTitle(const std::string& type) { return Translate(type + "_modifier_name"); }
@@ -109,6 +111,7 @@ void ModifierViewHint::SetModifierInfo(const std::string& type, const std::strin
 }
 
 void ModifierViewHint::SetPerksDurationInfo(bool lastsSeason) {
+    lineDelimiter1->SetVisible(lastsSeason);
     seasonDuration->SetVisible(lastsSeason);
     if (lastsSeason) SetWrapped(seasonDuration, Translate("ui_perks_season_absolute_duration"));
 }
@@ -117,18 +120,15 @@ void EnergyModifierViewHint::OnCreate() {
     ModifierViewHint::OnCreate();
     title2->SetStyle(title->style());
     description2->SetStyle(description->style());
-    auto* line = lineDelimiter2->node->Need<Picture>();
-    line->SetColor({1, 1, 1, 0.3f});
-    line->hitTarget = false;
-    auto* size = lineDelimiter2->node->Need<SizeHint>();
-    size->preferred = {120, 3};
-    size->flexible = {1, -1};
+    lineDelimiter2->DrawLine();
 }
 
 void EnergyModifierViewHint::Clear() {
     HintBaseView::Init("", "");
-    for (UIElementSimple* part : {static_cast<UIElementSimple*>(title2), static_cast<UIElementSimple*>(description2), static_cast<UIElementSimple*>(lineDelimiter2), static_cast<UIElementSimple*>(seasonDuration)})
-        part->SetVisible(false);
+    SetPerksDurationInfo(false);
+    title2->SetVisible(false);
+    description2->SetVisible(false);
+    lineDelimiter2->SetVisible(false);
 }
 
 void EnergyModifierViewHint::SetModifierInfo2(const std::string& type, const std::string& additionalDescription, bool lastsSeason) {
@@ -168,7 +168,7 @@ void EnergyModifierIconView::SetResource(RenewableResource* value) {
     OnModifierChange();
 }
 
-static IPerkSeasons* Seasons() { return IUserData::current ? RoleOf<IPerkSeasons>(IUserData::current->seasonsHandler()) : nullptr; }
+static SeasonsHandler* Seasons() { return IUserData::current ? IUserData::current->seasonsHandler() : nullptr; }
 
 static std::vector<Ref<PerkGameResource>> RemindersOf(const char* modifierType) {
     auto* seasons = Seasons();
@@ -283,24 +283,26 @@ void SimplePerkBannerItem::OnMouseClickHandler() {
     OnPerkButtonClicked();
 }
 
-static IPerkOffers* Offers() { return RoleOf<IPerkOffers>(IUserData::current->productsController()); }
 static std::vector<PerkResourceData*> PerksOf(const std::string& modifierType) {
     std::vector<PerkResourceData*> perks;
     for (auto& [perk, modifier] : Library::Instance().PerkResources) if (modifier->type() == modifierType) perks.push_back(perk);
     return perks;
 }
-static std::optional<int> FirstOffered(const std::string& modifierType) {
+static Ref<GraphicSpecialOfferModel> FirstOffer(const std::string& modifierType) {
+    ProductsHandler* products = IUserData::current->productsController();
+    if (!products) return nullptr;
     const auto perks = PerksOf(modifierType);
-    if (auto* offers = Offers())
-        for (int id : offers->GetPerkOfferResourceIds()) if (std::ranges::count(perks, id, [](auto* perk) { return perk->id; })) return id;
-    return {};
+    for (auto& offer : products->GetPerkOffers()) {
+        if (std::ranges::count(perks, offer->resourceId(), &PerkResourceData::id)) return offer;
+    }
+    return nullptr;
 }
 
 void PerkWithOfferBannerItem::OnPerkButtonClicked() {
-    const auto offered = FirstOffered(modifierType);
-    if (!offered) return;
+    const auto offer = FirstOffer(modifierType);
+    if (!offer) return;
     OnSpecialOfferShownSignal.Invoke();
-    Offers()->ShowPerkOffer(*offered);
+    IUserData::current->productsController()->ShowSpecialOfferWindow(offer);
 }
 
 void StoragePerkPinItem::OnCreate() {
@@ -314,7 +316,7 @@ void StoragePerkPinItem::Init(std::string type, IModifiersHandler* handler) { mo
 void StoragePerkPinItem::DrawItem() {
     const auto perks = PerksOf(modifierType);
     _perkResource = perks.empty() ? nullptr : perks.front();
-    SetVisible(FirstOffered(modifierType).has_value());
+    SetVisible(FirstOffer(modifierType) != nullptr);
     if (_perkResource) icon->LoadImage(_perkResource->iconUrl).Forget();
 }
 

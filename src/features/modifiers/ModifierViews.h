@@ -62,6 +62,7 @@ public:
     static std::string GetDescription(const std::string& type, const std::string& additionalDescription);
     void OnCreate() override;
 
+    Ref<HintDelimiter> lineDelimiter1;
     Ref<TextField> seasonDuration;
 
 private:

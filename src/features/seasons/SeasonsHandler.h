@@ -1,16 +1,16 @@
 #pragma once
 #include "engine/Signal.h"
-#include "features/modifiers/PerkSources.h"
 #include "features/shop/SpecialOfferModels.h"
 #include "net/Forward.h"
 
 class IUserData;
+class PerkGameResource;
 class QuestsHandler;
 class SeasonModel;
 struct Cost;
 
 // The player's seasons. Others reach a season only through here; what belongs to one is linked to it while it runs.
-class SeasonsHandler : public Object, public IPerkSeasons, public IPremiumPassSeasons {
+class SeasonsHandler : public Object, public IPremiumPassSeasons {
 public:
     SeasonsHandler(IUserData* userData, QuestsHandler* quests);
     ~SeasonsHandler() override;
@@ -36,14 +36,14 @@ public:
     bool HasActiveSeasons() const { return !activeSeasons.empty(); }
     bool HasActivatedPremiumPass() const;
     bool CanBeAddPremiumPassToShop(int seasonId) const override;
-    std::vector<Ref<PerkGameResource>> GetPerksForReminding() const override;
+    std::vector<Ref<PerkGameResource>> GetPerksForReminding() const;  // that the player could have
     std::vector<Ref<PerkGameResource>> GetAllPerks() const;
-    std::string GetPerkReminder(const std::vector<int>& seasonIds) const override;
+    std::string GetPerkReminder(const std::vector<int>& seasonIds) const;  // the first running one's text; empty: none runs
 
     // Their windows
     void ShowActiveSeason(int seasonId);               // 0: the first one
     void ShowSeasonPassWindow(const std::string& category);
-    void ShowPremiumPassProductWindow() override;
+    void ShowPremiumPassProductWindow();
     void AfterPremiumPassBuy(int seasonId);
     // The inbox tells what the player gets for what was left of a season. `collect` runs when the window goes.
     void ShowSeasonResourceConversionWindow(int seasonId, const std::vector<int>& takenResourceIds, const std::string& title,

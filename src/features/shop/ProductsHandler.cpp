@@ -205,17 +205,6 @@ ProductsHandler::Offers ProductsHandler::GetPerkOffers() const {
     return perks;
 }
 
-std::vector<int> ProductsHandler::GetPerkOfferResourceIds() const {
-    std::vector<int> ids;
-    for (auto& offer : GetPerkOffers()) ids.push_back(offer->resourceId());
-    return ids;
-}
-
-void ProductsHandler::ShowPerkOffer(int perkResourceId) {
-    for (auto& offer : GetPerkOffers())
-        if (offer->resourceId() == perkResourceId) return ShowSpecialOfferWindow(offer);
-}
-
 void ProductsHandler::UpdateSpecialOfferState(int id) {
     struct SpecialOfferViewCommand : BaseCommand {
         explicit SpecialOfferViewCommand(int id) : BaseCommand(CommonCommandTypes::SPECIAL_OFFER_VIEW) { payload["product_id"] = id; }

@@ -1,5 +1,4 @@
 #pragma once
-#include "features/modifiers/PerkSources.h"
 #include "features/shop/ProductStore.h"
 #include "net/Forward.h"
 
@@ -30,7 +29,7 @@ public:
 
 // The shop: what is sold, the offers made to this player, and every purchase from the store to the thanks.
 // What was bought is the server's to give; it tells of it by a push.
-class ProductsHandler : public Object, public IPerkOffers {
+class ProductsHandler : public Object {
 public:
     static constexpr int SHOW_NEW_SPECIAL_OFFERS_LIMIT = 3;
     using Products = std::vector<Ref<ProductModel>>;
@@ -61,9 +60,6 @@ public:
     bool debugInfoEnabled() const;
     void UpdateSpecialOfferState(int id);  // the player has seen it
     void UpdateSpecialOfferButton();
-
-    std::vector<int> GetPerkOfferResourceIds() const override;
-    void ShowPerkOffer(int perkResourceId) override;
 
     Signal<> onRemoveSpecialOffersSignal;
 
