@@ -30,7 +30,7 @@ static void Enlarge(Game& game, const Value& params) {
     const int id = Int(params, "storage_id");
     Value& storage = game.Change("storages", id);
     for (auto& upgrade : List(game.Find("storages", id), "upgrades"))
-        if (Int(upgrade, "index") == Int(storage, "upgrade_index") + 1) {
+        if (Int(upgrade, "index") > Int(storage, "upgrade_index")) {
             game.NeedLevel(upgrade);
             game.Apply("storage_upgrade", List(upgrade, "costs"));
             storage["upgrade_index"] = Int(upgrade, "index");

@@ -342,7 +342,12 @@ void UserData::ConfigureAnalytics(bool isPersonalizedAdsAccepted, const std::str
 }
 
 void UserData::SendResourceUpdateAnalytics(AppliedCostData* costs) {
-    if (costs) ReportPremiumCurrency(*costs);
+    if (!costs) return;
+    try {
+        ReportPremiumCurrency(*costs);
+    } catch (const std::exception& fault) {
+        Logger::LogWarn(std::string("[resources] send update resources analytics error. ") + fault.what());
+    }
 }
 
 void UserData::InitPlayer() {

@@ -54,12 +54,8 @@ void LootView::InitIcon(LootRenderer* owner) {
 }
 
 Task<> LootView::TrySetSprite() {
-    auto& textures = resource->staticModel->nominalTextures();
     Ref<Sprite> sprite;
-    if (static_cast<size_t>(nominal) < textures.size()) {
-        const AtlasParams params = textures[static_cast<size_t>(nominal)].atlasParams;
-        sprite = co_await AssetsBase::GetAtlasTexture(params.atlasId, params.texture);
-    }
+    if (nominal < std::ssize(resource->staticModel->nominalTextures())) sprite = co_await resource->GetNominalTexture(nominal);
     if (!sprite) {
         Logger::LogError("Unable to get texture for loot view");
         co_return;

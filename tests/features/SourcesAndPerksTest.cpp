@@ -1,9 +1,12 @@
 #include "app/UserData.h"
+#include "features/hud/PanelModelController.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
 #include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/storage/StorageHandler.h"
+#include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -82,6 +85,36 @@ TEST_F(SourcesAndPerksTest, AQueueKnowsWhichPerksOfThePassAreForIt) {
         EXPECT_EQ(queue->GetSeasonPerksForObject().size(), queue->libraryId() == 212 ? 2u : 1u);
         EXPECT_TRUE(queue->GetActiveSeason());
     }
+}
+
+TEST_F(SourcesAndPerksTest, WhatFitsOneByOneMayNotFitTogether) {
+    Open();
+    Do("ready");
+    StorageHandler& storages = *Hub()->resourcesHandler()->storageHandler;
+    StorageModel& barn = *storages.GetMainStorage();
+    const int half = static_cast<int>(barn.TotalCapacity() - barn.GetAmount()) / 2;
+    const auto wheat = CostModel::Create(Hub()->resourcesHandler()->GetResource(20), half);
+    EXPECT_TRUE(storages.CanCollectRewards({wheat, wheat}));
+    EXPECT_FALSE(storages.CanCollectRewards({wheat, wheat, wheat}));
+    Do("see \"The barn is full\"");
+}
+
+TEST_F(SourcesAndPerksTest, TheGaugeFollowsTheMainStorage) {
+    Open();
+    Do("ready");
+    StorageHandler& storages = *Hub()->resourcesHandler()->storageHandler;
+    const Ref<StorageProgressModel> gauge = Hub()->uiModel()->panelModel->RightBottomPanel->storageProgressModel;
+    const int id = storages.GetMainStorage()->id;
+    Records<RawUserStorageData> records;
+    records[id] = std::nullopt;
+    storages.UpdateStorages(records);
+    Do("wait 0.1");
+    EXPECT_FALSE(gauge->ProgressDataProvider);
+    gauge->ShowStorageProgress();
+    records[id] = RawUserStorageData{id, 5, 0};
+    storages.UpdateStorages(records);
+    ASSERT_TRUE(gauge->ProgressDataProvider);
+    EXPECT_EQ(gauge->ProgressDataProvider->GetAmount(), 5);
 }
 
 TEST_F(SourcesAndPerksTest, PerksForQueuesAndForSpeedAreListed) {

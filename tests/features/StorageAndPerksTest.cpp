@@ -60,6 +60,14 @@ TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {
     EXPECT_TRUE(barn.HasAdditionalCapacityPerk());
 }
 
+TEST_F(StorageAndPerksTest, AStorageWithoutBoundsIsNeverFull) {
+    RawStorageData definition;
+    definition.capacity = std::numeric_limits<uint32_t>::max();
+    const auto endless = New<StorageModel>(RawUserStorageData{9, 100, 0}, &definition, hub);
+    EXPECT_FALSE(endless->IsFull());
+    EXPECT_TRUE(endless->CanStore(std::numeric_limits<int>::max()));
+}
+
 TEST_F(StorageAndPerksTest, APerkHelpsUntilItsTimeIsUp) {
     RenewableResource& power = *hub->resources->energyResource();
     const int capacity = power.capacity();
@@ -74,6 +82,9 @@ TEST_F(StorageAndPerksTest, APerkHelpsUntilItsTimeIsUp) {
 
     hub->SendCommand(New<Buy>(coffee));
     EXPECT_LE(power.GetTimer()->time(), power.Cycle() / 10 + 1);
+    const int missing = power.capacity() - power.amount(), lasts = power.GetActiveRestoreModifier()->GetTimer()->time();
+    EXPECT_EQ(power.GetTimeToRenewableComplete(lasts), lasts + (missing - 1) * power.Cycle());
+    EXPECT_EQ(power.GetTimeToRenewableComplete(lasts - 9), lasts + (missing - 2) * power.Cycle()) << "one comes sooner";
     hub->resources->UseEnergetic(As<EnergeticResource>(resource(lemonade)), 1);
     EXPECT_EQ(power.amount(), capacity + 5);
 

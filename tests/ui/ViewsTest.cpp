@@ -202,13 +202,14 @@ TEST_F(ViewsTest, CarouselsRestOnACell) {
 }
 
 TEST_F(ViewsTest, TheStorageShowsWhatArrives) {
-    struct Barn : IStorageProgressDataProvider {
+    struct Barn : Object, IStorageProgressDataProvider {
         int GetAmount() const override { return 100; }
-        int GetCapacity() const override { return 100; }
-        int GetAdditionalCapacity() const override { return 20; }
-    } barn;
+        int64_t GetCapacity() const override { return 100; }
+        int64_t GetAdditionalCapacity() const override { return 20; }
+    };
+    auto barn = New<Barn>();
     auto model = New<StorageProgressModel>();
-    model->SetProgressDataProvider(&barn);
+    model->SetProgressDataProvider(barn);
     auto* view = Make<StorageProgressView>("storage", {100, 100}, {220, 68});
     view->Init(model.get());
     bool opened = false;

@@ -220,9 +220,7 @@ Ref<IAction> ExploringModel::GetSpendAction() {
 }
 
 std::vector<Ref<SpendUnit>> ExploringModel::GetSpendUnits(int resourceId, int) {
-    int amount = 0;
-    for (auto& cost : GetStartCosts())
-        if (cost->resourceId() == resourceId) amount += cost->costData.GetAbsoluteDelta();
+    const int amount = SpendUnit::GetCostAmount(resourceId, GetStartCosts());
     std::vector<Ref<SpendUnit>> units;
     for (int workers = 1; amount > 0 && workers <= workerCapacity(); ++workers) units.push_back(New<ExploringSpendUnit>(workers * amount, this));
     return units;

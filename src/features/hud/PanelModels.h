@@ -232,8 +232,8 @@ private:
 class IStorageProgressDataProvider {
 public:
     virtual int GetAmount() const = 0;
-    virtual int GetCapacity() const = 0;
-    virtual int GetAdditionalCapacity() const = 0;
+    virtual int64_t GetCapacity() const = 0;
+    virtual int64_t GetAdditionalCapacity() const = 0;
 };
 
 // The storage's fill, which is seen while loot arrives.
@@ -247,7 +247,7 @@ public:
 
     Signal<> showStorageSignal, showStorageProgressSignal, showStorageOverflowAnimationSignal;
     Signal<int> UpdateStorageProgressSignal;
-    IStorageProgressDataProvider* ProgressDataProvider = nullptr;
+    Weak<IStorageProgressDataProvider> ProgressDataProvider;  // none: there is no storage
 };
 
 // An episode that runs: the way to its location. The episodes handler makes them.

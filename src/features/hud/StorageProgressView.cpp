@@ -40,7 +40,10 @@ void StorageProgressView::Init(StorageProgressModel* value) {
 
 void StorageProgressView::SetInput(bool value) { showAnimationCanvasGroup->blocksRays = showAnimationCanvasGroup->interactable = value; }
 
-int StorageProgressView::capacity() const { return model->ProgressDataProvider->GetCapacity() + model->ProgressDataProvider->GetAdditionalCapacity(); }
+int64_t StorageProgressView::capacity() const {
+    const IStorageProgressDataProvider* storage = model->ProgressDataProvider;
+    return storage ? storage->GetCapacity() + storage->GetAdditionalCapacity() : 0;
+}
 
 void StorageProgressView::OnStorageShow() {
     if (!model->ProgressDataProvider) return;

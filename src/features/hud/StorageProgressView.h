@@ -23,7 +23,7 @@ public:
     bool isOnScreen = false;
 
 private:
-    int capacity() const;
+    int64_t capacity() const;
     void OnStorageShow();
     void UpdateProgress(int collectedDelta);
     void OnShowProgressOverflow();

@@ -50,7 +50,7 @@ public:
 
 // A larger slot
 
-int MarketSaleEntityUpgradeModel::Capacity() const { return _controller->attributes().GetSlotCapacity(Level()); }
+int64_t MarketSaleEntityUpgradeModel::Capacity() const { return _controller->attributes().GetSlotCapacity(Level()); }
 
 std::vector<Ref<CostModel>> MarketSaleEntityUpgradeModel::GetUpgradeCosts() const {
     return _userData->resourcesHandler()->CreateCostModels(_controller->attributes().GetUpgradeCosts(_upgradeIndex), CostTarget::STORAGE_UPGRADE);

@@ -14,7 +14,7 @@ public:
     MarketSaleEntityUpgradeModel(IUserData* userData, MarketSaleSlotController* controller) : _userData(userData), _controller(controller) {}
 
     int Id() const { return _id; }
-    int Capacity() const override;
+    int64_t Capacity() const override;
     std::string WindowDescriptionAlias() const override { return "ui_market_sale_slot_upgrade_description"; }
     int Level() const override { return _upgradeIndex + 1; }
     bool IsLevelReached() const override { return true; }

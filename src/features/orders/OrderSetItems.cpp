@@ -14,7 +14,7 @@ PARTS(OrderSetOrderItem, BaseRenderableItem, imageLoader, itemContainer, giveBut
 PARTS(OrderSetOrderItemLoader, ItemLoader::ScrollableItemLoader, maxItemCount)
 PARTS(OrderSetNextOrderItem, CostItemBase)
 TEMPLATE(OrderSetOrderItem, "Prefabs/Items/OrderSet/OrderSetOrderItem")
-TEMPLATE(OrderSetNextOrderItem, "Prefabs/Items/Resource/Cost/OrderSetNextOrderItem")
+TEMPLATE(OrderSetNextOrderItem, "Prefabs/Items/OrderSet/OrderSetNextOrderItem")
 
 // The strip
 

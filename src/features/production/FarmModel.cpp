@@ -258,10 +258,7 @@ Ref<IAction> FarmModel::GetProductionAction(const std::vector<GameResource*>& re
 std::vector<Ref<SpendUnit>> FarmModel::GetSpendUnits(int resourceId, int) {
     std::vector<Ref<SpendUnit>> units;
     for (auto& plan : GetPlanModels()) {
-        int amount = 0;  // for one worker, however many are at work now
-        for (auto& cost : plan->ingredients()) {
-            if (cost->resourceId() == resourceId) amount += cost->costData.GetAbsoluteDelta();
-        }
+        const int amount = SpendUnit::GetCostAmount(resourceId, plan->ingredients());
         for (int workers = 1; amount > 0 && workers <= GetMostWorkers(); ++workers) {
             units.push_back(New<FarmSpendUnit>(this, plan.get(), workers * amount));
         }

@@ -4,6 +4,7 @@
 #include "app/Translator.h"
 #include "data/Modifiers.h"
 #include "data/Resources.h"
+#include "features/modifiers/ModifierModel.h"
 #include "features/production/PlanActions.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/seasons/SeasonModel.h"
@@ -208,6 +209,11 @@ Ref<IEntityAction> QueueFactoryObjectModel::GetTakeResultAction(int slotIndex) {
 }
 
 // Perks
+
+bool QueueFactoryObjectModel::IsModifiedBy(const ModifierModel& modifier) const {
+    const std::string& type = modifier.Type();
+    return isConstructed() && (type == ModifierType::QUEUE_FACTORY_CANCEL || type == ModifierType::QUEUE_FACTORY_CHARACTER_SLOT);
+}
 
 std::vector<Ref<PerkGameResource>> QueueFactoryObjectModel::GetSeasonPerksForObject() const {
     auto* seasons = userData->seasonsHandler();

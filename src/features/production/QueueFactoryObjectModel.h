@@ -1,4 +1,5 @@
 #pragma once
+#include "features/modifiers/IModifiersHandler.h"
 #include "features/production/FarmModel.h"
 #include "features/production/SlotsQueueController.h"
 
@@ -6,7 +7,7 @@ class PerkGameResource;
 class SeasonModel;
 
 // Works off a row of slots: finished products wait in the first ones, then comes the plan at work, then those in line.
-class QueueFactoryObjectModel : public FarmModel {
+class QueueFactoryObjectModel : public FarmModel, public IModifiableEntity {
 public:
     using Workers = PlanModelBase::Workers;
     using FarmModel::FarmModel;
@@ -19,6 +20,10 @@ public:
     bool canUse() const override { return isFull(); }
     Ref<IEntityAction> GetMainAction() override;
     void OnBubbleClick() override;
+
+    int libraryId() const override { return FarmModel::libraryId(); }
+    bool IsModifiedBy(const ModifierModel& modifier) const override;
+    void OnModifierChange(const std::string&) override {}  // the server applies what they do
 
     // What the player does with the slots
     void EnqueuePlan(QueueFactoryPlanModel* plan);

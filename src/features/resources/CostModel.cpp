@@ -37,35 +37,35 @@ int CostModel::GetSummaryPrice(const std::vector<Ref<CostModel>>& costs) {
 
 namespace {
 struct CostView { const char *itemType, *prefab, *viewType; };  // the class: of views that can serve another cost
-constexpr const char* folder = "Prefabs/Items/Resource/";
+constexpr const char* folder = "Prefabs/Items/";
 constexpr CostView views[] = {
-    {"cost-item", "Cost/CostItem", nullptr},
-    {"cost-item-big", "Cost/CostItemBig", nullptr},
-    {"cost-card-3", "Cost/CostCard3", "CostCard3"},
-    {"resource-reward-with-x", "ResourceRewardWithX", "ResourceRewardWithX"},
-    {"resource-reward-small-with-x", "Cost/ResourceRewardSmallWithX", nullptr},
-    {"cost-item-with-amount", "Cost/CostItemWithAmount", "CostItemWithAmount"},
-    {"cost-item-give", "Cost/CostItemGive", nullptr},
-    {"cost-item-with-outline", "Cost/CostItemWithOutline", nullptr},
-    {"small-cost-item-vertical", "Cost/SmallCostItemVertical", nullptr},
-    {"small-cost-item", "Cost/SmallCostItem", "SmallCostItem"},
-    {"small-cost-item-white", "Cost/SmallCostItemWhite", nullptr},
-    {"ingredient-cost-item", "Cost/IngredientCostItemHint", nullptr},
-    {"wish-tiny-reward-item", "Cost/ResourceRewardSmall", nullptr},
-    {"resource_reward_small_reversed", "Cost/ResourceRewardSmallReversed", nullptr},
-    {"quest-set-reward-item", "Cost/ResourceRewardSmallReversed", nullptr},
-    {"resource-reward-without-text", "ResourceRewardWithoutText", nullptr},
-    {"user-random-reward-small", "ResourceRewardWithoutText", nullptr},
-    {"resource-reward-big", "ResourceRewardBig", "ResourceRewardBig"},
-    {"resource-reward-LARGE", "ResourceRewardBig", "ResourceRewardBig"},
-    {"purchase-cost-item", "Cost/PurchaseCostItem", "PurchaseCostItem"},
-    {"graphic-bundle-resource-reward", "ResourceGraphicBundleReward", "ResourceGraphicBundleReward"},
-    {"graphic-offer-product-resource-reward", "ResourceGraphicOfferProductReward", nullptr},
-    {"purchase-chain-item-reward", "PurchaseChainRewardItem", nullptr},
-    {"quest-wave-set-task-reward", "Cost/QuestWaveSetConditionReward", nullptr},
-    {"vip-level-reward", "Cost/VipLevelItemReward", nullptr},
-    {"resource-reward-big-without-text", "ResourceRewardBigWithoutText", nullptr},
-    {"order_set_next_order_item", "Cost/OrderSetNextOrderItem", nullptr},
+    {"cost-item", "Resource/Cost/CostItem", nullptr},
+    {"cost-item-big", "Resource/Cost/CostItemBig", nullptr},
+    {"cost-card-3", "Resource/Cost/CostCard3", "CostCard3"},
+    {"resource-reward-with-x", "Resource/ResourceRewardWithX", "ResourceRewardWithX"},
+    {"resource-reward-small-with-x", "Resource/Cost/ResourceRewardSmallWithX", nullptr},
+    {"cost-item-with-amount", "Resource/Cost/CostItemWithAmount", "CostItemWithAmount"},
+    {"cost-item-give", "Resource/Cost/CostItemGive", nullptr},
+    {"cost-item-with-outline", "Resource/Cost/CostItemWithOutline", nullptr},
+    {"small-cost-item-vertical", "Resource/Cost/SmallCostItemVertical", nullptr},
+    {"small-cost-item", "Resource/Cost/SmallCostItem", "SmallCostItem"},
+    {"small-cost-item-white", "Resource/Cost/SmallCostItemWhite", nullptr},
+    {"ingredient-cost-item", "Resource/Cost/IngredientCostItemHint", nullptr},
+    {"wish-tiny-reward-item", "Resource/Cost/ResourceRewardSmall", nullptr},
+    {"resource_reward_small_reversed", "Resource/Cost/ResourceRewardSmallReversed", nullptr},
+    {"quest-set-reward-item", "Resource/Cost/ResourceRewardSmallReversed", nullptr},
+    {"resource-reward-without-text", "Resource/ResourceRewardWithoutText", nullptr},
+    {"user-random-reward-small", "Resource/ResourceRewardWithoutText", nullptr},
+    {"resource-reward-big", "Resource/ResourceRewardBig", "ResourceRewardBig"},
+    {"resource-reward-LARGE", "Resource/ResourceRewardBig", "ResourceRewardBig"},
+    {"purchase-cost-item", "Resource/Cost/PurchaseCostItem", "PurchaseCostItem"},
+    {"graphic-bundle-resource-reward", "Resource/ResourceGraphicBundleReward", "ResourceGraphicBundleReward"},
+    {"graphic-offer-product-resource-reward", "Resource/ResourceGraphicOfferProductReward", nullptr},
+    {"purchase-chain-item-reward", "Resource/PurchaseChainRewardItem", nullptr},
+    {"quest-wave-set-task-reward", "Resource/Cost/QuestWaveSetConditionReward", nullptr},
+    {"vip-level-reward", "Resource/Cost/VipLevelItemReward", nullptr},
+    {"resource-reward-big-without-text", "Resource/ResourceRewardBigWithoutText", nullptr},
+    {"order_set_next_order_item", "OrderSet/OrderSetNextOrderItem", "OrderSetNextOrderItem"},
 };
 const CostView& ViewOf(const std::string& itemType) {
     for (auto& view : views) if (itemType == view.itemType) return view;
@@ -73,14 +73,14 @@ const CostView& ViewOf(const std::string& itemType) {
 }
 
 bool IsBoxToOpen(const CostView& view, GameResource* resource) {
-    return view.prefab == std::string_view("ResourceRewardBig") && As<LootBoxResource>(resource);
+    return view.prefab == std::string_view("Resource/ResourceRewardBig") && As<LootBoxResource>(resource);
 }
 }
 
 BaseRenderableItem* CostModel::Render(const std::string& itemType) {
     if (!resource) throw std::invalid_argument("CostModel. User resource model must be not null");
     const CostView& view = ViewOf(itemType);
-    const std::string prefab = IsBoxToOpen(view, resource) ? "RewardLootBoxItem" : view.prefab;
+    const std::string prefab = IsBoxToOpen(view, resource) ? "Resource/RewardLootBoxItem" : view.prefab;
     auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(folder + prefab);
     if (itemType == "resource-reward-LARGE") item->node->SetSize({180, 180});
     item->Init(this);

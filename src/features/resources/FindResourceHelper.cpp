@@ -25,11 +25,12 @@
 #include "features/shop/VipLevelHandler.h"
 #include "features/stocks/StockModel.h"
 #include "features/visit/VisitActions.h"
-#include "features/wares/EntityWaresHandler.h"
-#include "features/wares/ResourceWareModel.h"
+#include "features/wares/IEntityWaresHandler.h"
+#include "features/wares/WareModel.h"
 #include "ui/Hints.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/AreasHandler.h"
+#include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/ObjectStrategies.h"
@@ -219,11 +220,7 @@ Ref<IAction> FindResourceHelper::GetRandomProductionAction(GameResource* resourc
 }
 
 Ref<IAction> FindResourceHelper::GetShowResourceWaresAction(GameResource* resource) {
-    auto* handler = As<EntityWaresHandler>(userData->entityWaresHandler());
-    if (!handler) return nullptr;
-    const auto packs = handler->GetWaresForResource(resource->instanceId(), false);
-    auto wares = New<ShowWaresWindowAction>(userData);
-    wares->SetWares({packs.begin(), packs.end()});
+    auto wares = New<ShowResourceWaresWindowAction>(userData, resource);
     return wares->canExecute() ? Ref<IAction>(wares.get()) : nullptr;
 }
 
@@ -435,9 +432,11 @@ Ref<IAction> FindResourceHelper::GetSpendInObjectsAction(const Resources& resour
             for (auto& resource : resources)
                 for (auto& unit : GetSpendUnits(object, resource->instanceId(), amount)) units.push_back(unit);
     if (units.empty()) return nullptr;
+    const BaseLocationModel* location = userData->locationHandler()->GetActiveLocationModel();
+    const int here = location ? location->id() : 0;
     return Best(units, [&](SpendUnit* unit) {
-        ObjectModel* object = unit->GetObject();
-        const bool enough = std::ranges::any_of(resources, [&](auto& resource) { return resource->amount() >= unit->amount; });
-        return std::tuple(!unit->IsLevelEnabled(), !userData->locationHandler()->IsActiveLocation(object->locationId()), !object->isConstructed(), !unit->IsFree(), !enough, unit->GetOptimalDelta(amount));
+        const bool enough = std::ranges::any_of(resources, [&](auto& resource) { return unit->IsEnough(resource->amount()); });
+        return std::tuple(!unit->IsLevelEnabled(), !unit->IsAvailableOnLocation(here), !unit->IsConstructed(), !unit->IsFree(),
+            !enough, unit->GetOptimalDelta(amount));
     })->GetAction();
 }

@@ -2,6 +2,7 @@
 #include "app/IUserData.h"
 #include "app/SoundManager.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
 #include "features/events/TimeLimitedEntityUtil.h"
@@ -125,6 +126,11 @@ std::string GameResource::GetUpdateNotificationText(int delta) const { return (d
 void GameResource::ShowItemNotification(int delta, Vec2 point) const { handler->ShowItemNotification("+" + std::to_string(delta), staticModel->notificationColor, point); }
 void GameResource::ShowNotSellableErrorNotification() const { handler->ShowNotSellableErrorNotification(); }
 
+Task<Ref<Sprite>> GameResource::GetNominalTexture(int count) const {
+    const AtlasParams params = staticModel->nominalTextures().at(static_cast<size_t>(count)).atlasParams;
+    co_return co_await AssetsBase::GetAtlasTexture(params.atlasId, params.texture);
+}
+
 const ISoundActionData* GameResource::GetSoundActionData(const std::string& alias) const {
     if (auto* own = staticModel->sounds.GetSoundData(alias)) return own;
     auto* sounds = Library::Instance().GetDefaultSounds("resource");
@@ -190,9 +196,21 @@ void RenewableResource::OnAmountChange(int delta) {
     UpdateRenewableCompleteState();
 }
 
+// The next unit comes in that time, the others in a cycle each, which a modifier shortens for as long as it lasts.
 int RenewableResource::GetTimeToRenewableComplete(int timeLeft) const {
-    const int missing = capacity() - amount();
-    return missing < 1 ? 0 : timeLeft + (missing - 1) * Cycle();
+    int missing = capacity() - amount();
+    if (missing < 1) return 0;
+    --missing;
+    int time = timeLeft;
+    if (ModifierModel* modifier = GetActiveRestoreModifier()) {
+        const float saved = std::nearbyint(GetRestoreModifierValue() * static_cast<float>(Cycle()));
+        const int shorter = std::max(1, Cycle() - static_cast<int>(saved));
+        const int inTime = modifier->IsActive() ? (modifier->GetTimer()->time() - timeLeft) / shorter : missing;
+        const int sooner = std::clamp(inTime, 0, missing);
+        time += sooner * shorter;
+        missing -= sooner;
+    }
+    return time + missing * Cycle();
 }
 
 void RenewableResource::UpdateRenewableCompleteState() {

@@ -3,6 +3,7 @@
 #include "data/Cost.h"
 #include "data/Modifiers.h"
 #include "data/Resources.h"
+#include "engine/Task.h"
 #include "features/modifiers/IModifiersHandler.h"
 #include "net/IWaiting.h"
 #include "ui/CategoryModel.h"
@@ -12,6 +13,7 @@ class CostModel;
 class BaseModifierStrategy;
 class EntityModifiersController;
 class IAction;
+class Sprite;
 class ILocationHost;
 class ModifierModel;
 struct CommonResourceParam;
@@ -64,6 +66,7 @@ public:
     std::string GetUpdateNotificationText(int delta) const;
     void ShowItemNotification(int delta, Vec2 point) const;
     void ShowNotSellableErrorNotification() const;
+    Task<Ref<Sprite>> GetNominalTexture(int count) const;  // the picture of its nominal of that index
     const ISoundActionData* GetSoundActionData(const std::string& alias) const;
     virtual void PlayUseSound() const;
     void AddNotificationCount(int delta);

@@ -89,13 +89,13 @@ void ResourcesHandler::InitMainResources() {
     if (main.socialEnergy) {
         const int id = main.socialEnergy->instanceId();
         main.visitSocialEnergy = main.socialEnergy->staticModel->CreateUserModel({id, 0, vipLevelHandler->MaxEnergyPerVisit, {}}, this);
+        main.visitSocialEnergy->changeCapacitySignal.Add(this, &ResourcesHandler::OnSocialEnergyCapacityChange);
     }
     if (auto* ui = userData->uiModel()) ui->SetMainResourcesModel(mainResourcesProvider);
 }
 
-ResourcesProvider::List ResourcesHandler::GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const { return strategy.GetItems(GetResources()); }
-ResourcesProvider::List ResourcesHandler::GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy, const std::vector<int>& resourceIds) const {
-    return strategy.GetConcreteItems(GetResources(), resourceIds);
+void ResourcesHandler::OnSocialEnergyCapacityChange() {
+    if (auto* neighbours = userData->neighboursHandler()) neighbours->OnSocialEnergyCapacityChange();
 }
 
 void ResourcesHandler::RemoveEventEntities(int eventId) {
@@ -438,9 +438,7 @@ void ResourcesHandler::UpdateVipLevel(int level, AppliedCostData* appliedCosts) 
     vipLevelHandler->UpdateLevel(level, &gains);
     UpdateResourceArray(gains);  // those that no level lists
     auto* energy = mainResourcesProvider->visitSocialEnergy.get();
-    if (!energy || energy->capacity() == vipLevelHandler->MaxEnergyPerVisit) return;
-    energy->SetCapacity(vipLevelHandler->MaxEnergyPerVisit);
-    if (auto* neighbours = userData->neighboursHandler()) neighbours->OnSocialEnergyCapacityChange();
+    if (energy && energy->capacity() != vipLevelHandler->MaxEnergyPerVisit) energy->SetCapacity(vipLevelHandler->MaxEnergyPerVisit);
 }
 
 void ResourcesHandler::OnVipLevelChange(VipLevelModel* level, const std::vector<Cost>& rewards) { ShowVipLevelUpWindow(level->Level(), rewards); }

@@ -44,8 +44,12 @@ public:
     ResourcesProvider::List GetResourcesWithTags(const std::vector<int>& tags) const { return resourcesProvider->GetResourcesWithTags(tags); }
     ResourcesProvider::List GetStoredResourcesByType(const std::string& type) const { return resourcesProvider->GetStoredResourcesByType(type); }
     StoredObjectResource* GetResourcesByObjectId(int storableObjectId) const { return resourcesProvider->GetResourcesByObjectId(storableObjectId); }
-    ResourcesProvider::List GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const;
-    ResourcesProvider::List GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy, const std::vector<int>& resourceIds) const;
+    ResourcesProvider::List GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const {
+        return resourcesProvider->GetResourcesByParams(strategy);
+    }
+    ResourcesProvider::List GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy, const std::vector<int>& ids) const {
+        return resourcesProvider->GetSpecifiedResourcesByParams(strategy, ids);
+    }
     RenewableResource* energyResource() const { return mainResourcesProvider->energy; }
     GameResource* socialEnergyResource() const { return mainResourcesProvider->socialEnergy; }
     GameResource* experienceResource() const { return mainResourcesProvider->experience; }
@@ -170,6 +174,7 @@ private:
     void ShowAndCollect(FramelessRewardWindowModel* window);
     void OnVipLevelChange(VipLevelModel* level, const std::vector<Cost>& rewards);
     void DispatchDropLootSignal(const Loot& loot, const std::string& position, std::optional<Vec2> point);
+    void OnSocialEnergyCapacityChange();
     bool HasPremium(IConfirmPurchase* target);
     void NotifyNotEnough(const std::string& names) const;
 

@@ -1,5 +1,6 @@
 #include "features/resources/ResourcesProvider.h"
 #include "features/resources/ResourceKinds.h"
+#include "foundation/Logger.h"
 
 void ResourcesProvider::SetResources(List list) {
     resources = std::move(list);
@@ -10,6 +11,25 @@ void ResourcesProvider::SetResources(List list) {
 GameResource* ResourcesProvider::GetResource(int id) const {
     auto* found = resourcesById.Find(id);
     return found ? *found : nullptr;
+}
+
+ResourcesProvider::List ResourcesProvider::GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const {
+    try {
+        return strategy.GetItems(resources);
+    } catch (const std::exception& fault) {
+        Logger::LogError(std::string("[resources] resources by params strategy error. ") + fault.what());
+        return {};
+    }
+}
+
+ResourcesProvider::List ResourcesProvider::GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy,
+    const std::vector<int>& ids) const {
+    try {
+        return strategy.GetConcreteItems(resources, ids);
+    } catch (const std::exception& fault) {
+        Logger::LogError(std::string("[resources] get specified resources by params strategy error. ") + fault.what());
+        return {};
+    }
 }
 
 template<class Test> static ResourcesProvider::List Pick(const ResourcesProvider::List& all, Test test) {

@@ -3,9 +3,9 @@
 #include <vector>
 #include "engine/Object.h"
 
+class CostModel;
 class IAction;
 class ObjectModel;
-class PlanModelBase;
 
 // One way to spend some units of a resource at an object.
 class SpendUnit : public Object {
@@ -14,8 +14,12 @@ public:
     virtual Ref<IAction> GetAction() = 0;           // leads the player to it
     virtual bool IsLevelEnabled() const { return true; }
     ObjectModel* GetObject() const { return object; }
+    bool IsConstructed() const;
+    bool IsAvailableOnLocation(int locationId) const;
     bool IsFree() const;
+    bool IsEnough(int availableAmount) const { return availableAmount >= amount; }
     int GetOptimalDelta(int spendAmount) const { return amount < spendAmount ? 2 * (spendAmount - amount) : amount - spendAmount; }  // what is short counts twice
+    static int GetCostAmount(int resourceId, const std::vector<Ref<CostModel>>& costs);  // what they take for one worker
 
     const int amount;
 

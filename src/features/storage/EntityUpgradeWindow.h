@@ -5,7 +5,7 @@
 // What grows by its capacity: the next step of a storage or a stall.
 class IEntityUpgradeModel {
 public:
-    virtual int Capacity() const = 0;
+    virtual int64_t Capacity() const = 0;
     virtual std::string WindowDescriptionAlias() const = 0;
     virtual int Level() const = 0;  // that it asks for
     virtual bool IsLevelReached() const = 0;

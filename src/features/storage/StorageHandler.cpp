@@ -9,6 +9,7 @@
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/actions/IEntityAction.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
 
@@ -23,8 +24,9 @@ StorageHandler::StorageHandler(IUserData* userData) : userData(userData) {
 
 void StorageHandler::InitStorages(const Records<RawUserStorageData>& records, const Resources& all) {
     resources = all;
-    for (auto& [id, record] : records) if (record) AddNewStorage(*record);
-    if (_storageProgressModel) _storageProgressModel->SetProgressDataProvider(GetMainStorage());
+    for (auto& [id, record] : records) {
+        if (record) AddNewStorage(*record);
+    }
 }
 
 void StorageHandler::AddNewStorage(const RawUserStorageData& record) {
@@ -33,14 +35,28 @@ void StorageHandler::AddNewStorage(const RawUserStorageData& record) {
     auto storage = New<StorageModel>(record, definition, userData);
     storage->RegisterResources(resources);
     _storages.push_back(storage);
+    if (_storageProgressModel) _storageProgressModel->SetProgressDataProvider(GetMainStorage());
 }
 
 void StorageHandler::UpdateStorages(const Records<RawUserStorageData>& records) {
     for (auto& [id, record] : records) {
         Ref<StorageModel> storage = GetStorageModel(id);
-        if (record) storage ? storage->UpdateData(*record) : AddNewStorage(*record);
-        else if (storage) storage->Dispose(), std::erase(_storages, storage);
+        if (!record) {
+            RemoveStorage(storage);
+        } else if (storage) {
+            storage->UpdateData(*record);
+        } else {
+            AddNewStorage(*record);
+        }
     }
+}
+
+// The gauge goes on with the one that is the main storage now.
+void StorageHandler::RemoveStorage(StorageModel* storage) {
+    if (!storage) return;
+    storage->Dispose();
+    std::erase(_storages, storage);
+    if (_storageProgressModel) _storageProgressModel->SetProgressDataProvider(GetMainStorage());
 }
 
 StorageModel* StorageHandler::GetStorageModel(int storageId) const {
@@ -56,7 +72,11 @@ bool StorageHandler::CanCollectResource(const GameResource* resource, int amount
 
 bool StorageHandler::CanCollectRewards(const std::vector<Ref<CostModel>>& rewards) {
     Dictionary<int, int> together;
-    for (auto& reward : rewards) together[reward->resource->staticModel->storageId] += reward->GetAbsoluteDelta();
+    for (auto& reward : rewards) {
+        const int storage = reward->resource->staticModel->storageId;
+        together[storage] += reward->GetAbsoluteDelta();
+        if (!CanStorageStoreAmount(storage, reward->GetAbsoluteDelta(), false)) return false;
+    }
     return std::ranges::all_of(together, [this](auto& entry) { return CanStorageStoreAmount(entry.first, entry.second, false); });
 }
 
@@ -104,6 +124,15 @@ void StorageHandler::ShowMainStorageWindow(int selectedItemId, bool showUpgradeH
     _storageWindowModel->SelectResourceId = selectedItemId;
     _storageWindowModel->ShowUpgradeHelper = showUpgradeHelper;
     userData->uiModel()->ShowWindow(_storageWindowModel);
+}
+
+// As a tap on its building does, where there is one.
+void StorageHandler::ShowStorageWindowFromHud() {
+    if (ObjectModel* building = GetMainStorageObject()) {
+        building->GetMainAction()->Execute();
+        return;
+    }
+    ShowMainStorageWindow();
 }
 
 ObjectModel* StorageHandler::GetMainStorageObject() {

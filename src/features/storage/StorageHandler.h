@@ -35,8 +35,9 @@ public:
 
 private:
     void AddNewStorage(const RawUserStorageData& record);
+    void RemoveStorage(StorageModel* storage);
     void HandleStorageOverflow(StorageModel* storage);
-    void ShowStorageWindowFromHud() { ShowMainStorageWindow(); }
+    void ShowStorageWindowFromHud();
 
     IUserData* userData;
     std::vector<Ref<StorageModel>> _storages;

@@ -61,7 +61,7 @@ private:
 class StorageUpgradeEntityModel : public Object, public IEntityUpgradeModel {
 public:
     StorageUpgradeEntityModel(StorageModel* storage, const StorageUpgradeData& upgradeData) : storage(storage), upgradeData(upgradeData) {}
-    int Capacity() const override { return static_cast<int>(upgradeData.capacity); }
+    int64_t Capacity() const override { return upgradeData.capacity; }
     std::string WindowDescriptionAlias() const override { return "ui_storage_upgrade_description"; }
     int Level() const override { return std::max(1, upgradeData.level); }
     bool IsLevelReached() const override { return storage->IsLevelReachedForUpgrade(upgradeData); }
@@ -100,9 +100,11 @@ void StorageModel::Dispose() {
     modifierController->Clear();
 }
 
-int StorageModel::GetAdditionalCapacity() const {
+int64_t StorageModel::GetAdditionalCapacity() const {
     auto* handler = userData->modifiersHandler();
-    return handler ? static_cast<int>(handler->GetStrategy(ModifierType::STORAGE_ADDITIONAL_CAPACITY)->GetModifiersValue(handler->Modifiers())) : 0;
+    if (!handler) return 0;
+    BaseModifierStrategy* strategy = handler->GetStrategy(ModifierType::STORAGE_ADDITIONAL_CAPACITY);
+    return static_cast<int64_t>(strategy->GetModifiersValue(handler->Modifiers()));
 }
 
 bool StorageModel::CanStore(int amount) const {

@@ -25,10 +25,10 @@ public:
     Resources GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const { return strategy.GetItems(_resources); }
 
     int GetAmount() const override { return _amount; }
-    int GetCapacity() const override { return static_cast<int>(actualUpgrade ? actualUpgrade->capacity : _storageData->capacity); }
-    int GetAdditionalCapacity() const override;       // what modifiers add
+    int64_t GetCapacity() const override { return actualUpgrade ? actualUpgrade->capacity : _storageData->capacity; }
+    int64_t GetAdditionalCapacity() const override;   // what modifiers add
     bool CanStore(int amount) const;
-    int TotalCapacity() const { return GetCapacity() + GetAdditionalCapacity(); }
+    int64_t TotalCapacity() const { return GetCapacity() + GetAdditionalCapacity(); }
     bool IsFull() const { return _amount >= TotalCapacity(); }
     bool HasAdditionalCapacityPerk() const;
     bool IsModifiedBy(const ModifierModel& modifier) const override;

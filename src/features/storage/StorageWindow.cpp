@@ -24,7 +24,7 @@ public:
         buttonUpgrade->SetLabelText(Translate("button_upgrade"));
         buttonUpgrade->OnButtonClickSignal.Add(this, &StorageCapacity::OnUpgradeClick);
     }
-    void SetCapacity(int amount, int capacity) {
+    void SetCapacity(int amount, int64_t capacity) {
         textFieldCapacity->SetText(Translate("storage_window_capacity") + ": " + std::to_string(amount) + "/" + std::to_string(capacity));
     }
     void DrawMaxUpgradeState(bool isMax) {
