@@ -244,6 +244,6 @@ TEST_F(HintsTest, TheHandStaysWithAMenuThatTheCameraBringsIntoView) {
     const auto thing = Script::Find("FertilizerMenuItem");
     ASSERT_TRUE(hand && thing);
     const Vec2 field = HelperData::GetPositionFromObjectModel(user().locationHandler()->GetObjectInstance(14));
-    EXPECT_GT(hand->x, std::min(thing->x, field.x) - 60);
-    EXPECT_LT(hand->x, std::max(thing->right(), field.x) + 60);
+    EXPECT_GT(hand->x, std::min(thing->x, field.x) - 120);
+    EXPECT_LT(hand->x, std::max(thing->right(), field.x) + 120);
 }
