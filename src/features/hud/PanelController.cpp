@@ -3,9 +3,11 @@
 #include "app/UserData.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
+#include "engine/Canvas.h"
 #include "engine/Device.h"
 #include "engine/Parts.h"
 #include "engine/Tween.h"
+#include "features/chainoffers/QuestChainOfferHandler.h"
 #include "features/hud/EditPanelViews.h"
 #include "features/hud/OrderQuickWindow.h"
 #include "features/hud/PanelModelController.h"
@@ -51,6 +53,7 @@ void PanelController::Init(UserData* value, NotificationController* notification
     leftPanelView->Init(panelModel->leftPanelModel);
     rightBottomPanel->Init(panelModel->RightBottomPanel);
     rightPanelView->Init(notifications, panelModel->rightPanelModel);
+    userData->questChainOfferHandler()->QuestChainOfferUpdatedSignal.Invoke();  // its quests have come after it
     editPanelView->SetModel(panelModel->editPanelModel);
     movePanelView->SetModel(panelModel->movePanelModel);
     for (ObjectPanelView* panel : {static_cast<ObjectPanelView*>(editPanelView), static_cast<ObjectPanelView*>(movePanelView)})
@@ -91,6 +94,32 @@ void PanelController::OnTakeSurveyClick() {
 void PanelController::OnLateFrame() {
     SceneObject* features = topPanel->features;
     features->SetAnchoredPosition({-rightPanelView->fastAccessDropDown->shownWidth(), features->anchoredPosition().y});
+    if (activePanel || givesWay) GiveWayToPanel();
+}
+
+static bool Overlap(const Rect& a, const Rect& b) {
+    return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
+}
+
+// A feature's panel may reach up between the columns of buttons. Those that it would cover in part stay away meanwhile.
+void PanelController::GiveWayToPanel() {
+    givesWay = activePanel;
+    std::vector<Rect> taken;
+    if (BasePanel* panel = activePanel) {
+        taken.push_back(panel->node->worldRect());
+        for (auto& part : panel->node->children()) {
+            if (part->activeSelf()) taken.push_back(part->worldRect());
+        }
+    }
+    for (BasePanel* column : {static_cast<BasePanel*>(leftMiddleHudPanel), static_cast<BasePanel*>(rightPanelView)}) {
+        for (auto* button : column->node->GetAllBelow<HudRoundButton>(false)) {
+            const Rect place = button->node->worldRect();
+            const bool covered = std::ranges::any_of(taken, [&](const Rect& part) { return Overlap(part, place); });
+            auto* group = button->node->Need<FadeGroup>();
+            group->SetAlpha(covered ? 0 : 1);
+            group->blocksRays = !covered;
+        }
+    }
 }
 
 // Somebody is led to his orders, wherever they are.

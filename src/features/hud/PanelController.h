@@ -59,8 +59,10 @@ private:
     void ShowTextOnDecreasingResources(const std::string& text, Vec2 point);
     void OnTakeSurveyClick();
     void ShowPlaceName();
+    void GiveWayToPanel();
     void ShowOrders(const std::string& tabName);
 
+    bool givesWay = false;
     bool radialMenuReady = false;                   // the map's input comes after the display
     UserData* userData = nullptr;
     Ref<UserInterfaceModel> uiModel;
