@@ -46,18 +46,20 @@ std::string ObjectBuildAction::descriptionText() const { return Translator::Tran
 std::string ObjectBuildAction::confirmButtonDescription() const { return Confirm(); }
 std::string ObjectBuildAction::cancelButtonDescription() const { return Cancel(); }
 
-void ObjectBuildAction::AfterExecute() {
-    target->IncreaseBuildCount();
-    userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
-}
+void ObjectBuildAction::AfterExecute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
 
 void ObjectBuildAction::ConfirmAction() {
     SendBuildCommand();
     if (ware) As<WareModel>(ObjectOf(ware.get()))->ReportPurchase();
+    target->IncreaseBuildCount();  // the next one may have another price
 }
 
 void ObjectBuildAction::SendBuildCommand() { Send(New<ObjectBuildCommand>(target, ware ? ware->wareId() : 0)); }
-void ObjectBuildAction::CancelAction() { target->Remove(true); }
+
+void ObjectBuildAction::CancelAction() {
+    target->IncreaseBuildCount();  // its removal counts it out
+    target->Remove(true);
+}
 
 void ObjectBuildAction::OnCancelMove() {
     target->DispatchRemoveSignal();

@@ -42,23 +42,28 @@ void CharacterBuyAction::OnCancelMove() {
     target->Dispose();
 }
 
-void CharacterBuyAction::AfterExecute() {
-    target->IncreaseBuildCount();
-    userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
-}
+void CharacterBuyAction::AfterExecute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
 
 void CharacterBuyAction::ConfirmAction() {
+    SendBuyCommand();
+    target->IncreaseBuildCount();  // the next one may have another price
+}
+
+void CharacterBuyAction::SendBuyCommand() {
     Send(New<CharacterBuyCommand>(target));
     if (auto* bought = dynamic_cast<WareModel*>(ware.get())) bought->ReportPurchase();
 }
 
-void CharacterBuyAction::CancelAction() { target->Remove(true); }
+void CharacterBuyAction::CancelAction() {
+    target->IncreaseBuildCount();  // its removal counts it out
+    target->Remove(true);
+}
 
 RecruitBuyAction::RecruitBuyAction(CharacterModel* character, HiringPlanModel* hiringPlan) : CharacterBuyAction(character), hiringPlan(hiringPlan) {}
 RecruitBuyAction::~RecruitBuyAction() = default;
 std::vector<std::string> RecruitBuyAction::iconUrls() const { return {hiringPlan->iconUrl()}; }
 int RecruitBuyAction::confirmAmount() const { return hiringPlan->GetPremiumCostAmount(); }
-void RecruitBuyAction::ConfirmAction() { Send(New<RecruitBuyCommand>(target, hiringPlan)); }
+void RecruitBuyAction::SendBuyCommand() { Send(New<RecruitBuyCommand>(target, hiringPlan)); }
 
 // Hiring
 

@@ -130,6 +130,7 @@ public:
 
 protected:
     void AfterExecute() override;
+    virtual void SendBuyCommand();
     Ref<ICharacterWare> ware;
 };
 
@@ -140,7 +141,9 @@ public:
     ~RecruitBuyAction() override;
     std::vector<std::string> iconUrls() const override;
     int confirmAmount() const override;
-    void ConfirmAction() override;
+
+protected:
+    void SendBuyCommand() override;
 
 private:
     const Ref<HiringPlanModel> hiringPlan;
