@@ -167,7 +167,7 @@ TEST_F(WardrobeTest, WhatIsKeptIsBoughtAndPutOn) {
     const int coins = amount(coin);
     Keep(outfit(gardener));
     EXPECT_EQ(amount(coin), coins - 80);
-    EXPECT_EQ(avatar().skin, outfit(gardener)->staticModel);
+    EXPECT_EQ(avatar().skin(), outfit(gardener)->staticModel);
     EXPECT_EQ(avatar().appearanceBehavior->GetAppliedAppearance()->id(), man);
     Keep(outfit(0));
     Keep(outfit(gardener));
@@ -177,13 +177,13 @@ TEST_F(WardrobeTest, WhatIsKeptIsBoughtAndPutOn) {
 
 TEST_F(WardrobeTest, ARefusedOutfitIsNotPutOnLater) {
     Call("developer/get-resources", R"({"resource_id":1,"resource_count":500})");
-    const Ref<SkinData> before = avatar().skin;
+    const Ref<SkinData> before = avatar().skin();
     Keep(outfit(winterCoat));  // above the player's level
     EXPECT_FALSE(outfit(winterCoat)->unlocked() || outfit(winterCoat)->isProcessing);
     hub->caller.Call("developer/get-resources", R"({"level_count":10})");
     outfit(winterCoat)->BuyHandler();
     EXPECT_TRUE(outfit(winterCoat)->unlocked());
-    EXPECT_EQ(avatar().skin, before);
+    EXPECT_EQ(avatar().skin(), before);
 }
 
 TEST_F(WardrobeTest, ATokenShowsItsOutfitAndPaysForIt) {

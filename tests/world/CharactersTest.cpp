@@ -114,7 +114,7 @@ TEST_F(CharactersTest, WorkersBuildAHouseThatNeighboursMoveInto) {
     dwelling(site).Upgrade({mira}, false);
     EXPECT_EQ(Population(), "1/4");
     EXPECT_FALSE(worker->canWork() || worker->canMove() || dwelling(site).movable());
-    EXPECT_TRUE(Until([&] { return worker->state() == worker->skin->stateBuild; }));
+    EXPECT_TRUE(Until([&] { return worker->state() == worker->skin()->stateBuild; }));
     EXPECT_LT((worker->GetPosition() - dwelling(site).GetPosition()).length(), 9);
     EXPECT_EQ(worker->GetWorkTargetName(), dwelling(site).GetName());
 
@@ -122,7 +122,7 @@ TEST_F(CharactersTest, WorkersBuildAHouseThatNeighboursMoveInto) {
     Leave();
     Enter();
     worker = character(mira);
-    EXPECT_EQ(worker->state(), worker->skin->stateBuild);
+    EXPECT_EQ(worker->state(), worker->skin()->stateBuild);
     EXPECT_EQ(Population(), "1/4");
     EXPECT_FALSE(dwelling(site).isConstructed());
 
@@ -177,7 +177,7 @@ TEST_F(CharactersTest, AWorkshopBelongsToItsWorker) {
     EXPECT_TRUE(pottery->isBusy() && greta->isWorking()) << errors;
     EXPECT_EQ(Population(), "1/4");
     EXPECT_FALSE(plan->canStart);
-    EXPECT_TRUE(Until([&] { return greta->state() == greta->skin->stateCollect; }));
+    EXPECT_TRUE(Until([&] { return greta->state() == greta->skin()->stateCollect; }));
 
     After(20, pottery->GetTimer());
     EXPECT_TRUE(pottery->isFull() && greta->canWork());
@@ -207,7 +207,7 @@ TEST_F(CharactersTest, AQuestSendsSomebodyToAHouse) {
     EXPECT_TRUE(place.engaged() && place.IsConditionExecuted(5) && character(otto)->isWorking());
     EXPECT_FALSE(place.movable() || place.canBeRemoved() || place.CanUpgrade());
     EXPECT_GT(place.GetSpeedUpPrice(), 0);
-    EXPECT_TRUE(Until([&] { return character(otto)->state() == character(otto)->skin->stateCollect; }));
+    EXPECT_TRUE(Until([&] { return character(otto)->state() == character(otto)->skin()->stateCollect; }));
     EXPECT_LT((character(otto)->GetPosition() - place.GetPosition()).length(), 9);
     answer(R"({"condition_id": 0})", "");
     EXPECT_TRUE(!place.engaged() && place.movable() && character(otto)->canWork());

@@ -139,7 +139,7 @@ TEST_F(LocationsTest, CharactersWalkToTheirWork) {
     hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 0, "upgrade_time_left": 900, "farm": {}}},
         "characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "active", "work_object_id": 2}}})");
     EXPECT_FALSE(rosa->canMove());
-    EXPECT_TRUE(until([&] { return rosa->state() == rosa->skin->stateBuild; }));
+    EXPECT_TRUE(until([&] { return rosa->state() == rosa->skin()->stateBuild; }));
     EXPECT_LT((rosa->GetPosition() - mill.GetPosition()).length(), 10);
     EXPECT_EQ(hub->locations->GetWorkingCharactersInObject(2).size(), 1u);
     hub->Reply(R"({"characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "active"}}})");

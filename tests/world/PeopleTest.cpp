@@ -73,6 +73,20 @@ public:
     }
 };
 
+// It is done where the avatar stands, which looks one way or the other.
+class UseBeside : public ObjectUseGoal {
+public:
+    UseBeside(ObjectModel* target, IAction* action, Vec2 from, int side)
+        : ObjectUseGoal(target, action, "cut", {}), anchor(from + Vec2{static_cast<float>(side), 0}), side(side) {}
+    std::optional<GoalActionPoint> GetGoalActionPoint(Vec2) override {
+        return GoalActionPoint{anchor, New<ActionPointData>(-side, 0, 2, 2)};
+    }
+
+private:
+    const Vec2 anchor;
+    const int side;
+};
+
 struct Pasture : ISatelliteCharacterTarget {
     int GetSatelliteTargetId() const override { return home; }
     Vec2 GetSatelliteSpawnPoint() const override { return {52, 41}; }
@@ -87,7 +101,7 @@ TEST_F(People, TheAvatarDropsAGoalOutOfReachAndTakesTheNext) {
     Do("see \"There is no way there.\"");
     EXPECT_FALSE(avatar().HasGoal());
     location().AddAvatarGoal(New<ObjectUseGoal>(object(plot), use, "cut", std::vector<Ref<CostModel>>()));
-    EXPECT_TRUE(Soon([&] { return avatar().state() == avatar().skin->stateCut; }));
+    EXPECT_TRUE(Soon([&] { return avatar().state() == avatar().skin()->stateCut; }));
     EXPECT_TRUE(Soon([&] { return !avatar().HasGoal(); }));
     EXPECT_EQ(uses, 1);
 }
@@ -132,9 +146,22 @@ TEST_F(People, AWalkAfterOneBrokenOffIsSeenAsAWalk) {
         avatar().SetStartPoint({52, 41}, false);
         avatar().OnPathFound({{52, 41}, {53, 41}});
         avatar().UpdatePosition(1, false, 1, 1);
-        EXPECT_EQ(avatar().state(), avatar().skin->stateGoSE) << walk;
+        EXPECT_EQ(avatar().state(), avatar().skin()->stateGoSE) << walk;
         avatar().ClearGoals();
     }
+}
+
+TEST_F(People, TheAvatarTurnsToWhatComesNext) {
+    const auto use = New<CustomAction>([] {});
+    avatar().SetStartPoint({52, 41}, false);
+    location().AddAvatarGoal(New<UseBeside>(object(plot), use, Vec2{52, 41}, 1));
+    location().AddAvatarGoal(New<UseBeside>(object(home), use, Vec2{52, 41}, -1));
+    const auto look = [] { return avatar().renderer->GetTarget()->node->scale().x; };
+    Do("wait 0.5");
+    EXPECT_EQ(look(), 1);
+    Do("wait 1");
+    EXPECT_EQ(avatar().state(), avatar().skin()->stateCut);
+    EXPECT_EQ(look(), -1);
 }
 
 TEST_F(People, WorkIsShownAsItsPlaceAllows) {
@@ -149,15 +176,15 @@ TEST_F(People, WorkIsShownAsItsPlaceAllows) {
     worker.SetStartPoint(worker.GetPosition(), true);
     EXPECT_EQ(worker.GetCharacterHitPolygon().size(), 3u);
     worker.workBehavior->workStateChange.Invoke(false, "waterWork");
-    EXPECT_EQ(worker.state(), worker.skin->stateWaterWork);
+    EXPECT_EQ(worker.state(), worker.skin()->stateWaterWork);
     worker.workBehavior->workStateChange.Invoke(false, "build");
-    EXPECT_EQ(worker.state(), worker.skin->stateWaterIdle);
+    EXPECT_EQ(worker.state(), worker.skin()->stateWaterIdle);
 }
 
 TEST_F(People, SomebodyLooksAtTheFlowersAndLeavesThePlaceFree) {
     auto& stroller = character(rosa);
     for (int visit = 0; visit < 12; ++visit) stroller.needVisitSignal.Invoke(&stroller);
-    const auto looks = [&] { return stroller.state() == stroller.skin->stateCollect; };
+    const auto looks = [&] { return stroller.state() == stroller.skin()->stateCollect; };
     for (int frame = 0; frame < 3000 && !looks(); ++frame) {
         if (!stroller.moveBehavior->hasMovePath()) stroller.needVisitSignal.Invoke(&stroller);  // some are out of reach
         Do("wait 0.03");
@@ -244,7 +271,7 @@ TEST_F(People, EachKindMayChangeWhatItsDefinitionAllows) {
     EXPECT_TRUE(character(greta).appearanceBehavior->canChangeName());
     EXPECT_FALSE(character(greta).canChangeSkin());
     EXPECT_FALSE(character(73002).canChangeSkin());  // a custom hero
-    auto& looks = character(dog).appearanceBehavior->appearance->appearanceModels;
+    auto& looks = As<AppearanceBehavior>(character(dog).appearanceBehavior)->appearance->appearanceModels;
     ASSERT_EQ(looks.size(), 2u);
     EXPECT_FALSE(looks[1]->isEnableForLevel());  // its only outfit is for guests of honour
 }

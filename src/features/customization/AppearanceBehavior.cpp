@@ -3,12 +3,24 @@
 #include "data/characters/Characters.h"
 #include "features/customization/AppearanceModel.h"
 
-std::string AppearanceBehavior::gender() const { return GetAppliedAppearance() ? GetAppliedAppearance()->gender() : ""; }
-std::string AppearanceBehavior::panelIconUrl() const { return GetAppliedAppearance() ? GetAppliedAppearance()->staticModel->panelIconUrl : ""; }
-SkinModel* AppearanceBehavior::GetAppliedSkin() const { return GetAppliedAppearance() ? GetAppliedAppearance()->GetAppliedSkin() : nullptr; }
+AppearanceBehavior::AppearanceBehavior(CharacterAppearanceHandler* appearance)
+    : BaseAppearanceBehavior(appearance->character), appearance(appearance) {
+    appearance->changeSignal.Add(this, &AppearanceBehavior::OnAppearanceChange);
+}
 
-CharacterAppearanceHandler::Appearances AppearanceBehavior::GetAppearancesByGender(const std::string& value) const {
+void AppearanceBehavior::Init() { Wear(characterData->GetAppearance(appearance->appearanceId), appearance->outfitId); }
+
+void AppearanceBehavior::OnAppearanceChange() {
+    Init();
+    changeSignal.Invoke();
+}
+
+BaseAppearanceBehavior::Appearances AppearanceBehavior::GetAppearancesByGender(const std::string& value) const {
     return appearance->GetAppearancesByGender(value);
+}
+
+AppearanceModel* AppearanceBehavior::GetAppearanceByOutfitId(int outfitId) const {
+    return appearance->GetAppearanceByOutfitId(outfitId, gender());
 }
 
 std::string AppearanceBehavior::GetPortraitIconByGender(const std::string& value) const {
@@ -20,11 +32,6 @@ int AppearanceBehavior::GetSkinNotificationsCount() const {
     auto* applied = GetAppliedAppearance();
     if (!applied) return 0;
     return static_cast<int>(std::ranges::count_if(applied->skins(), [](auto& skin) { return skin->HasNotification() && skin->isAvailable(); }));
-}
-
-std::vector<int> AppearanceBehavior::GetAtlasesDiff(std::vector<int> oldAtlasIds, const std::vector<int>& newAtlasIds) {
-    std::erase_if(oldAtlasIds, [&](int id) { return std::ranges::count(newAtlasIds, id); });
-    return oldAtlasIds;
 }
 
 const LocalWorkerData& LocalWorkerAppearanceBehavior::definition() const { return dynamic_cast<LocalWorkerData&>(*appearance->character); }

@@ -1,33 +1,28 @@
 #pragma once
 #include "features/customization/CharacterAppearanceHandler.h"
+#include "world/characters/BaseAppearanceBehavior.h"
 
 class LocalWorkerData;
 
 // What one character wears out of the wardrobe of its kind, and what of it the player may change.
-class AppearanceBehavior : public Object {
+class AppearanceBehavior : public BaseAppearanceBehavior {
 public:
-    explicit AppearanceBehavior(CharacterAppearanceHandler* appearance) : appearance(appearance) {}
+    explicit AppearanceBehavior(CharacterAppearanceHandler* appearance);
 
-    virtual bool canChangeAppearance() const { return false; }
-    virtual bool canChangeSkin() const { return false; }
-    virtual bool canChangeGender() const { return false; }
-    virtual bool canChangeName() const { return false; }
-    virtual bool canChangeTitle() const { return false; }
-
-    SkinData* skin() const { return appearance->GetAppliedSkinData(); }
-    std::string gender() const;
-    std::string panelIconUrl() const;
-    AppearanceModel* GetAppliedAppearance() const { return appearance->GetAppliedAppearance(); }
-    SkinModel* GetAppliedSkin() const;
-    int GetAppliedOutfitId() const { return appearance->outfitId; }
-    CharacterAppearanceHandler::Appearances GetAppearancesByGender(const std::string& value) const;
-    AppearanceModel* GetAppearanceByOutfitId(int outfitId) const { return appearance->GetAppearanceByOutfitId(outfitId, gender()); }
-    std::string GetPortraitIconByGender(const std::string& value) const;
-    int GetSkinNotificationsCount() const;  // new outfits of the appearance that it has on
-
-    static std::vector<int> GetAtlasesDiff(std::vector<int> oldAtlasIds, const std::vector<int>& newAtlasIds);  // what is no longer needed
+    std::string GetPortraitIconByGender(const std::string& value) const override;
+    Appearances GetAppearancesByGender(const std::string& value) const override;
+    AppearanceModel* GetAppliedAppearance() const override { return appearance->GetAppliedAppearance(); }
+    int GetAppliedOutfitId() const override { return appearance->outfitId; }
+    AppearanceModel* GetAppearanceByOutfitId(int outfitId) const override;
+    int GetSkinNotificationsCount() const override;
 
     const Ref<CharacterAppearanceHandler> appearance;
+
+protected:
+    void Init() override;
+
+private:
+    void OnAppearanceChange();
 };
 
 class AvatarAppearanceBehavior : public AppearanceBehavior {

@@ -31,7 +31,7 @@ void CharacterCustomizationView::ChangeSelectedCharacter(CharacterModel* value) 
 
 // Back at its own gender it has on what it wears.
 void CharacterCustomizationView::OnChangeSelectedGender(const std::string& gender) {
-    const AppearanceBehavior& looks = *character->appearanceBehavior;
+    const BaseAppearanceBehavior& looks = *character->appearanceBehavior;
     const bool isOwn = gender == looks.gender();
     selectedGender = gender;
     selectedAppearance = isOwn ? looks.GetAppliedAppearance() : nullptr;
@@ -39,7 +39,7 @@ void CharacterCustomizationView::OnChangeSelectedGender(const std::string& gende
 }
 
 void CharacterCustomizationView::UpdateLoaders() {
-    const AppearanceBehavior& looks = *character->appearanceBehavior;
+    const BaseAppearanceBehavior& looks = *character->appearanceBehavior;
     appearanceLoader->SetVisible(looks.canChangeAppearance());
     if (!looks.canChangeAppearance()) return DrawSkinLoader();
     appearanceLoader->SetData(looks.GetAppearancesByGender(selectedGender));
@@ -64,8 +64,9 @@ void CharacterCustomizationView::OnSkinChange() {
 
 // Where another appearance is asked for, its outfits can wait.
 void CharacterCustomizationView::AlertAppearanceAndOutfit(const std::vector<int>& appearanceIds, const std::vector<int>& outfitIds) {
-    const AppearanceBehavior& looks = *character->appearanceBehavior;
-    const bool wantsAnother = !appearanceIds.empty() && !std::ranges::count(appearanceIds, looks.appearance->appearanceId);
+    const BaseAppearanceBehavior& looks = *character->appearanceBehavior;
+    auto* worn = looks.GetAppliedAppearance();
+    const bool wantsAnother = !appearanceIds.empty() && !(worn && std::ranges::count(appearanceIds, worn->id()));
     if ((looks.canChangeAppearance() && wantsAnother) || outfitIds.empty()) return;
     const int outfitId = GetGenderMatchingOutfit(outfitIds);
     AppearanceModel* appearance = looks.GetAppearanceByOutfitId(outfitId);

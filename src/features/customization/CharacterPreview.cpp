@@ -120,7 +120,7 @@ void CharacterPreview::Init() {
 }
 
 void CharacterPreview::UpdatePreviewByCharacter(CharacterModel* character) {
-    const AppearanceBehavior& looks = *character->appearanceBehavior;
+    const BaseAppearanceBehavior& looks = *character->appearanceBehavior;
     nameEditor->SetCharacter(character);
     const bool isDescribed = !looks.canChangeTitle() && !looks.canChangeName() && !character->staticModel->description.empty();
     descriptionBubble->SetActive(isDescribed);

@@ -305,9 +305,8 @@ void PetModel::OnMoveComplete() {
     petRewardBehavior->UpdateRewardState();
 }
 
-void PetModel::SetHungryState() { SetState(SkinData::GetHungryStateName(), false); }
+void PetModel::SetHungryState() { appearanceBehavior->SetHungryState(); }
 
 void PetModel::UpdateDirectionAccordingHouse() {
-    if (petHouse) moveBehavior->scaleX = petHouse->flipped() ? -1 : 1;
-    changeStateSignal.Invoke();
+    if (petHouse) moveBehavior->SetDirectionScale(petHouse->flipped() ? -1.f : 1.f);
 }

@@ -100,10 +100,8 @@ MarketSaleCustomerModel::MarketSaleCustomerModel(int appearanceId, int outfitId,
     : CharacterModelBase(0, staticModel, userData ? userData->userPreferences() : nullptr), CachedCustomerData(customerData), appearanceId(appearanceId), outfitId(outfitId) {}
 MarketSaleCustomerModel::~MarketSaleCustomerModel() = default;
 
-void MarketSaleCustomerModel::AfterNew() {
-    auto* appearance = staticModel->GetAppearance(appearanceId);
-    if (auto* clothes = appearance ? appearance->GetSkinByOutfitId(outfitId) : nullptr) SetSkin(clothes);
-    CharacterModelBase::AfterNew();
+Ref<BaseAppearanceBehavior> MarketSaleCustomerModel::CreateBaseAppearanceBehavior() {
+    return New<MarketSaleCustomerAppearanceBehavior>(appearanceId, outfitId, staticModel);
 }
 
 void MarketSaleCustomerModel::OnMoveComplete() {

@@ -92,7 +92,8 @@ private:
 // Waits at the market stall, in its own clothes.
 class MarketSaleCustomerModel : public CharacterModelBase {
 public:
-    MarketSaleCustomerModel(int appearanceId, int outfitId, AbstractCharacterData* staticModel, IUserData* userData, const RawMarketSaleCustomerData& customerData);
+    MarketSaleCustomerModel(int appearanceId, int outfitId, AbstractCharacterData* staticModel, IUserData* userData,
+                            const RawMarketSaleCustomerData& customerData);
     ~MarketSaleCustomerModel() override;
     void OnPathNotFound() override;  // who can't walk away is gone all the same
     void OnLockedPointRequest() override { OnPathNotFound(); }
@@ -101,7 +102,7 @@ public:
     const RawMarketSaleCustomerData CachedCustomerData;
 
 protected:
-    void AfterNew() override;
+    Ref<BaseAppearanceBehavior> CreateBaseAppearanceBehavior() override;
     void OnMoveComplete() override;
     void ClearSpecifiedSignals() override;
 

@@ -55,10 +55,14 @@ void CharacterModelBase::AfterNew() {
     moveBehavior->moveCompleteSignal.Add(this, &CharacterModelBase::OnMoveComplete);
     moveBehavior->directionUpdateSignal.Add(this, &CharacterModelBase::OnDirectionChange);
     moveBehavior->positionUpdateSignal.Add(this, &CharacterModelBase::OnPositionChange);
-    if (skin) return;
-    auto* appearance = staticModel->GetDefaultAppearance();
-    if (auto* first = appearance ? appearance->GetDefaultSkin() : nullptr) SetSkin(first);
+    moveBehavior->ScaleDirectionUpdateSignal.Add(this, &CharacterModelBase::OnDirectionScaleChange);
+    appearanceBehavior = CreateBaseAppearanceBehavior();
+    appearanceBehavior->changeSkinSignal.Add(this, &CharacterModelBase::OnSkinChange);
+    appearanceBehavior->changeStateSignal.Add(this, &CharacterModelBase::OnChangeState);
+    appearanceBehavior->changeSignal.Add(this, &CharacterModelBase::OnAppearanceChange);
 }
+
+Ref<BaseAppearanceBehavior> CharacterModelBase::CreateBaseAppearanceBehavior() { return New<BaseAppearanceBehavior>(staticModel); }
 
 Ref<MoveBehavior> CharacterModelBase::CreateMoveBehavior(float speed) { return New<MoveBehavior>(speed); }
 std::string CharacterModelBase::GetName() const { return staticModel->name; }
@@ -70,20 +74,28 @@ float CharacterModelBase::GetDepth() const { return depthErrorOfCharacter + 0.1f
 
 // Its look
 
-void CharacterModelBase::SetSkin(SkinData* value, const std::vector<int>& unloadAtlasIds) {
-    if (!value) throw std::invalid_argument("Set skin error. Skin data must be not null");
-    if (skin == value) return;
-    skin = value;
+SkinData* CharacterModelBase::skin() const { return appearanceBehavior ? appearanceBehavior->skin() : nullptr; }
+GraphicStateData* CharacterModelBase::state() const { return appearanceBehavior ? appearanceBehavior->GetGraphicState() : nullptr; }
+int CharacterModelBase::miniatureFileId() const { return appearanceBehavior->miniatureFileId(); }
+std::string CharacterModelBase::portraitIconUrl() const { return appearanceBehavior->iconUrl(); }
+void CharacterModelBase::FilterUsedAtlases(std::vector<int>& atlasIds) const { appearanceBehavior->FilterUsedAtlases(atlasIds); }
+
+void CharacterModelBase::OnSkinChange(SkinData*, const std::vector<int>& unloadAtlasIds) {
     if (!unloadAtlasIds.empty()) unloadAtlases.Invoke(this, unloadAtlasIds);
     UpdateSkinEffect();
-    SetState(stateName, true);
+}
+
+void CharacterModelBase::OnChangeState() {
+    stateEffectHandler->CheckSkinEffectEnabled(appearanceBehavior->stateName());
+    changeStateSignal.Invoke();
+    changeSoundSignal.Invoke();
 }
 
 void CharacterModelBase::UpdateSkinEffect() {
     stateEffectHandler->RemoveStateEffect();
-    if (!skin || !skin->effectConfig) return;
+    if (!skin() || !skin()->effectConfig) return;
     try {
-        stateEffectHandler->CreateEffect(*skin->effectConfig, stateName);
+        stateEffectHandler->CreateEffect(*skin()->effectConfig, appearanceBehavior->stateName());
         stateEffectHandler->MoveStateEffect(isoX(), isoY());
     } catch (const std::exception& error) {
         Logger::LogError(std::string("CharacterModelBase. create state effect error. ") + error.what());
@@ -92,45 +104,14 @@ void CharacterModelBase::UpdateSkinEffect() {
 
 void CharacterModelBase::UpdateStateEffectLocationId(int id) { stateEffectHandler->UpdateLocationId(id); }
 
-void CharacterModelBase::FilterUsedAtlases(std::vector<int>& atlasIds) const {
-    if (skin) std::erase_if(atlasIds, [this](int id) { return std::ranges::count(skin->atlasIds, id); });
-}
-
-static AppearanceData* AppearanceOf(const CharacterModelBase& character) {
-    for (auto& appearance : character.staticModel->appearances)
-        if (std::ranges::count(appearance->skins, character.skin)) return appearance;
-    return nullptr;
-}
-
-int CharacterModelBase::miniatureFileId() const {
-    auto* appearance = AppearanceOf(*this);
-    return appearance ? appearance->miniatureFileId : 0;
-}
-
-std::string CharacterModelBase::portraitIconUrl() const {
-    auto* appearance = AppearanceOf(*this);
-    return appearance ? appearance->miniatureFileUrl : "";
-}
-
 void CharacterModelBase::InitLocationSound() {
-    if (skin && (skin->hasStateSounds || skin->hasLayerSounds)) SoundManager::AddLocationSoundTarget(this);
+    if (appearanceBehavior->hasStateSounds() || appearanceBehavior->hasLayerSounds()) SoundManager::AddLocationSoundTarget(this);
 }
 
-void CharacterModelBase::SetState(const std::string& name, bool force) {
-    if (!skin || (name == stateName && !force)) return;
-    stateName = name;
-    GraphicStateData* next = skin->GetState(name);
-    if (!next) {
-        Logger::LogError("[character] character id " + std::to_string(libraryId()) + " state " + name + " not found");
-        next = skin->stateIdle;
-    }
-    _state = next;
-    stateEffectHandler->CheckSkinEffectEnabled(name);
-    changeStateSignal.Invoke();
-    changeSoundSignal.Invoke();
-}
+void CharacterModelBase::SetIdleState() { appearanceBehavior->SetIdleState(moveBehavior->isWaterUnderCharacter); }
 
-void CharacterModelBase::SetIdleState() { SetState(SkinData::GetIdleStateName(moveBehavior->isWaterUnderCharacter), false); }
+void CharacterModelBase::OnDirectionChange(const std::string& name) { appearanceBehavior->SetState(name, true); }
+
 float CharacterModelBase::scaleX() const { return moveBehavior->scaleX; }
 
 // Its place
@@ -183,7 +164,10 @@ void CharacterModelBase::AfterViewRemove() {
     moveBehavior->OnPathNotFound();
     stateEffectHandler->RemoveStateEffect();
 }
-void CharacterModelBase::ClearBehaviors() { moveBehavior->OnPathNotFound(); }
+void CharacterModelBase::ClearBehaviors() {
+    moveBehavior->OnPathNotFound();
+    appearanceBehavior->Clear();
+}
 
 void CharacterModelBase::ClearSpecifiedSignals() {
     pathRequestSignal.RemoveAll();
@@ -213,11 +197,6 @@ CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractC
 CharacterModel::~CharacterModel() = default;
 
 void CharacterModel::AfterNew() {
-    const int kind = libraryId();
-    auto wardrobe = charactersHandler ? Ref(charactersHandler->GetCharacterAppearance(kind)) : CharacterAppearanceHandler::Create(staticModel, userData);
-    appearanceBehavior = CreateAppearanceBehavior(wardrobe);
-    wardrobe->changeSignal.Add(this, &CharacterModel::OnAppearanceChange);
-    if (auto* clothes = appearanceBehavior->skin()) SetSkin(clothes);
     CharacterModelBase::AfterNew();
     settleBehavior = CreateSettlerBehavior();
     workBehavior = CreateWorkerBehavior();
@@ -230,6 +209,12 @@ void CharacterModel::AfterNew() {
     UpdateGeneralProperties(record);
     UpdateDomainProperties(record);
     if (isSettled() && charactersHandler) charactersHandler->CharacterSettleHandler(this, dwellingId());
+}
+
+Ref<BaseAppearanceBehavior> CharacterModel::CreateBaseAppearanceBehavior() {
+    const int kind = libraryId();
+    if (charactersHandler) return CreateAppearanceBehavior(charactersHandler->GetCharacterAppearance(kind));
+    return CreateAppearanceBehavior(CharacterAppearanceHandler::Create(staticModel, userData));
 }
 
 Ref<AppearanceBehavior> CharacterModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<AppearanceBehavior>(appearance); }
@@ -329,14 +314,9 @@ void CharacterModel::ShowCustomizationWindow(std::vector<int> appearanceIds, std
     userData->customizationHandler()->ShowCharactersCustomization(this, std::move(appearanceIds), std::move(outfitIds), isModal);
 }
 
-void CharacterModel::OnAppearanceChange() {
-    SkinData* clothes = appearanceBehavior->skin();
-    if (!clothes) return Logger::LogError("Update appearance error. Character id " + std::to_string(libraryId()) + ". There is no such outfit");
-    if (skin != clothes) {
-        SetSkin(clothes, AppearanceBehavior::GetAtlasesDiff(skin ? skin->atlasIds : std::vector<int>(), clothes->atlasIds));
-        if (IsOnActiveLocation()) entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_CHANGE_APPEARANCE_ID, this);
-    }
-    changeAppearanceSignal.Invoke();
+void CharacterModel::OnSkinChange(SkinData* skin, const std::vector<int>& unloadAtlasIds) {
+    CharacterModelBase::OnSkinChange(skin, unloadAtlasIds);
+    if (IsOnActiveLocation()) entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_CHANGE_APPEARANCE_ID, this);
 }
 
 // Its house
@@ -427,11 +407,14 @@ void CharacterModel::OnMoveComplete() {
 
 void CharacterModel::OnWorkStateChange(bool hideWorker, const std::string& state) {
     SetVisible(!hideWorker);
-    if (!moveBehavior->isWaterUnderCharacter || (skin && skin->hasWaterWorkState(state))) SetState(state, false);
-    else SetIdleState();
+    if (moveBehavior->isWaterUnderCharacter) appearanceBehavior->SetWaterWork(state);
+    else appearanceBehavior->SetState(state, false);
 }
 
-void CharacterModel::OnWorkTargetAnimate() { if (auto* shown = state(); shown && shown->animateTarget) workBehavior->AnimateTarget(); }
+
+void CharacterModel::OnWorkTargetAnimate() {
+    if (appearanceBehavior->animateTarget()) workBehavior->AnimateTarget();
+}
 
 void CharacterModel::OnWorkComplete(bool isTrueWork) {
     SetVisible(true);
@@ -445,7 +428,11 @@ void CharacterModel::OnWorkComplete(bool isTrueWork) {
 void CharacterModel::SaveName(const std::string& value) { New<CharacterSetNameAction>(this, value)->Execute(); }
 const std::string& CharacterModel::type() const { return staticModel->type(); }
 std::string CharacterModel::GetDescription() const { return Translate(staticModel->description); }
-std::string CharacterModel::iconUrl() const { return skin && !skin->previewFileUrl.empty() ? skin->previewFileUrl : staticModel->iconUrl(); }
+
+std::string CharacterModel::iconUrl() const {
+    const std::string preview = appearanceBehavior->previewUrl();
+    return preview.empty() ? staticModel->iconUrl() : preview;
+}
 
 bool CharacterModel::IsSatisfactoryCharacter(const std::vector<int>& libraryIds, const std::vector<int>& tags) const {
     if (!tags.empty() && !staticModel->ContainsTag(tags)) return false;
@@ -501,7 +488,6 @@ void CharacterModel::OnViewInit() {
 
 void CharacterModel::ClearBehaviors() {
     CharacterModelBase::ClearBehaviors();
-    appearanceBehavior->appearance->changeSignal.Remove(this, &CharacterModel::OnAppearanceChange);
     workBehavior->Clear();
     settleBehavior->Clear();
 }
@@ -547,8 +533,8 @@ void AvatarModel::OnUserNameUpdate(const std::string& value) {
 }
 
 std::string AvatarModel::possessiveDeterminer() const {
-    auto* appearance = AppearanceOf(*this);
-    return appearance ? Translate(appearance->gender + "_possessive_determiner") : "";
+    const std::string gender = appearanceBehavior->gender();
+    return gender.empty() ? "" : Translate(gender + "_possessive_determiner");
 }
 
 bool AvatarModel::IsSettledOnActiveLocation() const {

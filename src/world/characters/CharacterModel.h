@@ -9,6 +9,7 @@
 struct EntityUnlockRewardData;
 class AbstractCharacterData;
 class AppearanceBehavior;
+class BaseAppearanceBehavior;
 class AvatarPetBehavior;
 class AvatarWorkBehavior;
 class CharacterAppearanceHandler;
@@ -49,13 +50,12 @@ public:
     void DisableRandomMovement();
     void UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier, float preferencesSpeed);
     const Point* GetNextPathPoint() const;
-    void SetSkin(SkinData* value, const std::vector<int>& unloadAtlasIds = {});  // the atlases that only the old one needed
-    void FilterUsedAtlases(std::vector<int>& atlasIds) const;                   // strikes out what it still needs
-    void SetState(const std::string& name, bool force);
+    void FilterUsedAtlases(std::vector<int>& atlasIds) const;  // strikes out what it still needs
     void SetIdleState();
     void DispatchRemoveEffectSignal();
     void UpdateStateEffectLocationId(int id);  // the avatar and its pet are shown elsewhere than their records say
     float scaleX() const;
+    SkinData* skin() const;
     std::string portraitIconUrl() const;
     int miniatureFileId() const;
 
@@ -64,8 +64,8 @@ public:
     void OnLockedPointRequest() override {}
 
     float GetDepth() const override;
-    GraphicStateData* GetGraphicState() override { return _state; }
-    GraphicStateData* state() const override { return _state; }
+    GraphicStateData* GetGraphicState() override { return state(); }
+    GraphicStateData* state() const override;
     Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
     void OnViewInit() override;
     void AfterViewRemove() override;
@@ -89,10 +89,13 @@ public:
     const Ref<AbstractCharacterData> staticModel;
     const Ref<StateEffectHandler> stateEffectHandler;  // of its skin
     Ref<MoveBehavior> moveBehavior;
-    Ref<SkinData> skin;
+    Ref<BaseAppearanceBehavior> appearanceBehavior;
 
 protected:
     void AfterNew() override;
+    virtual Ref<BaseAppearanceBehavior> CreateBaseAppearanceBehavior();
+    virtual void AppearanceChangeHandler() {}
+    virtual void OnSkinChange(SkinData* skin, const std::vector<int>& unloadAtlasIds);
     virtual Ref<MoveBehavior> CreateMoveBehavior(float speed);
     virtual void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId);
     virtual void OnMoveComplete() { SetIdleState(); }
@@ -104,11 +107,12 @@ protected:
 
 private:
     void OnPositionChange();
-    void OnDirectionChange(const std::string& name) { SetState(name, true); }
+    void OnDirectionChange(const std::string& name);
+    void OnDirectionScaleChange() { changeStateSignal.Invoke(); }
+    void OnAppearanceChange() { AppearanceChangeHandler(); }
+    void OnChangeState();
     void UpdateSkinEffect();
 
-    std::string stateName = "idle";
-    Ref<GraphicStateData> _state;
     float depthErrorOfCharacter;
 };
 
@@ -249,7 +253,6 @@ public:
     Signal<CharacterModel*> needVisitSignal;            // it wants to look at something
     Signal<CharacterModel*, Vec2, bool, bool> showOnMapSignal;
 
-    Ref<AppearanceBehavior> appearanceBehavior;
     Ref<SettlerBehavior> settleBehavior;
     Ref<WorkerBehaviorBase> workBehavior;
     const Ref<CharacterQuestBehavior> characterQuestBehavior;
@@ -263,6 +266,9 @@ public:
 protected:
     void AfterNew() override;
     void InitRenderer() override;
+    Ref<BaseAppearanceBehavior> CreateBaseAppearanceBehavior() override;
+    void AppearanceChangeHandler() override { changeAppearanceSignal.Invoke(); }
+    void OnSkinChange(SkinData* skin, const std::vector<int>& unloadAtlasIds) override;
     virtual Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance);
     virtual Ref<SettlerBehavior> CreateSettlerBehavior();
     virtual Ref<WorkerBehaviorBase> CreateWorkerBehavior();
@@ -281,7 +287,6 @@ protected:
 
 private:
     void UpdateGeneralProperties(const RawCharacterLocationData& record);
-    void OnAppearanceChange();
     CharacterHint* OpenHint();
     void OnWorkStateChange(bool hideWorker, const std::string& state);
     void OnWorkTargetAdded(int id, const std::string& type) { workTargetAddedSignal.Invoke(this, id, type); }

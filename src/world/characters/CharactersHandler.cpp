@@ -345,12 +345,12 @@ std::optional<Point> CharactersHandler::GetOwnStartPoint(CharacterModel* charact
         if (object) return object->GetCharacterStartPoint();
         return isometricLayout->GetFreeStartPoint(1, 1, false);
     }
+    if (auto* pet = As<PetModel>(character)) return pet->GetPetHouseStartPoint();
     if (character->isWorking()) return {};
     if (character->isSettled()) {
         auto* dwelling = As<DwellingModel>(objectsHandler->GetLocationObjectInstance(character->dwellingId()));
         return dwelling ? std::optional(dwelling->GetDwellerStartPoint()) : std::nullopt;
     }
-    if (auto* pet = As<PetModel>(character)) return pet->GetPetHouseStartPoint();
     if (auto* worker = As<LocalWorkerModel>(character)) return worker->GetLocalWorkerObjectStartPoint();
     if (auto* npc = As<NeutralNPCModel>(character)) {
         needsDefaultArea = npc->staticModel->NpcCanWalk;
@@ -648,10 +648,23 @@ template<class F> static CharactersHandler::Characters Those(const CharactersHan
     return found;
 }
 CharactersHandler::Characters CharactersHandler::GetCharacterModelsByLibraryId(int id) const { return Those(characters, [=](auto& one) { return one->libraryId() == id; }); }
-CharactersHandler::Characters CharactersHandler::GetCharactersByStrategy(const ICharacterStrategy& strategy) const { return strategy.GetCharacters(characters); }
-CharactersHandler::Characters CharactersHandler::GetWorkers() const { return WorkerStrategy().GetCharacters(characters); }
-CharactersHandler::Characters CharactersHandler::GetSettlers() const { return SettlerStrategy().GetCharacters(characters); }
-CharactersHandler::Characters CharactersHandler::GetCustomizationCharacters() const { return CustomizationCharactersStrategy().GetCharacters(characters); }
+
+CharactersHandler::Characters CharactersHandler::GetCharactersByStrategy(const ICharacterStrategy& strategy) const {
+    try {
+        return strategy.GetCharacters(characters);
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("Error CharacterHandler GetCharactersByStrategy") + error.what());
+        return {};
+    }
+}
+
+CharactersHandler::Characters CharactersHandler::GetWorkers() const { return GetCharactersByStrategy(WorkerStrategy()); }
+CharactersHandler::Characters CharactersHandler::GetSettlers() const { return GetCharactersByStrategy(SettlerStrategy()); }
+
+CharactersHandler::Characters CharactersHandler::GetCustomizationCharacters() const {
+    return GetCharactersByStrategy(CustomizationCharactersStrategy());
+}
+
 CharactersHandler::Characters CharactersHandler::GetSettledCharactersInDwelling(int id) const { return Those(GetSettlers(), [=](auto& one) { return one->IsSettledInDwelling(id); }); }
 CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInObject(int id) const { return Those(GetWorkers(), [=](auto& one) { return one->IsWorkingInObject(id); }); }
 CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInArea(int id) const { return Those(GetWorkers(), [=](auto& one) { return one->IsWorkingInArea(id); }); }

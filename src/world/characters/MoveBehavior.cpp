@@ -45,6 +45,10 @@ void MoveBehavior::OnPathNotFound() {
     lastDelta = {};  // so the next walk chooses its direction afresh
 }
 
+void MoveBehavior::SetDirectionScale(float value) {
+    if (std::exchange(scaleX, value) != value) ScaleDirectionUpdateSignal.Invoke();
+}
+
 void MoveBehavior::CompleteMove() {
     lastDelta = {};
     moveCompleteSignal.Invoke();

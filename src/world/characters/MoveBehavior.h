@@ -36,9 +36,11 @@ public:
     void SetDefaultMovementArea(float newX, float newY) { moveArea.SetBounds({newX, newY, 0, 0}, MoveArea::DEFAULT_DISTANCE); }
     bool hasMoveArea() const { return moveArea.specified(); }  // without one it stays where it is
     void DisableRandomMovement() { isRandomMovementDisabled = true; }
+    void SetDirectionScale(float value);  // it turns where it stands
 
     Signal<> positionUpdateSignal, moveCompleteSignal, pathPointReachedSignal;
     Signal<const std::string&> directionUpdateSignal;  // a state of the skin: "GoSE"
+    Signal<> ScaleDirectionUpdateSignal;
     Signal<Vec2, bool, PathRequestPriority, int> moveRequestSignal;
 
     float x = 0, y = 0;

@@ -24,7 +24,7 @@ const CharacterPhrase* PhrasesBehavior::Select(const std::vector<CharacterPhrase
     for (auto& phrase : phrases) {
         if (!isNew(phrase)) continue;
         chosen = &phrase;
-        if ((drawn -= phrase.PhraseChance) < 0) break;
+        if ((drawn -= phrase.PhraseChance) <= 0) break;
     }
     previous = {previous[1], chosen};
     return chosen;

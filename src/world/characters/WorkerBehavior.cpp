@@ -75,10 +75,18 @@ void WorkerBehaviorBase::OnWorkplaceRendered() {
 
 void WorkerBehaviorBase::AnimateGoal(WorkerGoal* goal) {
     isAtGoal = true;
-    StopAnimationTimer();
-    animationTimer = Ticker::SetTimeout([self = Weak(this)] { if (self) self->TimerTickHandler(); }, animationDelay);
-    if (auto place = goal->GetGoalActionPoint({moveBehavior->x, moveBehavior->y})) moveBehavior->scaleX = place->GetDirectionScaleAtPoint({moveBehavior->x, moveBehavior->y});
+    StartAnimationTimer();
+    const Vec2 at{moveBehavior->x, moveBehavior->y};
+    if (auto place = goal->GetGoalActionPoint(at)) moveBehavior->SetDirectionScale(place->GetDirectionScaleAtPoint(at));
     workStateChange.Invoke(goal->HideWorkerRequired(), goal->GetAnimationStateAlias());
+}
+
+void WorkerBehaviorBase::StartAnimationTimer() {
+    if (animationTimer) Logger::LogWarn("[character] goal animation timer is already running");
+    StopAnimationTimer();
+    animationTimer = Ticker::SetTimeout([self = Weak(this)] {
+        if (self) self->TimerTickHandler();
+    }, animationDelay);
 }
 
 void WorkerBehaviorBase::TimerTickHandler() {
@@ -186,7 +194,12 @@ void AvatarWorkBehavior::ProcessNextGoal() {
         }
         activeGoal = next;
         isProcessingGoal = true;
-        return MoveToGoal(next);
+        try {
+            return MoveToGoal(next);
+        } catch (const std::exception& error) {
+            Logger::LogError(std::string("[character] unable to process next goal ") + error.what());
+            next->OnGoalRemove();
+        }
     }
     isProcessingGoal = false;
     ClearGoals();
@@ -203,7 +216,11 @@ void AvatarWorkBehavior::RunGoal() {
 
 void AvatarWorkBehavior::OnAnimationTimeComplete() {
     if (Ref<AvatarGoal> goal = active()) {
-        Guarded([&] { goal->ExecuteTargetAction(); });
+        try {
+            goal->ExecuteTargetAction();
+        } catch (const std::exception& error) {
+            Logger::LogError(std::string("[character] unable to execute goal action ") + error.what());
+        }
         goal->DequeueTarget();
         goal->Clear();
         goal->KeepAction(false);

@@ -66,6 +66,7 @@ protected:
 private:
     void OnTargetReached(WorkerGoal* goal);
     void OnWorkplaceRendered();
+    void StartAnimationTimer();
     void TimerTickHandler();
     uint32_t animationTimer = 0;
     bool isAtGoal = false;
