@@ -51,8 +51,8 @@ bool PresentationLayer::Try(const PreloaderPhase& phase, const char* message, co
     }
 }
 
-void PresentationLayer::InitLayer() {
-    Try(PreloaderPhases::CONTROLLER_ERROR, "Set location controller dependencies error ", [this] {
+bool PresentationLayer::InitLayer() {
+    return Try(PreloaderPhases::CONTROLLER_ERROR, "Set location controller dependencies error ", [this] {
         locationController->SetDependencies(userData->userPreferences());
         auto* locations = userData->locationsHandler.get();
         locations->locationChangedSignal.Add(this, &PresentationLayer::OnLocationChanged);
@@ -128,7 +128,8 @@ Task<> ApplicationBase::Run() {
             co_return;
         }
         SoundManager::Initialize(hub->userPreferences());
-        presentationLayer->InitLayer();
+        // First who draws the location: it may be there at once.
+        if (!presentationLayer->InitLayer()) co_return;
         hub->SetEntryLocation();
     } catch (const NotEnoughSpaceException&) {
         hub->HandleNotEnoughSpace();

@@ -10,7 +10,7 @@ class UserData;
 class PresentationLayer : public Component {
 public:
     void Init(UserData* data);
-    void InitLayer();  // a failure shows on the loading screen
+    bool InitLayer();  // false: the loading screen says why
 
     Ref<InterfaceView> interfaceView;
     Ref<LocationViewController> locationController;

@@ -45,13 +45,13 @@ void BackgroundSound::UpdateState() {
 
 Task<> BackgroundSound::SoundPlay() {
     isPlaying = true;
-    const int id = soundId;
+    const int play = ++_plays;
     Ref<SoundClip> clip;
     try {
-        clip = co_await SoundCache::Instance()->Load(id);
+        clip = co_await SoundCache::Instance()->Load(soundId);
     } catch (const std::exception&) {  // logged with each try: a stop and a play try anew
     }
-    if (!isPlaying || id != soundId || !clip) co_return;  // stopped meanwhile
+    if (!isPlaying || play != _plays || !clip) co_return;  // stopped meanwhile
     _sound->loop = true;
     _sound->clip = clip;
     _sound->volume = preferences->musicVolume();

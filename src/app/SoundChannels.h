@@ -30,6 +30,7 @@ public:
 private:
     Task<> SoundPlay();
     void ChangeUserProperty();
+    int _plays = 0;  // so that a track that comes late is not played
     Ref<SoundSource> _sound;
     Ref<PlayerPreferences> preferences;
     VIEW(BackgroundSound)
