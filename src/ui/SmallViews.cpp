@@ -195,7 +195,7 @@ void CostItemBig::OnCreate() {
 
 void CostItemBig::Init(CostModel* value) {
     CostItem::Init(value);
-    buyButton->SetLabelText(Translate("ui_button_buy_for"));
+    buyButton->labelRepeatableText = Translate("ui_button_buy_for");
     buyButton->SetVisible(false);
     if (checkMark) checkMark->SetActive(false);
 }
@@ -205,6 +205,7 @@ void CostItemBig::UpdateView() {
     const bool enough = cost->isEnough();
     if (checkMark) checkMark->SetActive(enough);
     buyButton->SetVisible(!enough && cost->canBePurchased());
+    buyButton->SetPrice(cost->GetPurchasePrice());
 }
 
 void CostItemBig::AfterAddedToStage() {

@@ -117,7 +117,7 @@ public:
     void AfterAddedToStage() override;
     void Clear() override;
 
-    Ref<ButtonSimpleWithLabel> buyButton;
+    Ref<ButtonSimplePremium> buyButton;
     Ref<SceneObject> checkMark;
 
 protected:

@@ -423,6 +423,21 @@ void DrawSpares() {
     boxes->OffsetX(300);
     boxes->OffsetY(96);
     boxes->DrawCheckbox({"quest", "object"});
+
+    Put<BlacklistButton>(1140, 240, 108, 108);
+    Put<FollowButton>(1270, 240, 108, 108);
+    Put<CircleArrowButton>(1400, 240, 108, 108)->ArrowDown();
+    Put<SpinnerButton>(1530, 240, 108, 108)->SetSymbol("Plus");
+    Put<TinyBlueButton>(1660, 260, 68, 68);
+    Put<TinyYellowButton>(1760, 260, 68, 68);
+    auto* wide = Put<PremiumButtonWide>(1140, 380, 420, 108);
+    wide->SetPrice(15);
+    wide->UpdateTime("2h 10min");
+    Put<ButtonWithOldPrice>(1590, 380, 280, 108)->Setup("4.99", "2.99");
+    auto* visit = Put<VisitButton>(1140, 510, 420, 96);
+    visit->SetLabelText("Visit");
+    visit->_icon->SetImage(Assets::GetSprite("🏡"));
+    Put<ItemEventTimerView>(1590, 520, 280, 60);
 }
 }
 
