@@ -73,14 +73,3 @@ private:
     Ref<SystemAlertController> alertController;
     Ref<UIContainer> layer;
 };
-
-// The windows that show before there is a game.
-
-class IMaintenancePersonalWindow {
-public:
-    virtual void Init(const std::string& reason, std::optional<int> finishTime) = 0;
-};
-class IBannedAccountWindow {
-public:
-    virtual void SetSupportService(ISupportService* service) = 0;
-};

@@ -28,8 +28,10 @@ Task<> UIContainer::AddedToStageCoroutine() {
 
 void UIContainer::OnAddedToStageHandler() {
     if (isAddedToStage) return;
+    const bool wasShown = running();
     OnAddedToStage();
     isAddedToStage = true;
+    if (wasShown && !running()) OnRemovedFromStageHandler();  // it hid itself: the next showing is another entry
 }
 
 void UIContainer::OnRemovedFromStageHandler() {

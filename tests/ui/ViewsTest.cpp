@@ -53,6 +53,30 @@ TEST_F(ViewsTest, StepsFillUpToTheirNode) {
     }
 }
 
+namespace {
+// Goes again as soon as it has come, as a timer does that has run out.
+class PassingView : public UIComponent {
+public:
+    void AfterAddedToStage() override {
+        heard += "in ";
+        SetVisible(false);
+    }
+    void AfterRemovedFromStage() override { heard += "out "; }
+    std::string heard;
+    VIEW(PassingView)
+};
+PARTS(PassingView, UIComponent)
+}
+
+TEST_F(ViewsTest, AViewThatHidesAsItEntersEntersAgain) {
+    auto* view = Make<PassingView>("timer", {0, 0}, {100, 100});
+    Frames(0.1f);
+    EXPECT_EQ(view->heard, "in out ");
+    view->SetVisible(true);
+    Frames(0.1f);
+    EXPECT_EQ(view->heard, "in out in out ");
+}
+
 TEST_F(ViewsTest, PathsBendBetweenTheirEnds) {
     auto* map = Make<PathwayRenderer>("map", {0, 0}, {10, 10});
     struct { Vec2 to; const char* orientation; int dots; float rotation, bulge; } cases[] = {
