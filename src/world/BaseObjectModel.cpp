@@ -12,13 +12,18 @@
 #include "world/StateRenderer.h"
 
 PlacedRecord::PlacedRecord(const RawUserObjectData& record)
-    : id(record.id), x(record.x.value_or(0)), y(record.y.value_or(0)), flipped(record.flipped == 1), upgradeReady(record.upgrade_ready == 1), hasPlace(true) {}
+    : id(record.id), x(record.x.value_or(0)), y(record.y.value_or(0)), flipped(record.flipped == 1),
+      upgradeReady(record.upgrade_ready == 1), hasPlace(true) {}
 PlacedRecord::PlacedRecord(const DefaultObjectData& record)
-    : id(record.id), x(record.x), y(record.y), flipped(record.flipped == 1), hasPlace(true), upgradeIndex(record.upgradeIndex) {}
+    : id(record.id), x(record.x), y(record.y), flipped(record.flipped == 1), hasPlace(true),
+      upgradeIndex(record.upgradeIndex) {}
 
-BaseObjectModel::BaseObjectModel(const PlacedRecord& record, AbstractObjectData* staticModel, PlayerPreferences* preferences)
-    : LocationEntityModel(record.id, preferences, record.x, record.y, staticModel->isometricWidth, staticModel->isometricHeight), staticModel(staticModel),
-      upgradeIndex(record.upgradeIndex), isNullPosition(!record.hasPlace), _flipped(record.flipped), _upgradeReady(record.upgradeReady) {
+BaseObjectModel::BaseObjectModel(const PlacedRecord& record, AbstractObjectData* staticModel,
+                                 PlayerPreferences* preferences)
+    : LocationEntityModel(record.id, preferences, record.x, record.y, staticModel->isometricWidth,
+                          staticModel->isometricHeight),
+      staticModel(staticModel), upgradeIndex(record.upgradeIndex), isNullPosition(!record.hasPlace),
+      _flipped(record.flipped), _upgradeReady(record.upgradeReady) {
     _libraryId = staticModel->id;
     _locationId = staticModel->locationId;
     waterObject = staticModel->isAquatic;
@@ -37,14 +42,18 @@ void BaseObjectModel::InitRenderer() { renderer = New<ObjectStateRenderer>(); }
 Ref<ViewRenderer> BaseObjectModel::GetViewRenderer(SceneObject*) { return New<ObjectViewBaseRenderer>(this); }
 
 const std::string& BaseObjectModel::type() const { return staticModel->type(); }
-std::string BaseObjectModel::iconUrl() const { return objectAttributes && !objectAttributes->iconUrl.empty() ? objectAttributes->iconUrl : staticModel->iconUrl; }
+std::string BaseObjectModel::iconUrl() const {
+    return objectAttributes && !objectAttributes->iconUrl.empty() ? objectAttributes->iconUrl : staticModel->iconUrl;
+}
 bool BaseObjectModel::isSymmetric() const { return staticModel->isSymmetric(); }
 bool BaseObjectModel::needMoveAwayCharacterAfterWork() const { return staticModel->needMoveAwayCharacterAfterWork(); }
 bool BaseObjectModel::selectable() const { return staticModel->selectable; }
 bool BaseObjectModel::passable() const { return staticModel->isPassable(); }
 int BaseObjectModel::passableCost() const { return staticModel->passableCost; }
 const SoundData* BaseObjectModel::sounds() const { return &staticModel->sounds; }
-const ISoundActionData* BaseObjectModel::GetSoundActionData(const std::string& alias) const { return staticModel->GetSoundActionData(entitySoundType, alias); }
+const ISoundActionData* BaseObjectModel::GetSoundActionData(const std::string& alias) const {
+    return staticModel->GetSoundActionData(entitySoundType, alias);
+}
 bool BaseObjectModel::isLastStateHasCharacters() const { return _state && _state->hasCharacters(); }
 
 void BaseObjectModel::InitLocationSound() {
@@ -59,9 +68,13 @@ void BaseObjectModel::SwapObjectSize() { SetBounds(static_cast<int>(bounds.heigh
 
 // Stages
 
-ObjectUpgrade* BaseObjectModel::GetUpgrade() const { return isConstructed() ? staticModel->GetUpgrade(upgradeIndex) : nullptr; }
+ObjectUpgrade* BaseObjectModel::GetUpgrade() const {
+    return isConstructed() ? staticModel->GetUpgrade(upgradeIndex) : nullptr;
+}
 ObjectBuildup* BaseObjectModel::GetNextBuildup() const { return staticModel->GetNextBuildup(upgradeIndex); }
-void BaseObjectModel::SetUpgrade(ObjectUpgrade* upgrade) { objectAttributes = upgrade ? upgrade->attributes : staticModel->attributes; }
+void BaseObjectModel::SetUpgrade(ObjectUpgrade* upgrade) {
+    objectAttributes = upgrade ? upgrade->attributes : staticModel->attributes;
+}
 
 ObjectUpgrade* BaseObjectModel::GetReadyNextUpgradeOrBuildupByIndex(int index) const {
     ObjectUpgrade* buildup = staticModel->GetNextBuildup(index);
@@ -77,7 +90,8 @@ int BaseObjectModel::CountConstruction(int destinationUpgradeIndex) const {
     try {
         return staticModel->constructionBehavior.CountConstruct(upgradeIndex, destinationUpgradeIndex);
     } catch (const std::exception& error) {
-        Logger::LogError("[base object model] count construct error. Object id=" + std::to_string(libraryId()) + "  error " + error.what());
+        Logger::LogError("[base object model] count construct error. Object id=" + std::to_string(libraryId()) +
+                         "  error " + error.what());
         return 0;
     }
 }
@@ -91,7 +105,9 @@ int BaseObjectModel::CountBuildupsToConstruct() const {
 std::string BaseObjectModel::GetName() const {
     auto* buildup = GetNextBuildup();
     const std::string& name = buildup && buildup->hasName() ? buildup->name : staticModel->name;
-    return playerPreferences && playerPreferences->developerTipsVisible() ? name + "\n[lib id:" + std::to_string(staticModel->id) + "]" : name;
+    return playerPreferences && playerPreferences->developerTipsVisible()
+               ? name + "\n[lib id:" + std::to_string(staticModel->id) + "]"
+               : name;
 }
 
 // Its look
@@ -142,8 +158,11 @@ void BaseObjectModel::ClearSpecifiedSignals() {
     satelliteCharactersSpawnSignal.RemoveAll(), satelliteCharactersRemoveSignal.RemoveAll();
 }
 
-std::string BaseObjectModel::GetStaticModelDebug() const { return LocationEntityModel::GetStaticModelDebug() + ", alias: " + staticModel->alias + ", type: " + type(); }
+std::string BaseObjectModel::GetStaticModelDebug() const {
+    return LocationEntityModel::GetStaticModelDebug() + ", alias: " + staticModel->alias + ", type: " + type();
+}
 
-DefaultObjectModel::DefaultObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel, PlayerPreferences* preferences, AreasHandler* areaHandler)
+DefaultObjectModel::DefaultObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel,
+                                       PlayerPreferences* preferences, AreasHandler* areaHandler)
     : BaseObjectModel(*data, staticModel, preferences), areaId(data->areaId), areaHandler(areaHandler) {}
 DefaultObjectModel::~DefaultObjectModel() = default;

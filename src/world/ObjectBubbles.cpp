@@ -39,12 +39,15 @@ static Ref<Sprite> PaintBubble() {
                 const Vec2 way{std::cos(angle), std::sin(angle)};
                 return Vertex{middle + offset + way * radius, {}, Lerp(bottom, top, way.y / 2 + 0.5f)};
             };
-            for (int i = 0; i < parts; ++i) fan.insert(fan.end(), {{middle + offset, {}, Lerp(bottom, top, 0.5f)}, at(i), at(i + 1)});
+            for (int i = 0; i < parts; ++i)
+                fan.insert(fan.end(), {{middle + offset, {}, Lerp(bottom, top, 0.5f)}, at(i), at(i + 1)});
             painter.DrawTriangles(nullptr, fan.data(), static_cast<int>(fan.size()));
         };
         auto tail = [&](float grow, const Color& color) {
             const float neck = tip + edge + size * 0.12f;
-            const Vertex shape[3] = {{{middle.x - 15 - grow, neck}, {}, color}, {{middle.x + 15 + grow, neck}, {}, color}, {{middle.x, edge - grow * 1.4f + 2}, {}, color}};
+            const Vertex shape[3] = {{{middle.x - 15 - grow, neck}, {}, color},
+                                     {{middle.x + 15 + grow, neck}, {}, color},
+                                     {{middle.x, edge - grow * 1.4f + 2}, {}, color}};
             painter.DrawTriangles(nullptr, shape, 3);
         };
         const Color rim = Color::Hex(0x7a5638), paper = Color::Hex(0xfffaec), low = Color::Hex(0xf4e4c2);
@@ -54,7 +57,8 @@ static Ref<Sprite> PaintBubble() {
         tail(-1, low);
         disc(size / 2 - 4, paper, low);
     });
-    return New<Sprite>(texture, Rect{0, 0, room.x * sharpness, room.y * sharpness}, Vec2{0.5f, edge / room.y}, sharpness, false);
+    return New<Sprite>(texture, Rect{0, 0, room.x * sharpness, room.y * sharpness}, Vec2{0.5f, edge / room.y},
+                       sharpness, false);
 }
 
 static Sprite* BubblePlate() {
@@ -138,7 +142,8 @@ static constexpr float place = 38;
 void ObjectBubbleWithIcons::OnCreate() {
     ObjectBubble::OnCreate();
     bottomIconsGroup = SceneObject::Make("BottomIcons", body);
-    for (int i = 0; i < 6; ++i) iconsRenderers.emplace_back(MakeSprite("Icon", i < 3 ? body.get() : bottomIconsGroup.get(), {}));
+    for (int i = 0; i < 6; ++i)
+        iconsRenderers.emplace_back(MakeSprite("Icon", i < 3 ? body.get() : bottomIconsGroup.get(), {}));
 }
 
 void ObjectBubbleWithIcons::UpdateBubbleSorting() {
@@ -184,20 +189,27 @@ void ObjectBubbleWithIcons::UpdateRectTransform() {
     const float room = count == 1 ? Size * 0.72f : place;
     const float width = std::max(Size, static_cast<float>(upper) * (place + 6) + 30), middle = Tip + Size / 2;
     for (size_t i = 0; i < count; ++i) {
-        if (Sprite* sprite = iconsRenderers[i]->sprite()) iconsRenderers[i]->node->SetScale(GetImageScale({room, room}, sprite->size()));
+        if (Sprite* sprite = iconsRenderers[i]->sprite())
+            iconsRenderers[i]->node->SetScale(GetImageScale({room, room}, sprite->size()));
         const size_t row = i / 3, inRow = row ? count - 3 : upper;
-        iconsRenderers[i]->node->SetPosition({(static_cast<float>(i % 3) - static_cast<float>(inRow - 1) / 2) * (place + 6), middle + (two ? (row ? -1.f : 1.f) * (place / 2 + 1) : 0)});
+        iconsRenderers[i]->node->SetPosition(
+            {(static_cast<float>(i % 3) - static_cast<float>(inRow - 1) / 2) * (place + 6),
+             middle + (two ? (row ? -1.f : 1.f) * (place / 2 + 1) : 0)});
     }
     _bubbleBackground->node->SetScale({width / Size, two ? 1.2f : 1.f});
     _bubbleCollider->size.x = width;
     node->MarkChanged();
 }
 
-ObjectBubbleWithIcon* ObjectBubbleFactory::CreateBubbleWithIcon() { return Templates::Create<ObjectBubbleWithIcon>("Prefabs/Isometric/Bubble/ObjectBubbleWithIcon"); }
+ObjectBubbleWithIcon* ObjectBubbleFactory::CreateBubbleWithIcon() {
+    return Templates::Create<ObjectBubbleWithIcon>("Prefabs/Isometric/Bubble/ObjectBubbleWithIcon");
+}
 ObjectBubbleWithIconAndText* ObjectBubbleFactory::CreateBubbleWithIconAndText() {
     return Templates::Create<ObjectBubbleWithIconAndText>("Prefabs/Isometric/Bubble/ObjectBubbleWithIconAndText");
 }
-ObjectBubbleWithIcons* ObjectBubbleFactory::CreateBubbleWithIcons() { return Templates::Create<ObjectBubbleWithIcons>("Prefabs/Isometric/Bubble/ObjectBubbleWithIcons"); }
+ObjectBubbleWithIcons* ObjectBubbleFactory::CreateBubbleWithIcons() {
+    return Templates::Create<ObjectBubbleWithIcons>("Prefabs/Isometric/Bubble/ObjectBubbleWithIcons");
+}
 
 // On its object
 
@@ -225,21 +237,28 @@ void ObjectBubbleHandler::RemoveBubble() {
 }
 
 void ObjectBubbleHandler::Clear() {
-    if (ObjectView* view = _bubbleTargetView) view->OnChangeSortingOrderSignal.Remove(this, &ObjectBubbleHandler::UpdateBubbleSorting);
+    if (ObjectView* view = _bubbleTargetView)
+        view->OnChangeSortingOrderSignal.Remove(this, &ObjectBubbleHandler::UpdateBubbleSorting);
     CameraController::zoomChangeSignal.Remove(this, &ObjectBubbleHandler::OnZoomChange);
     if (_stateRenderer) _stateRenderer->renderCompleteSignal.Remove(this, &ObjectBubbleHandler::AlignBubble);
 }
 
-void ObjectBubbleHandler::AlignBubble() { if (_objectBubble && _targetObjectModel->HasObjectTarget()) _objectBubble->node->SetWorldPosition(GetBubblePosition()); }
+void ObjectBubbleHandler::AlignBubble() {
+    if (_objectBubble && _targetObjectModel->HasObjectTarget())
+        _objectBubble->node->SetWorldPosition(GetBubblePosition());
+}
 
 Vec2 ObjectBubbleHandler::GetBubblePosition() const {
     const Vec2 top = _targetObjectModel->GetTopCenterObjectPoint();
-    return {top.x, _targetObjectModel->CheckReachMaxObjectHeightThreshold() ? top.y - _targetObjectModel->BubbleOffsetY() : top.y + DefaultBubbleOffsetY};
+    return {top.x, _targetObjectModel->CheckReachMaxObjectHeightThreshold()
+                       ? top.y - _targetObjectModel->BubbleOffsetY()
+                       : top.y + DefaultBubbleOffsetY};
 }
 
 void ObjectBubbleHandler::OnZoomChange() {
     if (!_objectBubble) return;
-    const float scale = CameraController::GetInversedOrthographicScale() * Device::screenSize.y / 1080 * (_objectBubble->HasMaxIcon() ? 1.4f : 1.f);
+    const float scale = CameraController::GetInversedOrthographicScale() * Device::screenSize.y / 1080 *
+                        (_objectBubble->HasMaxIcon() ? 1.4f : 1.f);
     _objectBubble->node->SetScale({_targetObjectModel->flipped() ? -scale : scale, scale});
 }
 
@@ -262,30 +281,35 @@ BubbleRequirementsWatcher::~BubbleRequirementsWatcher() = default;
 void BubbleRequirementsWatcher::StartWatchCosts(Costs costs, Callback met, Callback notMet) {
     auto* resources = userData->resourcesHandler();
     if (!_costsToWatch.empty() || !resources) return;
-    _onCostsRequirementsMet = std::move(met), _onCostsRequirementsNotMet = std::move(notMet), _costsToWatch = std::move(costs);
+    _onCostsRequirementsMet = std::move(met), _onCostsRequirementsNotMet = std::move(notMet),
+    _costsToWatch = std::move(costs);
     resources->changeResourcesSignal.Add(this, &BubbleRequirementsWatcher::OnCheckCosts);
     OnCheckCosts();
 }
 
 void BubbleRequirementsWatcher::StopWatchCosts() {
-    if (auto* resources = userData ? userData->resourcesHandler() : nullptr) resources->changeResourcesSignal.Remove(this, &BubbleRequirementsWatcher::OnCheckCosts);
+    if (auto* resources = userData ? userData->resourcesHandler() : nullptr)
+        resources->changeResourcesSignal.Remove(this, &BubbleRequirementsWatcher::OnCheckCosts);
     _onCostsRequirementsMet = _onCostsRequirementsNotMet = nullptr;
     _costsToWatch.clear();
 }
 
 void BubbleRequirementsWatcher::OnCheckCosts() {
-    const Callback callback = userData->resourcesHandler()->CheckCostModels(_costsToWatch) ? _onCostsRequirementsMet : _onCostsRequirementsNotMet;
+    const Callback callback = userData->resourcesHandler()->CheckCostModels(_costsToWatch) ? _onCostsRequirementsMet
+                                                                                           : _onCostsRequirementsNotMet;
     if (callback) callback();
 }
 
 void BubbleRequirementsWatcher::StartWatchLevel(int level, Callback onLevelReached) {
     _levelToWatch = level, _onLevelReached = std::move(onLevelReached);
-    if (auto* resources = userData ? userData->resourcesHandler() : nullptr) resources->onLvLChangeSignal().Add(this, &BubbleRequirementsWatcher::OnLevelChange);
+    if (auto* resources = userData ? userData->resourcesHandler() : nullptr)
+        resources->onLvLChangeSignal().Add(this, &BubbleRequirementsWatcher::OnLevelChange);
 }
 
 void BubbleRequirementsWatcher::StopWatchLevel() {
     _levelToWatch = 0, _onLevelReached = nullptr;
-    if (auto* resources = userData ? userData->resourcesHandler() : nullptr) resources->onLvLChangeSignal().Remove(this, &BubbleRequirementsWatcher::OnLevelChange);
+    if (auto* resources = userData ? userData->resourcesHandler() : nullptr)
+        resources->onLvLChangeSignal().Remove(this, &BubbleRequirementsWatcher::OnLevelChange);
 }
 
 void BubbleRequirementsWatcher::OnLevelChange(const std::vector<Cost>&) {
@@ -298,14 +322,16 @@ QuestsWatcher* BubbleRequirementsWatcher::questsWatcher() const {
     return quests ? quests->questsWatcher() : nullptr;
 }
 
-void BubbleRequirementsWatcher::StartWatchQuests(const std::string& id, const std::vector<int>& questIds, Callback callback) {
+void BubbleRequirementsWatcher::StartWatchQuests(const std::string& id, const std::vector<int>& questIds,
+                                                 Callback callback) {
     if (_isWatchingQuests || !questsWatcher()) return;
     _isWatchingQuests = true;
-    questsWatcher()->StartWatch(id, questIds, [self = Weak<BubbleRequirementsWatcher>(this), id, callback = std::move(callback)] {
-        if (!self) return;
-        callback();
-        self->StopWatchQuests(id);
-    });
+    questsWatcher()->StartWatch(id, questIds,
+                                [self = Weak<BubbleRequirementsWatcher>(this), id, callback = std::move(callback)] {
+                                    if (!self) return;
+                                    callback();
+                                    self->StopWatchQuests(id);
+                                });
 }
 
 void BubbleRequirementsWatcher::StopWatchQuests(const std::string& id) {

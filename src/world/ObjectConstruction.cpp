@@ -29,14 +29,26 @@ static bool IsEnough(IUserData* userData, const CostModels& costs) {
     return !resources || resources->CheckCostModels(costs);
 }
 
-CostModels ObjectModel::GetBuildupCosts() const { return CreateCosts(userData, Ref(GetNextBuildup())->costs, CostTarget::OBJECT_BUILDUP); }
+CostModels ObjectModel::GetBuildupCosts() const {
+    return CreateCosts(userData, Ref(GetNextBuildup())->costs, CostTarget::OBJECT_BUILDUP);
+}
 bool ObjectModel::isEnoughResourcesToBuild() const { return IsEnough(userData, GetBuildupCosts()); }
-CostModels ObjectModel::GetUpgradeCosts() const { return CreateCosts(userData, Ref(GetNextUpgrade())->costs, CostTarget::OBJECT_UPGRADE); }
+CostModels ObjectModel::GetUpgradeCosts() const {
+    return CreateCosts(userData, Ref(GetNextUpgrade())->costs, CostTarget::OBJECT_UPGRADE);
+}
 bool ObjectModel::IsEnoughResourcesToUpgrade() const { return IsEnough(userData, GetUpgradeCosts()); }
-CostModels ObjectModel::sellCosts() const { return staticModel->sellCost ? CreateCosts(userData, {*staticModel->sellCost}, "") : CostModels(); }
-void ObjectModel::OpenPurchaseWindow(IPurchaseResource* resource) { userData->resourcesHandler()->OpenPurchaseWindow(resource); }
-bool ObjectModel::CheckAvatarUseCosts(IPurchaseResource* model) const { return !userData || !userData->resourcesHandler() || userData->resourcesHandler()->CheckAvatarUseCosts(model); }
-bool ObjectModel::CheckSocialUseCosts() const { return userData && userData->resourcesHandler() && userData->resourcesHandler()->CheckSocialUseCosts(); }
+CostModels ObjectModel::sellCosts() const {
+    return staticModel->sellCost ? CreateCosts(userData, {*staticModel->sellCost}, "") : CostModels();
+}
+void ObjectModel::OpenPurchaseWindow(IPurchaseResource* resource) {
+    userData->resourcesHandler()->OpenPurchaseWindow(resource);
+}
+bool ObjectModel::CheckAvatarUseCosts(IPurchaseResource* model) const {
+    return !userData || !userData->resourcesHandler() || userData->resourcesHandler()->CheckAvatarUseCosts(model);
+}
+bool ObjectModel::CheckSocialUseCosts() const {
+    return userData && userData->resourcesHandler() && userData->resourcesHandler()->CheckSocialUseCosts();
+}
 
 // Buildups
 
@@ -66,7 +78,8 @@ bool ObjectModel::IsLevelReachedToUpgrade() const { return IsLevelReached(userDa
 
 std::string ObjectModel::GetUpgradeIconUrl() const {
     auto* upgrade = GetNextUpgrade();
-    return upgrade && upgrade->attributes && !upgrade->attributes->iconUrl.empty() ? upgrade->attributes->iconUrl : iconUrl();
+    return upgrade && upgrade->attributes && !upgrade->attributes->iconUrl.empty() ? upgrade->attributes->iconUrl
+                                                                                   : iconUrl();
 }
 
 std::string ObjectModel::GetUpgradeDescriptionAlias() const {
@@ -77,7 +90,9 @@ std::string ObjectModel::GetUpgradeButtonAlias() const {
     auto* next = GetNextConstruction();
     return next ? next->buildButtonAlias : "";
 }
-std::string ObjectModel::GetQuestDescriptionAlias() const { return isConstructed() ? "ui_upgrade_required_quest_descr" : "ui_buildup_required_quest_descr"; }
+std::string ObjectModel::GetQuestDescriptionAlias() const {
+    return isConstructed() ? "ui_upgrade_required_quest_descr" : "ui_buildup_required_quest_descr";
+}
 
 void ObjectModel::SetBlockedConstructionQuests() {
     auto* next = GetNextConstruction();
@@ -88,13 +103,17 @@ std::optional<QuestLockerData> ObjectModel::GetLockedQuest() const { return ques
 
 // Workers
 
-Ref<WorkerGoal> ObjectModel::GetWorkerGoal() { return isUnderConstruction() ? New<BuildWorkerGoal>(this) : GetSpecifiedWorkerGoal(); }
+Ref<WorkerGoal> ObjectModel::GetWorkerGoal() {
+    return isUnderConstruction() ? New<BuildWorkerGoal>(this) : GetSpecifiedWorkerGoal();
+}
 Ref<WorkerGoal> ObjectModel::GetSpecifiedWorkerGoal() { return {}; }
 
 ActionPointData* ObjectModel::GetGoalActionPoint(float startX, float startY, bool engagePointRequired) {
     auto* construction = isUnderConstruction() ? GetNextConstruction() : nullptr;
     auto& strategy = construction ? constructionActionPointStrategy : actionPointStrategy;
-    if (!strategy) strategy = New<ActionPointWithoutRepeatsStrategy>(construction ? construction->actionPoints : staticModel->actionPoints);
+    if (!strategy)
+        strategy = New<ActionPointWithoutRepeatsStrategy>(construction ? construction->actionPoints
+                                                                       : staticModel->actionPoints);
     return strategy->GetPoint(isoX(), isoY(), flipped(), startX, startY, engagePointRequired);
 }
 

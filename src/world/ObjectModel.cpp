@@ -26,12 +26,14 @@
 #include "world/objects/UserEntityCounter.h"
 
 ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData)
-    : BaseObjectModel(record, staticModel, userData ? userData->userPreferences() : nullptr), userData(userData), firstRecord(&record) {
+    : BaseObjectModel(record, staticModel, userData ? userData->userPreferences() : nullptr), userData(userData),
+      firstRecord(&record) {
     if (TimerController* timers = userData ? userData->timerController() : nullptr) {
         upgradeTimer = New<ObjectUpgradeTimerBehavior>(this, timers);
         lifeTimer = New<ObjectLifeTimerBehavior>(this, timers);
     }
-    if (userData && userData->resourcesHandler()) _socialUseLimit = userData->resourcesHandler()->vipLevelHandler->MaxEnergyPerVisit;
+    if (userData && userData->resourcesHandler())
+        _socialUseLimit = userData->resourcesHandler()->vipLevelHandler->MaxEnergyPerVisit;
     stateEffectHandler = New<StateEffectHandler>(this, playerPreferences);
     questLocker = New<QuestLocker>(userData);
     _bubbleHandler = New<ObjectBubbleHandler>(this);
@@ -136,11 +138,14 @@ void ObjectModel::ChangeBuildCount(int delta) {
 const std::vector<Ref<ObjectWareModel>>& ObjectModel::wares() const {
     static const std::vector<Ref<ObjectWareModel>> none;
     auto* handler = userData ? userData->entityWaresHandler() : nullptr;
-    auto* found = handler ? handler->GetObjectWares(staticModel->id, staticModel->GetAffectWareEvolutionParentIds()) : nullptr;
+    auto* found =
+        handler ? handler->GetObjectWares(staticModel->id, staticModel->GetAffectWareEvolutionParentIds()) : nullptr;
     return found ? *found : none;
 }
 
-std::string ObjectModel::GetWareIcon() const { return wares().empty() || wares()[0]->iconUrl().empty() ? iconUrl() : wares()[0]->iconUrl(); }
+std::string ObjectModel::GetWareIcon() const {
+    return wares().empty() || wares()[0]->iconUrl().empty() ? iconUrl() : wares()[0]->iconUrl();
+}
 
 bool ObjectModel::isOnActiveLocation() const {
     auto* locations = userData ? userData->locationHandler() : nullptr;
@@ -156,7 +161,9 @@ bool ObjectModel::canRotate() const { return staticModel->flippable; }
 bool ObjectModel::storable() const { return staticModel->storable(); }
 bool ObjectModel::restorable() const { return staticModel->restorable(); }
 bool ObjectModel::confirmRemove() const { return staticModel->confirmRemove; }
-bool ObjectModel::CanBePlacedOnFlatDecorations() const { return objectAttributes && objectAttributes->CanBePlacedOnFlatDecorations; }
+bool ObjectModel::CanBePlacedOnFlatDecorations() const {
+    return objectAttributes && objectAttributes->CanBePlacedOnFlatDecorations;
+}
 bool ObjectModel::ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }
 
 // Moving it
@@ -200,7 +207,9 @@ ObjectView* ObjectModel::GetBubbleTarget() const { return _objectTargetView; }
 Vec2 ObjectModel::GetTopCenterObjectPoint() const { return _objectTargetView->GetTopCenterPoint(); }
 Vec2 ObjectModel::GetCenterObjectPoint() const { return _objectTargetView->GetCenterPoint(); }
 float ObjectModel::BubbleOffsetY() const { return objectAttributes ? objectAttributes->BubbleOffsetY : 0; }
-bool ObjectModel::CheckReachMaxObjectHeightThreshold() const { return _objectTargetView->ObjectPolygonHeight() >= MaxObjectHeightThreshold && BubbleOffsetY() > 0; }
+bool ObjectModel::CheckReachMaxObjectHeightThreshold() const {
+    return _objectTargetView->ObjectPolygonHeight() >= MaxObjectHeightThreshold && BubbleOffsetY() > 0;
+}
 void ObjectModel::SetAlpha(float value) { renderer->SetAlpha(value); }
 float ObjectModel::stateHeight() const { return renderer->height; }
 
@@ -305,6 +314,8 @@ void ObjectModel::ClearBehaviors() {
 
 void ObjectModel::ClearSpecifiedSignals() {
     BaseObjectModel::ClearSpecifiedSignals();
-    for (SignalBase* signal : std::initializer_list<SignalBase*>{&changeStateSignal, &flippedSignal, &characterInteractionSignal, &showObjectSignal, &addOutOfGridObjectSignal, &removeOutOfGridObjectSignal})
+    for (SignalBase* signal :
+         std::initializer_list<SignalBase*>{&changeStateSignal, &flippedSignal, &characterInteractionSignal,
+                                            &showObjectSignal, &addOutOfGridObjectSignal, &removeOutOfGridObjectSignal})
         signal->RemoveAll();
 }

@@ -30,29 +30,41 @@ Ref<IEntityAction> ObjectModel::GetShowBuildWindowAction() {
     if (!isConstructed()) return New<ShowBuildWindowAction>(this, userData);
     return isUnderConstruction() ? GetShowUpgradeWindowAction() : Ref<IEntityAction>();
 }
-Ref<IEntityAction> ObjectModel::GetLongPressAction() { return isBusy() || !movable() ? GetBusyHintAction() : New<ShowEditingModePanelAction>(this, userData); }
+Ref<IEntityAction> ObjectModel::GetLongPressAction() {
+    return isBusy() || !movable() ? GetBusyHintAction() : New<ShowEditingModePanelAction>(this, userData);
+}
 Ref<IEntityAction> ObjectModel::GetBusyHintAction() { return New<ShowObjectHintAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetMoveAction() { return New<ObjectMoveAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetRemoveAction() { return New<ObjectRemoveAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetStoreAction() { return New<ObjectStoreAction>(this, userData); }
-Ref<IEntityAction> ObjectModel::GetRestoreAction(StoredObjectResource* resource) { return New<ObjectRestoreAction>(this, userData, resource); }
+Ref<IEntityAction> ObjectModel::GetRestoreAction(StoredObjectResource* resource) {
+    return New<ObjectRestoreAction>(this, userData, resource);
+}
 Ref<IEntityAction> ObjectModel::GetFlipAction() { return New<ObjectFlipAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetVisitAction() { return New<ObjectVisitAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetBuildAction() { return New<ObjectBuildAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetMultiBuildAction() { return New<ObjectMultiBuildAction>(this, userData); }
 Ref<IEntityAction> ObjectModel::GetSocialBuildAction() { return New<ObjectSocialBuildAction>(this, userData); }
-Ref<IEntityAction> ObjectModel::GetSocialMultiBuildAction() { return New<ObjectSocialMultiBuildAction>(this, userData); }
-Ref<IEntityAction> ObjectModel::GetSocialUseAction() { return isShowHint ? New<ObjectSocialUseAction>(this, userData) : Ref<IEntityAction>(New<ShowSocialHintAction>(this, userData)); }
+Ref<IEntityAction> ObjectModel::GetSocialMultiBuildAction() {
+    return New<ObjectSocialMultiBuildAction>(this, userData);
+}
+Ref<IEntityAction> ObjectModel::GetSocialUseAction() {
+    return isShowHint ? New<ObjectSocialUseAction>(this, userData)
+                      : Ref<IEntityAction>(New<ShowSocialHintAction>(this, userData));
+}
 
 Ref<IAction> ObjectModel::GetRandomProductionObjectAction() { return New<ShowObjectOnMapAction>(this); }
 Ref<IAction> ObjectModel::GetShowLocationPopupAction(std::function<void()> onComplete) {
     return New<ShowUserLocationPopupAction>(std::vector<int>{locationId()}, userData, std::move(onComplete));
 }
-void ObjectModel::ShowUserLocationPopup() { GetShowLocationPopupAction([self = Ref(this)] { self->ShowObjectOnMap(); })->Execute(); }
+void ObjectModel::ShowUserLocationPopup() {
+    GetShowLocationPopupAction([self = Ref(this)] { self->ShowObjectOnMap(); })->Execute();
+}
 
 static LocationCameraController* CameraOf(IUserData* userData) {
     auto* input = userData->cursorModesController()->inputStateHandler();
-    return input && input->dependenceLinks->locationViewController ? input->dependenceLinks->cameraController() : nullptr;
+    return input && input->dependenceLinks->locationViewController ? input->dependenceLinks->cameraController()
+                                                                   : nullptr;
 }
 
 void ObjectModel::ZoomSmoothly(float size, float duration) const {
@@ -65,7 +77,8 @@ void ObjectModel::RestoreZoom(float duration) const {
 
 void ObjectModel::ExecuteSocialUseAction() {
     auto action = GetSocialUseAction();
-    if (action->hasWorkerGoal()) userData->locationHandler()->GetActiveLocationModel()->AddAvatarGoal(action->workerGoal());
+    if (action->hasWorkerGoal())
+        userData->locationHandler()->GetActiveLocationModel()->AddAvatarGoal(action->workerGoal());
     else action->Execute();
 }
 
@@ -83,7 +96,9 @@ void ObjectModel::ShowHintTextNotification() const {
 void ObjectModel::ContinueBuilding(bool flipped, ObjectWareModel* ware) {
     if (ware) As<IBuiltWare>(ObjectOf(ware))->ContinueBuilding(flipped, worldPosition);
 }
-void ObjectModel::ContinueRestoring(StoredObjectResource* resource, bool flipped) { userData->locationHandler()->PrepareToRestoreObject(resource, flipped, worldPosition); }
+void ObjectModel::ContinueRestoring(StoredObjectResource* resource, bool flipped) {
+    userData->locationHandler()->PrepareToRestoreObject(resource, flipped, worldPosition);
+}
 
 void ObjectModel::Upgrade(const std::vector<int>& workerIds, bool closeWindowRequired) {
     if (isProcessing()) return;

@@ -24,14 +24,17 @@ void ObjectModel::InitializeBubble() {
 void ObjectModel::UpdateBubble() {
     if (isProcessing() || _isDragged || !HasObjectTarget() || IsPendingNow() || !userData) return;
     auto* modes = userData->cursorModesController();
-    if ((modes && modes->isVisiting()) || (userData && userData->locationHandler() && userData->locationHandler()->isVisiting())) return;
+    if ((modes && modes->isVisiting()) ||
+        (userData && userData->locationHandler() && userData->locationHandler()->isVisiting()))
+        return;
     if (hideable && playerPreferences && playerPreferences->hiddenStateEnabled) return PutBubbleAside();
     UpdateBuildupOrUpgradeBubbleState();
     UpdateConstructedBubbleState();
 }
 
 void ObjectModel::UpdateBuildupOrUpgradeBubbleState() {
-    if (!isConstructed() && !isUnderConstruction() && CheckUpgradeRequirementsOrListen(GetNextBuildup())) return WatchCosts(GetBuildupCosts());
+    if (!isConstructed() && !isUnderConstruction() && CheckUpgradeRequirementsOrListen(GetNextBuildup()))
+        return WatchCosts(GetBuildupCosts());
     if (isUnderConstruction()) {
         StopBubbleWatch();
         return HideBubble();
@@ -52,9 +55,12 @@ bool ObjectModel::CheckUpgradeRequirementsOrListen(ObjectUpgrade* step) {
 }
 
 void ObjectModel::WatchCosts(Costs costs) {
-    bubbleRequirementsWatcher->StartWatchCosts(std::move(costs), [this] { OnCostsRequirementsMet(); }, [this] { OnCostsRequirementsNotMet(); });
+    bubbleRequirementsWatcher->StartWatchCosts(
+        std::move(costs), [this] { OnCostsRequirementsMet(); }, [this] { OnCostsRequirementsNotMet(); });
 }
-void ObjectModel::WatchQuests(const std::vector<int>& questIds) { bubbleRequirementsWatcher->StartWatchQuests(GetQuestWatcherID(), questIds, [this] { UpdateBubble(); }); }
+void ObjectModel::WatchQuests(const std::vector<int>& questIds) {
+    bubbleRequirementsWatcher->StartWatchQuests(GetQuestWatcherID(), questIds, [this] { UpdateBubble(); });
+}
 
 std::string ObjectModel::GetQuestWatcherID() const { return "object:" + std::to_string(instanceId()); }
 
@@ -74,14 +80,18 @@ void ObjectModel::OnCostsRequirementsNotMet() {
 }
 
 Sprite* ObjectModel::GetBubbleRequirementsNotMetIcon() const { return AssetsBase::GetSupportedBubbleIcons().IconBuild; }
-Sprite* ObjectModel::GetBubbleRequirementsMetIcon() const { return AssetsBase::GetSupportedBubbleIcons().IconBuildReady; }
+Sprite* ObjectModel::GetBubbleRequirementsMetIcon() const {
+    return AssetsBase::GetSupportedBubbleIcons().IconBuildReady;
+}
 ObjectBubble* ObjectModel::CreateConstructedBubbleInstance() { return ObjectBubbleFactory::CreateBubbleWithIcon(); }
 
 void ObjectModel::ShowBubble() {
     Sprite* icon = nullptr;
     const bool construction = NeedToShowBuildupOrUpgradeBubble();
     if (construction) {
-        icon = isConstructed() ? AssetsBase::GetSupportedBubbleIcons().IconUpgrade.get() : isEnoughResourcesToBuild() ? GetBubbleRequirementsMetIcon() : GetBubbleRequirementsNotMetIcon();
+        icon = isConstructed()              ? AssetsBase::GetSupportedBubbleIcons().IconUpgrade.get()
+               : isEnoughResourcesToBuild() ? GetBubbleRequirementsMetIcon()
+                                            : GetBubbleRequirementsNotMetIcon();
         if (bubbleView && bubbleIcon == icon) return;  // it goes on hopping
     }
     HideBubble();

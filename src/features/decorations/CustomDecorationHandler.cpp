@@ -8,7 +8,9 @@
 static constexpr const char* viewedNewDecoratorIdsKey = "viewedNewDecoratorIdsKey";
 static bool Has(const std::vector<int>& list, int value) { return std::ranges::find(list, value) != list.end(); }
 
-CustomDecorationUnlockData::CustomDecorationUnlockData(const RawDecoratorStates& data) : objectId(data.id) { Update(data); }
+CustomDecorationUnlockData::CustomDecorationUnlockData(const RawDecoratorStates& data) : objectId(data.id) {
+    Update(data);
+}
 
 void CustomDecorationUnlockData::Update(const RawDecoratorStates& data) {
     if (data.unlocked_states) unlockedStates = *data.unlocked_states;

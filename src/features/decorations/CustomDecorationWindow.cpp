@@ -38,7 +38,8 @@ public:
 
     void DrawItem() override {
         BaseRenderableItem::DrawItem();
-        const bool reached = model->IsLevelReachedToUse(), unlocked = model->IsUnlocked(), shown = reached && unlocked && model->IsActive();
+        const bool reached = model->IsLevelReachedToUse(), unlocked = model->IsUnlocked(),
+                   shown = reached && unlocked && model->IsActive();
         levelView->SetVisible(!reached);
         if (!reached) levelView->DrawView(model->GetRequiredLevel());
         iconTick->node->SetActive(shown);
@@ -83,11 +84,13 @@ public:
 protected:
     void AfterModelSet() override {
         ObjectWindow::AfterModelSet();
-        decoration()->handler()->updateDecoratorsNotificationSignal.Add(this, &CustomDecorationWindow::UpdateButtonNotifications);
+        decoration()->handler()->updateDecoratorsNotificationSignal.Add(
+            this, &CustomDecorationWindow::UpdateButtonNotifications);
         UpdateButtonNotifications();
     }
     void AfterRemovedFromStage() override {
-        decoration()->handler()->updateDecoratorsNotificationSignal.Remove(this, &CustomDecorationWindow::UpdateButtonNotifications);
+        decoration()->handler()->updateDecoratorsNotificationSignal.Remove(
+            this, &CustomDecorationWindow::UpdateButtonNotifications);
         ObjectWindow::AfterRemovedFromStage();
     }
     void DrawHeader() override { SetHeaderText(Translate("ui_window_header_custom_decoration")); }
@@ -104,7 +107,8 @@ private:
         activeCategory = category;
         (category == stateCategory ? layerCategory : stateCategory)->SetStateUp();
         category->SetStateDown();
-        decoratorLoader->Fill("custom-decoration-item", category == stateCategory ? decoration()->stateModels : decoration()->layerModels);
+        decoratorLoader->Fill("custom-decoration-item",
+                              category == stateCategory ? decoration()->stateModels : decoration()->layerModels);
     }
 
     void UpdateButtonNotifications() {

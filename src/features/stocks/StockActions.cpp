@@ -24,13 +24,16 @@
 namespace {
 class StockExtractGoal : public AvatarGoal {
 public:
-    StockExtractGoal(StockModel* stock, StockExtractAction* action) : AvatarGoal(stock, action), stock(*stock), use(action) {}
-    bool canBeProcessed() const override { return stock.isInUseQueue() || !stock.stockResource(); }  // an earlier goal may have taken its use along
+    StockExtractGoal(StockModel* stock, StockExtractAction* action)
+        : AvatarGoal(stock, action), stock(*stock), use(action) {}
+    // An earlier goal may have taken its use along.
+    bool canBeProcessed() const override { return stock.isInUseQueue() || !stock.stockResource(); }
     bool CheckCollectRewards() override { return use && use->CanCollectUseRewards(); }
     void DequeueTarget() override { stock.RemoveFromUseQueue(use ? use->count() : 1); }
     std::vector<Ref<CostModel>> costs() const override { return stock.extractStockCostsModels(); }
     void OnPurchaseComplete() override {
-        if (auto* location = stock.userData->locationHandler()->GetActiveLocationModel(); location && stock.HasObjectTarget())
+        if (auto* location = stock.userData->locationHandler()->GetActiveLocationModel();
+            location && stock.HasObjectTarget())
             location->AddAvatarGoal(New<StockExtractAction>(&stock, stock.userData)->workerGoal());
     }
 
@@ -69,7 +72,8 @@ private:
 
 class StockDestroyerStartCommand : public ProductionCommand {
 public:
-    explicit StockDestroyerStartCommand(ObjectModel* destroyer) : ProductionCommand(CommonCommandTypes::START_STOCK_DESTROYER, destroyer) {
+    explicit StockDestroyerStartCommand(ObjectModel* destroyer)
+        : ProductionCommand(CommonCommandTypes::START_STOCK_DESTROYER, destroyer) {
         destroyer->SetProcessing(true);
     }
 };
@@ -77,13 +81,15 @@ public:
 
 // Taking from a stock
 
-StockExtractAction::StockExtractAction(StockModel* stock, IUserData* userData) : ObjectUseAction(stock, userData, stock->attributes().ExtractCosts), stock(*stock) {}
+StockExtractAction::StockExtractAction(StockModel* stock, IUserData* userData)
+    : ObjectUseAction(stock, userData, stock->attributes().ExtractCosts), stock(*stock) {}
 
 int StockExtractAction::GetMinimumUseCount(const StockModel& stock) {
     const int most = Library::Instance().config->objectUseCount;
     if (stock.attributes().ExtractCosts.empty()) return std::min(1, most);
     int count = std::min(stock.GetQueueCount(), most);
-    for (auto& cost : stock.extractStockCostsModels()) count = std::min(count, cost->resource->fakeAmount() / cost->GetAbsoluteDelta());
+    for (auto& cost : stock.extractStockCostsModels())
+        count = std::min(count, cost->resource->fakeAmount() / cost->GetAbsoluteDelta());
     return count;
 }
 
@@ -92,7 +98,8 @@ Ref<AvatarGoal> StockExtractAction::workerGoal() { return New<StockExtractGoal>(
 // It is asked before the use is queued, too.
 bool StockExtractAction::CanCollectUseRewards() const {
     auto* resource = stock.stockResource();
-    return !resource || userData->resourcesHandler()->CanCollectResource(resource, std::max(1, GetMinimumUseCount(stock)) * stock.delta(), true);
+    return !resource || userData->resourcesHandler()->CanCollectResource(
+                            resource, std::max(1, GetMinimumUseCount(stock)) * stock.delta(), true);
 }
 
 void StockExtractAction::AfterExecute() {
@@ -103,7 +110,8 @@ void StockExtractAction::AfterExecute() {
     }
     stock.DispatchExtractEffectSignal();
     Send(New<ObjectUseCommand>(target.get(), useCount));
-    if (auto* resource = stock.stockResource()) Analytics().StockExplore(resource->instanceId(), useCosts.empty() ? 0 : useCosts.front().delta, stock.delta());
+    if (auto* resource = stock.stockResource())
+        Analytics().StockExplore(resource->instanceId(), useCosts.empty() ? 0 : useCosts.front().delta, stock.delta());
 }
 
 void ShowHintStockAction::BeforeExecute() {
@@ -123,7 +131,9 @@ void ShowHintStockAction::AfterExecute() {
 // Lighting a destroyer
 
 std::vector<std::string> StockDestroyerStartAction::iconUrls() const { return {target->iconUrl()}; }
-std::string StockDestroyerStartAction::descriptionText() const { return Translate("ui_stock_destroyer_confirm_description"); }
+std::string StockDestroyerStartAction::descriptionText() const {
+    return Translate("ui_stock_destroyer_confirm_description");
+}
 std::string StockDestroyerStartAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
 std::string StockDestroyerStartAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::string StockDestroyerStartAction::iconUrl() const { return target->iconUrl(); }

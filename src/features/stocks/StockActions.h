@@ -27,7 +27,8 @@ private:
 
 class ShowHintStockAction : public AbstractObjectAction {
 public:
-    ShowHintStockAction(ObjectModel* target, IUserData* userData, bool hasArrowPointer) : AbstractObjectAction(target, userData), hasArrowPointer(hasArrowPointer) {}
+    ShowHintStockAction(ObjectModel* target, IUserData* userData, bool hasArrowPointer)
+        : AbstractObjectAction(target, userData), hasArrowPointer(hasArrowPointer) {}
     bool mouseHoldEnabled() const override { return true; }
 
 protected:

@@ -14,7 +14,7 @@
 namespace {
 constexpr int FuseTime = 2;            // in seconds, of one that lights itself
 constexpr float BlastTimePerCell = 0.1f;
-constexpr float LongestBlast = 5;      // an object that is drawn anew or goes meanwhile never tells the end of its animation
+constexpr float LongestBlast = 5;      // who is drawn anew or goes meanwhile never tells the end of its animation
 
 // Its end is the destroyer's matter: the server hears of it after the blast.
 class StockDestroyerTimer : public BaseTimer {
@@ -31,7 +31,8 @@ class StockDestroyerTimerBehavior : public TimerBehavior {
 class StockDestroyerActivateCommand : public BaseCommand {
 public:
     StockDestroyerActivateCommand(ObjectModel* destroyer, std::vector<int> stockIds)
-        : BaseCommand(CommonCommandTypes::ACTIVATE_STOCK_DESTROYER), destroyer(destroyer), stockIds(std::move(stockIds)) {}
+        : BaseCommand(CommonCommandTypes::ACTIVATE_STOCK_DESTROYER), destroyer(destroyer),
+          stockIds(std::move(stockIds)) {}
 
 protected:
     void GetParams() override {
@@ -39,7 +40,8 @@ protected:
         payload["stock_ids"] = stockIds;
     }
     void OnUpdateResources(AppliedCostData* appliedCosts) override {
-        userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, DropLootPosition::TARGET_POSITION, false, destroyer->screenPosition);
+        userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, DropLootPosition::TARGET_POSITION, false,
+                                          destroyer->screenPosition);
         userData->UpdateResourceCosts(appliedCosts->negativeCosts);
     }
 
@@ -55,7 +57,8 @@ void StockDestroyerObjectModel::UpdateDomainProperties(const RawUserObjectData& 
     if (!timerBehavior) timerBehavior = New<StockDestroyerTimerBehavior>(this, userData->timerController());
     isoGroundSize = destroyerAttributes().size;
     auto* own = dynamic_cast<const RawStockDestroyerUserObjectData*>(&record);
-    if (own && own->stock_destroyer && !destroyerAttributes().startCosts.empty()) timerBehavior->UpdateTime(own->stock_destroyer->time_left);
+    if (own && own->stock_destroyer && !destroyerAttributes().startCosts.empty())
+        timerBehavior->UpdateTime(own->stock_destroyer->time_left);
 }
 
 void StockDestroyerObjectModel::ClearBehaviors() {
@@ -64,7 +67,8 @@ void StockDestroyerObjectModel::ClearBehaviors() {
 }
 
 GraphicStateData* StockDestroyerObjectModel::GetConstructedState() {
-    return timerBehavior && timerBehavior->running() ? destroyerAttributes().activeState : destroyerAttributes().idleState;
+    return timerBehavior && timerBehavior->running() ? destroyerAttributes().activeState
+                                                     : destroyerAttributes().idleState;
 }
 
 Ref<IEntityAction> StockDestroyerObjectModel::GetMainAction() {
@@ -96,12 +100,16 @@ void StockDestroyerObjectModel::LightWhenSeen() {
 
 StockDestroyerObjectModel::Stocks StockDestroyerObjectModel::GetStocksInReach() const {
     const auto reach = static_cast<float>(destroyerAttributes().size / 2);
-    auto meets = [reach](float own, float ownLength, float other, float otherLength) { return other < own + ownLength + reach && own - reach < other + otherLength; };
+    auto meets = [reach](float own, float ownLength, float other, float otherLength) {
+        return other < own + ownLength + reach && own - reach < other + otherLength;
+    };
     Stocks found;
     for (auto& object : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_STOCK, true, false)) {
         auto* stock = As<StockModel>(object);
         if (!stock || stock->locationId() != locationId() || !stock->canIncreaseFakeDelta()) continue;
-        if (meets(isoX(), isoWidth(), stock->isoX(), stock->isoWidth()) && meets(isoY(), isoHeight(), stock->isoY(), stock->isoHeight())) found.emplace_back(stock);
+        if (meets(isoX(), isoWidth(), stock->isoX(), stock->isoWidth()) &&
+            meets(isoY(), isoHeight(), stock->isoY(), stock->isoHeight()))
+            found.emplace_back(stock);
     }
     return found;
 }
@@ -128,7 +136,9 @@ void StockDestroyerObjectModel::OnTrigger() {
 void StockDestroyerObjectModel::Blast(ObjectModel* object) {
     auto& blast = destroyerAttributes().triggerLayer;
     if (!blast || !object->HasObjectTarget()) return OnBlastEnd();
-    auto end = [self = Weak(this), ended = std::make_shared<bool>(false)] { if (self && !std::exchange(*ended, true)) self->OnBlastEnd(); };
+    auto end = [self = Weak(this), ended = std::make_shared<bool>(false)] {
+        if (self && !std::exchange(*ended, true)) self->OnBlastEnd();
+    };
     object->renderer->AddTriggerLayer(blast->layers, end).Forget();
     Tween::DelayedCall(end, LongestBlast)->SetTarget(this);
 }

@@ -4,7 +4,8 @@
 
 class StockModel;
 
-// When its countdown ends it blasts the stocks around it, and then asks the server to clear them. Without start costs it lights itself.
+// When its countdown ends it blasts the stocks around it, and then asks the server to clear them. Without start costs
+// it lights itself.
 class StockDestroyerObjectModel : public ObjectModel {
 public:
     using Stocks = std::vector<Ref<StockModel>>;
@@ -12,7 +13,9 @@ public:
     using ObjectModel::ObjectModel;
     ~StockDestroyerObjectModel() override;
 
-    const StockDestroyerAttributes& destroyerAttributes() const { return staticModel->AttributesAs<StockDestroyerAttributes>(); }
+    const StockDestroyerAttributes& destroyerAttributes() const {
+        return staticModel->AttributesAs<StockDestroyerAttributes>();
+    }
     Stocks GetStocksInReach() const;  // of which other blasts leave something
     bool CanPlaceOverEntities() const override { return true; }
     bool CanPlaceOnQuestActionArea() const override { return true; }

@@ -76,7 +76,8 @@ public:
         if (std::exchange(senderId, stock.fromUserId()) == stock.fromUserId()) return;
         neighbours = stock.userData->neighboursHandler();
         if (!neighbours) return;
-        for (auto* known : {neighbours->GetNeighbour(senderId), neighbours->GetFollower(senderId), neighbours->GetFollowing(senderId)})
+        for (auto* known : {neighbours->GetNeighbour(senderId), neighbours->GetFollower(senderId),
+                            neighbours->GetFollowing(senderId)})
             if (known && known->user) return ShowSender(known);
         neighbours->searchUserCompleteSignal.Add(this, &SocialGiftHint::ShowSender);
         neighbours->FindUserById(senderId).Forget();

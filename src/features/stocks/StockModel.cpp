@@ -19,7 +19,9 @@
 
 StockModel::~StockModel() = default;
 
-GameResource* StockModel::stockResource() const { return userData->resourcesHandler()->GetResource(attributes().ResourceId); }
+GameResource* StockModel::stockResource() const {
+    return userData->resourcesHandler()->GetResource(attributes().ResourceId);
+}
 
 StockModel::Costs StockModel::extractStockCostsModels() const {
     return userData->resourcesHandler()->CreateCostModels(attributes().ExtractCosts, CostTarget::STOCK_USE);
@@ -56,23 +58,31 @@ void StockModel::InitRenderer() {
 }
 
 GraphicStateData* StockModel::GetConstructedState() { return attributes().GetVisualStateForAmount(amount); }
-Ref<WorkerGoal> StockModel::GetSpecifiedWorkerGoal() { return New<FactoryWorkerGoal>(this, attributes().AnimationStateAlias, false); }
-void StockModel::SelectGround(bool selected) { (selected ? stockDestroyerGroundSelectSignal : stockDestroyerGroundDeselectSignal).Invoke(); }
+Ref<WorkerGoal> StockModel::GetSpecifiedWorkerGoal() {
+    return New<FactoryWorkerGoal>(this, attributes().AnimationStateAlias, false);
+}
+void StockModel::SelectGround(bool selected) {
+    (selected ? stockDestroyerGroundSelectSignal : stockDestroyerGroundDeselectSignal).Invoke();
+}
 
 void StockModel::DispatchExtractEffectSignal() {
     if (!attributes().VisualEffectId.empty()) entityEffectSignal.Invoke(attributes().VisualEffectId, this);
 }
 
 ObjectHintBase* StockModel::CreateHint() {
-    const char* path = isSocialGift() ? "Prefabs/Hints/SocialGiftHint" : attributes().IsObjectGift ? "Prefabs/Hints/StockGiftHint" : "Prefabs/Hints/StockHint";
-    return Templates::Create<ObjectHintBase>(path);
+    if (isSocialGift()) return Templates::Create<ObjectHintBase>("Prefabs/Hints/SocialGiftHint");
+    if (attributes().IsObjectGift) return Templates::Create<ObjectHintBase>("Prefabs/Hints/StockGiftHint");
+    return Templates::Create<ObjectHintBase>("Prefabs/Hints/StockHint");
 }
 
 void StockModel::UpdateHint() { dynamic_cast<StockHintBase&>(*hint).InitIcon(*this); }
 
 // Taking from it
 
-bool StockModel::isUseLimitReached() const { return (ObjectModel::isUseLimitReached() && !engaged) || !stockResource(); }  // sic: it has room
+// sic: it has room
+bool StockModel::isUseLimitReached() const {
+    return (ObjectModel::isUseLimitReached() && !engaged) || !stockResource();
+}
 
 Ref<IEntityAction> StockModel::GetMainAction() {
     if (isShowHint || !attributes().NeedHint) return New<StockExtractAction>(this, userData);
@@ -88,7 +98,8 @@ Ref<IEntityAction> StockModel::GetLongPressAction() {
 
 void StockModel::CutStock() {
     auto action = GetMainAction();
-    if (action->hasWorkerGoal()) userData->locationHandler()->GetActiveLocationModel()->AddAvatarGoal(action->workerGoal());
+    if (action->hasWorkerGoal())
+        userData->locationHandler()->GetActiveLocationModel()->AddAvatarGoal(action->workerGoal());
     else action->Execute();
 }
 
@@ -107,10 +118,15 @@ void StockModel::TryShowNearestStock() {
 
 // Leading the player here
 
-std::vector<int> StockModel::GetProductionResourceIds() const { return stockResource() ? std::vector{stockResource()->instanceId()} : std::vector<int>(); }
-
-Ref<IAction> StockModel::GetProductionAction(const std::vector<GameResource*>&) {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), New<ShowObjectOnMapAction>(this).get()});
+std::vector<int> StockModel::GetProductionResourceIds() const {
+    return stockResource() ? std::vector{stockResource()->instanceId()} : std::vector<int>();
 }
 
-Ref<IAction> StockModel::GetRandomProductionObjectAction() { return New<ShowObjectOnMapAction>(this, false, New<ShowHintStockAction>(this, userData, true).get()); }
+Ref<IAction> StockModel::GetProductionAction(const std::vector<GameResource*>&) {
+    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(),
+                                                          New<ShowObjectOnMapAction>(this).get()});
+}
+
+Ref<IAction> StockModel::GetRandomProductionObjectAction() {
+    return New<ShowObjectOnMapAction>(this, false, New<ShowHintStockAction>(this, userData, true).get());
+}

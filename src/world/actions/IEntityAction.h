@@ -15,7 +15,7 @@ public:
     virtual void OnStartMove() = 0;                     // the entity follows the pointer from now on
     virtual void OnStopMove() = 0;                      // it is put down
     virtual void OnCancelMove() = 0;
-    virtual std::string mouseDragGroup() const = 0;     // a drag goes on with the same group's actions of other entities
+    virtual std::string mouseDragGroup() const = 0;  // a drag goes on with the same group's actions of other entities
     virtual bool mouseHoldEnabled() const = 0;
     virtual bool isMainModeRequired() const = 0;        // the cursor's main mode follows
     virtual bool canFlip() const = 0;

@@ -13,7 +13,8 @@
 #include "world/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
-AbstractObjectAction::AbstractObjectAction(ObjectModel* target, IUserData* userData) : target(target), userData(userData) {}
+AbstractObjectAction::AbstractObjectAction(ObjectModel* target, IUserData* userData)
+    : target(target), userData(userData) {}
 AbstractObjectAction::~AbstractObjectAction() = default;
 
 bool AbstractObjectAction::canFlip() const { return target->canRotate(); }
@@ -64,15 +65,23 @@ void AbstractObjectAction::CancelFlip(bool before) {
 
 // Skipping a wait
 
-AbstractObjectSkipAction::AbstractObjectSkipAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "skip"; }
+AbstractObjectSkipAction::AbstractObjectSkipAction(ObjectModel* target, IUserData* userData)
+    : AbstractObjectAction(target, userData) {
+    soundType = "skip";
+}
 int AbstractObjectSkipAction::confirmAmount() const { return target->GetConstructionSkipPrice(); }
 Signal<>* AbstractObjectSkipAction::skipCompleteSignal() const { return &target->skipUpgradeCompleteSignal; }
 std::vector<std::string> AbstractObjectSkipAction::iconUrls() const { return {target->iconUrl()}; }
 std::string AbstractObjectSkipAction::descriptionText() const {
-    return Translator::Translate("ui_window_confirm_speedup_build") + " " + std::to_string(confirmAmount()) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
+    return Translator::Translate("ui_window_confirm_speedup_build") + " " + std::to_string(confirmAmount()) + " " +
+           SpendPremiumAction::GetPremiumResourceName() + "?";
 }
-std::string AbstractObjectSkipAction::confirmButtonDescription() const { return Translator::Translate("ui_button_confirm"); }
-std::string AbstractObjectSkipAction::cancelButtonDescription() const { return Translator::Translate("ui_button_cancel"); }
+std::string AbstractObjectSkipAction::confirmButtonDescription() const {
+    return Translator::Translate("ui_button_confirm");
+}
+std::string AbstractObjectSkipAction::cancelButtonDescription() const {
+    return Translator::Translate("ui_button_cancel");
+}
 
 void AbstractObjectSkipAction::Execute() { userData->resourcesHandler()->Purchase(this, true); }
 

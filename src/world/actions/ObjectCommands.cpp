@@ -7,7 +7,8 @@
 #include "world/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
-ObjectBuildCommand::ObjectBuildCommand(ObjectModel* target, int wareId) : DropLootCommand(CommonCommandTypes::OBJECT_BUILD), target(target), wareId(wareId) {}
+ObjectBuildCommand::ObjectBuildCommand(ObjectModel* target, int wareId)
+    : DropLootCommand(CommonCommandTypes::OBJECT_BUILD), target(target), wareId(wareId) {}
 
 void ObjectBuildCommand::GetParams() {
     payload["ware_id"] = wareId;
@@ -29,7 +30,8 @@ void ObjectBuildCommand::OnHandleComplete() {
 void ObjectBuildCommand::ProcessErrorResponse() { target->Remove(false); }
 
 ObjectMoveCommand::ObjectMoveCommand(int userObjectId, int isoX, int isoY, bool flipped)
-    : BaseCommand(CommonCommandTypes::OBJECT_MOVE), userObjectId(userObjectId), isoX(isoX), isoY(isoY), flipped(flipped ? "1" : "0") {}
+    : BaseCommand(CommonCommandTypes::OBJECT_MOVE), userObjectId(userObjectId), isoX(isoX), isoY(isoY),
+      flipped(flipped ? "1" : "0") {}
 
 void ObjectMoveCommand::GetParams() {
     payload["user_object_id"] = userObjectId;
@@ -37,7 +39,8 @@ void ObjectMoveCommand::GetParams() {
     payload["flipped"] = flipped;
 }
 
-ObjectRemoveCommand::ObjectRemoveCommand(ObjectModel* target) : DropLootCommand(CommonCommandTypes::OBJECT_REMOVE), target(target) {}
+ObjectRemoveCommand::ObjectRemoveCommand(ObjectModel* target)
+    : DropLootCommand(CommonCommandTypes::OBJECT_REMOVE), target(target) {}
 
 void ObjectRemoveCommand::GetParams() {
     payload["object_id"] = target->libraryId();
@@ -45,10 +48,12 @@ void ObjectRemoveCommand::GetParams() {
     payload["library_id"] = target->libraryId();
 }
 
-ObjectStoreCommand::ObjectStoreCommand(ObjectModel* target) : DropLootCommand(CommonCommandTypes::OBJECT_STORE), target(target) {}
+ObjectStoreCommand::ObjectStoreCommand(ObjectModel* target)
+    : DropLootCommand(CommonCommandTypes::OBJECT_STORE), target(target) {}
 void ObjectStoreCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
 
-ObjectRestoreCommand::ObjectRestoreCommand(int resourceId, ObjectModel* target) : BaseCommand(CommonCommandTypes::OBJECT_RESTORE), resourceId(resourceId), target(target) {}
+ObjectRestoreCommand::ObjectRestoreCommand(int resourceId, ObjectModel* target)
+    : BaseCommand(CommonCommandTypes::OBJECT_RESTORE), resourceId(resourceId), target(target) {}
 
 void ObjectRestoreCommand::GetParams() {
     payload["resource_id"] = resourceId;
@@ -83,18 +88,21 @@ void ObjectUpgradeCommand::GetParams() {
 
 void ObjectUpgradeCommand::OnHandleComplete() { target->AfterBuildCommandUpdate(); }
 
-ObjectUpgradeSkipCommand::ObjectUpgradeSkipCommand(ObjectModel* target) : BaseCommand(CommonCommandTypes::OBJECT_UPGRADE_SKIP), target(target) {}
+ObjectUpgradeSkipCommand::ObjectUpgradeSkipCommand(ObjectModel* target)
+    : BaseCommand(CommonCommandTypes::OBJECT_UPGRADE_SKIP), target(target) {}
 
 void ObjectUpgradeSkipCommand::GetParams() {
     payload["object_id"] = target->libraryId();
     payload["user_object_id"] = target->instanceId();
 }
 
-ObjectCompleteCommand::ObjectCompleteCommand(ObjectModel* target) : BaseCommand(CommonCommandTypes::OBJECT_COMPLETE_UPGRADE), target(target) {}
+ObjectCompleteCommand::ObjectCompleteCommand(ObjectModel* target)
+    : BaseCommand(CommonCommandTypes::OBJECT_COMPLETE_UPGRADE), target(target) {}
 void ObjectCompleteCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
 void ObjectCompleteCommand::OnHandleComplete() { target->AfterBuildCommandUpdate(); }
 
-ObjectUseCommand::ObjectUseCommand(ObjectModel* userObject, int useCount) : DropLootCommand(CommonCommandTypes::OBJECT_USE), userObject(userObject), useCount(useCount) {}
+ObjectUseCommand::ObjectUseCommand(ObjectModel* userObject, int useCount)
+    : DropLootCommand(CommonCommandTypes::OBJECT_USE), userObject(userObject), useCount(useCount) {}
 
 void ObjectUseCommand::GetParams() {
     payload["user_object_id"] = std::to_string(userObject->instanceId());
@@ -103,7 +111,8 @@ void ObjectUseCommand::GetParams() {
 
 void ObjectUseCommand::UpdateResources(AppliedCostData* appliedCosts) {
     if (auto gains = appliedCosts->SplitPositiveCosts("usage_costs"); !gains.empty())
-        userData->ProcessDropLocationLoot({{"usage_costs", std::move(gains)}}, GetDropLootPosition(), true, GetDropLootPoint());
+        userData->ProcessDropLocationLoot({{"usage_costs", std::move(gains)}}, GetDropLootPosition(), true,
+                                          GetDropLootPoint());
     DropLootCommand::UpdateResources(appliedCosts);
 }
 

@@ -22,7 +22,9 @@
 static std::string Confirm() { return Translator::Translate("ui_button_confirm"); }
 static std::string Cancel() { return Translator::Translate("ui_button_cancel"); }
 
-static void SetModeMain(IUserData* userData) { if (auto* modes = userData->cursorModesController()) modes->SetModeMain(); }
+static void SetModeMain(IUserData* userData) {
+    if (auto* modes = userData->cursorModesController()) modes->SetModeMain();
+}
 
 static void HideCursor() {
     if (WorldView* view = LocationViewController::worldView) view->HideIsoCursor();
@@ -38,11 +40,20 @@ static Ref<ObjectMoveCommand> Moved(ObjectModel* target, Vec2 from, bool wasFlip
 
 // Building
 
-ObjectBuildAction::ObjectBuildAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "place"; }
-void ObjectBuildAction::SetTargetWare(ObjectWareModel* value) { ware = value ? As<IBuiltWare>(ObjectOf(value)) : nullptr; }
+ObjectBuildAction::ObjectBuildAction(ObjectModel* target, IUserData* userData)
+    : AbstractObjectAction(target, userData) {
+    soundType = "place";
+}
+void ObjectBuildAction::SetTargetWare(ObjectWareModel* value) {
+    ware = value ? As<IBuiltWare>(ObjectOf(value)) : nullptr;
+}
 int ObjectBuildAction::confirmAmount() const { return ware ? ware->premiumCost() : 0; }
-std::vector<std::string> ObjectBuildAction::iconUrls() const { return {ware ? ware->wareIconUrl() : target->iconUrl()}; }
-std::string ObjectBuildAction::descriptionText() const { return Translator::Translate("ui_window_confirm_buy_objects") + " " + target->GetName(); }
+std::vector<std::string> ObjectBuildAction::iconUrls() const {
+    return {ware ? ware->wareIconUrl() : target->iconUrl()};
+}
+std::string ObjectBuildAction::descriptionText() const {
+    return Translator::Translate("ui_window_confirm_buy_objects") + " " + target->GetName();
+}
 std::string ObjectBuildAction::confirmButtonDescription() const { return Confirm(); }
 std::string ObjectBuildAction::cancelButtonDescription() const { return Cancel(); }
 
@@ -109,15 +120,23 @@ void ObjectFlipAction::AfterExecute() {
 
 // Removing
 
-ObjectRemoveAction::ObjectRemoveAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "sell"; }
-int ObjectRemoveAction::confirmAmount() const { return target->staticModel->sellCost ? target->staticModel->sellCost->delta : 0; }
+ObjectRemoveAction::ObjectRemoveAction(ObjectModel* target, IUserData* userData)
+    : AbstractObjectAction(target, userData) {
+    soundType = "sell";
+}
+int ObjectRemoveAction::confirmAmount() const {
+    return target->staticModel->sellCost ? target->staticModel->sellCost->delta : 0;
+}
 std::vector<std::string> ObjectRemoveAction::iconUrls() const { return {target->GetWareIcon()}; }
-std::string ObjectRemoveAction::descriptionText() const { return Translator::Translate("ui_window_confirm_sell") + " " + target->GetName() + "?"; }
+std::string ObjectRemoveAction::descriptionText() const {
+    return Translator::Translate("ui_window_confirm_sell") + " " + target->GetName() + "?";
+}
 std::string ObjectRemoveAction::confirmButtonDescription() const { return Confirm(); }
 std::string ObjectRemoveAction::cancelButtonDescription() const { return Cancel(); }
 
 void ObjectRemoveAction::Execute() {
-    if (target->isUnderConstruction()) target->ShowObjectNotification(Translator::Translate("ui_notification_remove_is_under_construction"));
+    if (target->isUnderConstruction())
+        target->ShowObjectNotification(Translator::Translate("ui_notification_remove_is_under_construction"));
     if (!target->canBeRemoved()) return;
     BeforeExecute();
     AfterExecute();
@@ -143,7 +162,10 @@ void ObjectRemoveAction::CancelAction() {
 
 // Into the storage and back
 
-ObjectStoreAction::ObjectStoreAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "store"; }
+ObjectStoreAction::ObjectStoreAction(ObjectModel* target, IUserData* userData)
+    : AbstractObjectAction(target, userData) {
+    soundType = "store";
+}
 
 void ObjectStoreAction::AfterExecute() {
     Send(New<ObjectStoreCommand>(target));
@@ -157,7 +179,8 @@ ObjectRestoreAction::~ObjectRestoreAction() = default;
 void ObjectRestoreAction::AfterExecute() {
     auto command = New<ObjectRestoreCommand>(resource->instanceId(), target);
     resource->SetFakeAmount(resource->fakeAmount() - 1);
-    command->responseSignal.Add(resource.get(), [resource = resource.get()] { resource->SetFakeAmount(resource->fakeAmount() + 1); }, 0, true);
+    command->responseSignal.Add(
+        resource.get(), [resource = resource.get()] { resource->SetFakeAmount(resource->fakeAmount() + 1); }, 0, true);
     Send(command);
     target->ContinueRestoring(resource, target->flipped());
     if (resource->fakeAmount() != 0) return;
@@ -185,12 +208,18 @@ void ObjectUpgradeSkipAction::AfterExecute() {
     Analytics().SkipTimerUpgrade(target->libraryId(), confirmAmount());
 }
 
-AwakeObjectAction::AwakeObjectAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "awake"; }
+AwakeObjectAction::AwakeObjectAction(ObjectModel* target, IUserData* userData)
+    : AbstractObjectAction(target, userData) {
+    soundType = "awake";
+}
 void AwakeObjectAction::AfterExecute() { Send(New<ObjectCompleteCommand>(target)); }
 
 // Using
 
-ObjectUseAction::ObjectUseAction(ObjectModel* target, IUserData* userData, std::vector<CostData> useCosts) : AbstractObjectAction(target, userData), useCosts(std::move(useCosts)) { soundType = "base"; }
+ObjectUseAction::ObjectUseAction(ObjectModel* target, IUserData* userData, std::vector<CostData> useCosts)
+    : AbstractObjectAction(target, userData), useCosts(std::move(useCosts)) {
+    soundType = "base";
+}
 
 ObjectUseAction::~ObjectUseAction() = default;
 
@@ -200,12 +229,14 @@ void ObjectUseAction::SetUseReward(GameResource* resource, int amount) {
 }
 
 bool ObjectUseAction::CanCollectUseRewards() const {
-    return !useRewardResource || !userData->resourcesHandler() || userData->resourcesHandler()->CanCollectResource(useRewardResource, useRewardAmount, canOverflow());
+    return !useRewardResource || !userData->resourcesHandler() ||
+           userData->resourcesHandler()->CanCollectResource(useRewardResource, useRewardAmount, canOverflow());
 }
 
 void ObjectUseAction::AfterExecute() {
     auto* resources = userData->resourcesHandler();
-    if ((resources && !resources->CheckCostsAndNotify(useCosts)) || !CanCollectUseRewards()) return target->SetProcessing(false);
+    if ((resources && !resources->CheckCostsAndNotify(useCosts)) || !CanCollectUseRewards())
+        return target->SetProcessing(false);
     SendUseCommand();
     VibrationController::Instance()->VibratePeek();
 }
@@ -215,7 +246,8 @@ void ObjectUseAction::SendUseCommand() { Send(New<ObjectUseCommand>(target, 1));
 namespace {
 class SocialObjectUse : public DropLootCommand {
 public:
-    explicit SocialObjectUse(ObjectModel* target) : DropLootCommand(SocialCommandType::SOCIAL_OBJECT_USE), target(target) {}
+    explicit SocialObjectUse(ObjectModel* target)
+        : DropLootCommand(SocialCommandType::SOCIAL_OBJECT_USE), target(target) {}
 
 protected:
     void GetParams() override { payload["object_id"] = target->instanceId(); }
@@ -257,4 +289,6 @@ private:
 Ref<AvatarGoal> ObjectSocialUseAction::workerGoal() { return New<ObjectSocialUseGoal>(target.get(), this); }
 void ObjectSocialUseAction::AfterExecute() { Send(New<SocialObjectUse>(target)); }
 
-void ObjectVisitAction::Execute() { target->ShowObjectNotification(Translator::Translate("ui_visit_object_use_not_available")); }
+void ObjectVisitAction::Execute() {
+    target->ShowObjectNotification(Translator::Translate("ui_visit_object_use_not_available"));
+}

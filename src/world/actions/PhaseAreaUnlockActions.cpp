@@ -18,7 +18,8 @@ namespace {
 class PhaseAreaUnlockGoal : public AvatarGoal {
 public:
     PhaseAreaUnlockGoal(PhaseAreaUnlockObjectModel* target, PhaseAreaUnlockObjectUseAction* action)
-        : AvatarGoal(target, action), use(action), animationStateAlias(target->AnimationStateAlias()), useCosts{target->GetUsageCost()} {}
+        : AvatarGoal(target, action), use(action),
+          animationStateAlias(target->AnimationStateAlias()), useCosts{target->GetUsageCost()} {}
     bool CheckCollectRewards() override { return use && use->CanCollectUseRewards(); }
     std::vector<Ref<CostModel>> costs() const override { return useCosts; }
 
@@ -32,7 +33,9 @@ private:
 };
 }
 
-Ref<AvatarGoal> PhaseAreaUnlockObjectUseAction::workerGoal() { return New<PhaseAreaUnlockGoal>(As<PhaseAreaUnlockObjectModel>(target), this); }
+Ref<AvatarGoal> PhaseAreaUnlockObjectUseAction::workerGoal() {
+    return New<PhaseAreaUnlockGoal>(As<PhaseAreaUnlockObjectModel>(target), this);
+}
 
 void ShowPhaseAreaUnlockObjectHintAction::BeforeExecute() {
     HelperController::HideHelper(false);

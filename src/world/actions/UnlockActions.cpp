@@ -43,7 +43,8 @@ public:
         once = true;
     }
     void HandleError(const SocketCommandError& error) override {
-        if (error.message.find("limit") != std::string::npos) userData->uiModel()->ShowErrorNotification(Translate("ui_notification_error_recruit_limit_reached"));
+        if (error.message.find("limit") != std::string::npos)
+            userData->uiModel()->ShowErrorNotification(Translate("ui_notification_error_recruit_limit_reached"));
         ReleaseMarks();
         ProcessErrorResponse();
     }
@@ -74,9 +75,17 @@ private:
 };
 }
 
-AreaUnlockAction::AreaUnlockAction(AreaUnlockModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "unlock"; }
+AreaUnlockAction::AreaUnlockAction(AreaUnlockModel* target, IUserData* userData)
+    : AbstractObjectAction(target, userData) {
+    soundType = "unlock";
+}
 void AreaUnlockAction::AfterExecute() { Send(New<AreaUnlockCommand>(As<AreaUnlockModel>(target))); }
 
-CharacterUnlockAction::CharacterUnlockAction(CharacterUnlockModel* target, IUserData* userData, Point characterStartPoint)
-    : AbstractObjectAction(target, userData), characterStartPoint(characterStartPoint) { soundType = "unlock"; }
-void CharacterUnlockAction::Execute() { Send(New<CharacterUnlockCommand>(As<CharacterUnlockModel>(target), characterStartPoint)); }
+CharacterUnlockAction::CharacterUnlockAction(CharacterUnlockModel* target, IUserData* userData,
+                                             Point characterStartPoint)
+    : AbstractObjectAction(target, userData), characterStartPoint(characterStartPoint) {
+    soundType = "unlock";
+}
+void CharacterUnlockAction::Execute() {
+    Send(New<CharacterUnlockCommand>(As<CharacterUnlockModel>(target), characterStartPoint));
+}

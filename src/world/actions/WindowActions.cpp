@@ -20,7 +20,9 @@ void ShowUpgradableObjectWindowAction::SetShowUpgradeButton(bool value) {
 
 Ref<WindowBaseModel> ShowChangeLocationWindowAction::CreateWindowParameters() {
     auto* unlocker = As<AreaUnlockModel>(target);
-    return unlocker && unlocker->GetUserLocation() ? New<ChangeLocationWindowModel>(target.get(), unlocker->GetUserLocation()) : Ref<WindowBaseModel>();
+    return unlocker && unlocker->GetUserLocation()
+               ? New<ChangeLocationWindowModel>(target.get(), unlocker->GetUserLocation())
+               : Ref<WindowBaseModel>();
 }
 
 Ref<WindowBaseModel> EntityUnlockShowWindowAction::CreateWindowParameters() {
@@ -28,14 +30,17 @@ Ref<WindowBaseModel> EntityUnlockShowWindowAction::CreateWindowParameters() {
     return New<EntityUnlockWindowModel>(unlocker, unlocker->GetWindowType());
 }
 
-Ref<WindowBaseModel> ShowPlaceLockerWindowAction::CreateWindowParameters() { return New<PlaceLockerWindowModel>(As<PlaceLockerModel>(target)); }
+Ref<WindowBaseModel> ShowPlaceLockerWindowAction::CreateWindowParameters() {
+    return New<PlaceLockerWindowModel>(As<PlaceLockerModel>(target));
+}
 
 Ref<WindowBaseModel> ComingSoonWindowAction::CreateWindowParameters() {
     auto* object = As<ComingSoonModel>(target);
     return New<ComingSoonWindowModel>(object->description(), object->imageUrl());
 }
 
-ShowInfoWindowAction::ShowInfoWindowAction(ObjectModel* target, IUserData* userData, IInfoWindowData* info) : ShowWindowAction(target, userData), info(info) {}
+ShowInfoWindowAction::ShowInfoWindowAction(ObjectModel* target, IUserData* userData, IInfoWindowData* info)
+    : ShowWindowAction(target, userData), info(info) {}
 Ref<WindowBaseModel> ShowInfoWindowAction::CreateWindowParameters() { return New<InfoWindowModel>(info.get()); }
 void ShowComingSoonSimpleWindowAction::Execute() { userData->uiModel()->ShowWindow(New<ComingSoonWindowModel>()); }
 
@@ -59,7 +64,8 @@ void ShowBusyTextNotificationAction::AfterExecute() {
     target->ShowHintTextNotification();
 }
 
-ShowDecorationHintMessageAction::ShowDecorationHintMessageAction(ObjectModel* target, IUserData* userData, const std::string& messageAlias)
+ShowDecorationHintMessageAction::ShowDecorationHintMessageAction(ObjectModel* target, IUserData* userData,
+                                                                 const std::string& messageAlias)
     : AbstractObjectAction(target, userData), message(Translate(messageAlias)) {}
 void ShowDecorationHintMessageAction::AfterExecute() {
     if (auto* decoration = As<DecorationModel>(target)) decoration->ShowHintMessage(message);

@@ -25,10 +25,13 @@
 #include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
 
-static const AreaUnlockAttributes& Attributes(const AreaUnlockModel& model) { return model.StaticAs<AreaUnlockObjectData>().AttributesAs<AreaUnlockAttributes>(); }
+static const AreaUnlockAttributes& Attributes(const AreaUnlockModel& model) {
+    return model.StaticAs<AreaUnlockObjectData>().AttributesAs<AreaUnlockAttributes>();
+}
 
 AreaUnlockModel::AreaUnlockModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData)
-    : EntityUnlockModel(record, staticModel, userData), areaData(Library::Instance().GetAreaData(static_cast<AreaUnlockObjectData*>(staticModel)->UnlockAreaId())) {
+    : EntityUnlockModel(record, staticModel, userData),
+      areaData(Library::Instance().GetAreaData(static_cast<AreaUnlockObjectData*>(staticModel)->UnlockAreaId())) {
     if (!areaData) throw DataError("it opens an area that does not exist");
 }
 AreaUnlockModel::~AreaUnlockModel() = default;
@@ -60,12 +63,17 @@ Ref<IEntityAction> AreaUnlockModel::GetMainAction() {
 }
 
 Ref<IEntityAction> AreaUnlockModel::GetShowChangeLocationWindowAction() {
-    return isLocationUnlock() ? New<ShowChangeLocationWindowAction>(this, userData) : Ref<IEntityAction>();  // one is there already
+    return isLocationUnlock() ? New<ShowChangeLocationWindowAction>(this, userData)
+                              : Ref<IEntityAction>();  // one is there already
 }
 
-UserLocationModel* AreaUnlockModel::GetUserLocation() const { return userData->locationHandler()->GetLocationModelByArea(areaData->id); }
+UserLocationModel* AreaUnlockModel::GetUserLocation() const {
+    return userData->locationHandler()->GetLocationModelByArea(areaData->id);
+}
 bool AreaUnlockModel::isLocationUnlock() const { return GetUserLocation() && GetUserLocation()->id() != locationId(); }
-bool AreaUnlockModel::needShowMapWindowAfterUnlock() const { return isLocationUnlock() && GetUserLocation()->isNavigationEnabled(); }
+bool AreaUnlockModel::needShowMapWindowAfterUnlock() const {
+    return isLocationUnlock() && GetUserLocation()->isNavigationEnabled();
+}
 
 void AreaUnlockModel::ShowMapWindow() const {
     auto* access = userData->locationHandler()->episodesAccessHandler();
@@ -82,18 +90,27 @@ void AreaUnlockModel::HandleChangeLocation() const {
 }
 
 EntityUnlockRewardData AreaUnlockModel::GetUnlockRewardData() const {
-    return {Translate("ui_share_area_unlock_header"), Translate("ui_share_area_unlock_description", {{"area_name", areaData->name()}}), GetLocationContextImageUrl(), areaData->iconUrl()};
+    return {Translate("ui_share_area_unlock_header"),
+            Translate("ui_share_area_unlock_description", {{"area_name", areaData->name()}}),
+            GetLocationContextImageUrl(), areaData->iconUrl()};
 }
 
-Sprite* AreaUnlockModel::GetBubbleRequirementsNotMetIcon() const { return AssetsBase::GetSupportedBubbleIcons().IconExclamationBlue; }
-Sprite* AreaUnlockModel::GetBubbleRequirementsMetIcon() const { return AssetsBase::GetSupportedBubbleIcons().IconExclamationGreen; }
+Sprite* AreaUnlockModel::GetBubbleRequirementsNotMetIcon() const {
+    return AssetsBase::GetSupportedBubbleIcons().IconExclamationBlue;
+}
+Sprite* AreaUnlockModel::GetBubbleRequirementsMetIcon() const {
+    return AssetsBase::GetSupportedBubbleIcons().IconExclamationGreen;
+}
 void AreaUnlockModel::UpdateConstructedBubbleParams() {
-    if (auto* bubble = As<ObjectBubbleWithIcon>(static_cast<ObjectBubble*>(bubbleView))) bubble->SetIcon(IsEnoughResourcesToUnlock() ? GetBubbleRequirementsMetIcon() : GetBubbleRequirementsNotMetIcon());
+    if (auto* bubble = As<ObjectBubbleWithIcon>(static_cast<ObjectBubble*>(bubbleView)))
+        bubble->SetIcon(IsEnoughResourcesToUnlock() ? GetBubbleRequirementsMetIcon()
+                                                    : GetBubbleRequirementsNotMetIcon());
 }
 
 // What shows the works on an area
 
-AreaLockObjectModel::AreaLockObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel, PlayerPreferences* preferences, AreasHandler* areaHandler)
+AreaLockObjectModel::AreaLockObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel,
+                                         PlayerPreferences* preferences, AreasHandler* areaHandler)
     : DefaultObjectModel(data, staticModel, preferences, areaHandler) {}
 
 void AreaLockObjectModel::Update(int areaBuildupIndex) {
@@ -117,12 +134,24 @@ GraphicStateData* AreaLockObjectModel::GetConstructedState() {
 
 // Phases
 
-PhaseAreaUnlockObjectData& PhaseAreaUnlockObjectModel::definition() const { return StaticAs<PhaseAreaUnlockObjectData>(); }
-GraphicStateData* PhaseAreaUnlockObjectModel::GetConstructedState() { return definition().GetGraphicStateByPhase(phaseIndex); }
-const std::string& PhaseAreaUnlockObjectModel::AnimationStateAlias() const { return definition().AnimationStateAlias(); }
-const std::vector<int>& PhaseAreaUnlockObjectModel::GetRequiredQuestIds() const { return definition().RequiredQuestIds(); }
-Ref<CostModel> PhaseAreaUnlockObjectModel::GetUsageCost() const { return userData->resourcesHandler()->CreateCostModel(definition().GetUsageCostByPhase(phaseIndex), ""); }
-bool PhaseAreaUnlockObjectModel::IsEnoughCostToUse() const { return userData->resourcesHandler()->CheckCostModels({GetUsageCost()}); }
+PhaseAreaUnlockObjectData& PhaseAreaUnlockObjectModel::definition() const {
+    return StaticAs<PhaseAreaUnlockObjectData>();
+}
+GraphicStateData* PhaseAreaUnlockObjectModel::GetConstructedState() {
+    return definition().GetGraphicStateByPhase(phaseIndex);
+}
+const std::string& PhaseAreaUnlockObjectModel::AnimationStateAlias() const {
+    return definition().AnimationStateAlias();
+}
+const std::vector<int>& PhaseAreaUnlockObjectModel::GetRequiredQuestIds() const {
+    return definition().RequiredQuestIds();
+}
+Ref<CostModel> PhaseAreaUnlockObjectModel::GetUsageCost() const {
+    return userData->resourcesHandler()->CreateCostModel(definition().GetUsageCostByPhase(phaseIndex), "");
+}
+bool PhaseAreaUnlockObjectModel::IsEnoughCostToUse() const {
+    return userData->resourcesHandler()->CheckCostModels({GetUsageCost()});
+}
 
 void PhaseAreaUnlockObjectModel::SetBlockedConstructionQuests() {
     if (!GetRequiredQuestIds().empty()) questLocker->SetQuestIds(GetRequiredQuestIds());
@@ -141,15 +170,18 @@ Ref<IEntityAction> PhaseAreaUnlockObjectModel::GetMainAction() {
 }
 
 Ref<IEntityAction> PhaseAreaUnlockObjectModel::GetObjectUseAction() {
-    auto action = New<PhaseAreaUnlockObjectUseAction>(this, userData, std::vector<CostData>{definition().GetUsageCostByPhase(phaseIndex)});
-    if (auto& reward = definition().GetRewardCostByPhase(phaseIndex)) action->SetUseReward(userData->resourcesHandler()->GetResource(reward->resourceId), std::abs(reward->delta));
+    auto action = New<PhaseAreaUnlockObjectUseAction>(
+        this, userData, std::vector<CostData>{definition().GetUsageCostByPhase(phaseIndex)});
+    if (auto& reward = definition().GetRewardCostByPhase(phaseIndex))
+        action->SetUseReward(userData->resourcesHandler()->GetResource(reward->resourceId), std::abs(reward->delta));
     return action;
 }
 
 void PhaseAreaUnlockObjectModel::OnObjectUse() {
     auto action = GetMainAction();
     if (!action) return;
-    if (action->hasWorkerGoal()) userData->locationHandler()->GetActiveLocationModel()->AddAvatarGoal(action->workerGoal());
+    if (action->hasWorkerGoal())
+        userData->locationHandler()->GetActiveLocationModel()->AddAvatarGoal(action->workerGoal());
     else action->Execute();
 }
 
@@ -176,7 +208,8 @@ void PhaseAreaUnlockObjectModel::UpdateConstructedBubbleState() {
 }
 
 void PhaseAreaUnlockObjectModel::UpdateConstructedBubbleParams() {
-    if (auto* bubble = As<ObjectBubbleWithIcon>(static_cast<ObjectBubble*>(bubbleView))) bubble->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconQuest);
+    if (auto* bubble = As<ObjectBubbleWithIcon>(static_cast<ObjectBubble*>(bubbleView)))
+        bubble->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconQuest);
 }
 
 ObjectHintBase* PhaseAreaUnlockObjectModel::CreateHint() {

@@ -49,7 +49,8 @@ private:
 // Stands on a locked area and shows how far its works are.
 class AreaLockObjectModel : public DefaultObjectModel {
 public:
-    AreaLockObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel, PlayerPreferences* preferences, AreasHandler* areaHandler);
+    AreaLockObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel, PlayerPreferences* preferences,
+                        AreasHandler* areaHandler);
     void Update(int areaBuildupIndex);
 
 protected:

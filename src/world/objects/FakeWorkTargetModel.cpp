@@ -8,13 +8,21 @@
 #include "world/characters/CharacterTimers.h"
 #include "world/characters/WorkerGoals.h"
 
-FakeWorkTargetModel::FakeWorkTargetModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData) : ObjectModel(record, staticModel, userData) {}
+FakeWorkTargetModel::FakeWorkTargetModel(const RawUserObjectData& record, AbstractObjectData* staticModel,
+                                         IUserData* userData)
+    : ObjectModel(record, staticModel, userData) {}
 FakeWorkTargetModel::~FakeWorkTargetModel() = default;
 
-bool FakeWorkTargetModel::engaged() const { return _conditionId > 0 && fakeWorkTimerBehavior && fakeWorkTimerBehavior->running(); }
+bool FakeWorkTargetModel::engaged() const {
+    return _conditionId > 0 && fakeWorkTimerBehavior && fakeWorkTimerBehavior->running();
+}
 bool FakeWorkTargetModel::IsConditionExecuted(int id) const { return engaged() && id == _conditionId; }
-BaseTimer* FakeWorkTargetModel::GetFakeWorkTimer() const { return fakeWorkTimerBehavior ? fakeWorkTimerBehavior->GetTimer() : nullptr; }
-int FakeWorkTargetModel::GetSpeedUpPrice() const { return fakeWorkTimerBehavior ? fakeWorkTimerBehavior->GetSkipPrice() : 0; }
+BaseTimer* FakeWorkTargetModel::GetFakeWorkTimer() const {
+    return fakeWorkTimerBehavior ? fakeWorkTimerBehavior->GetTimer() : nullptr;
+}
+int FakeWorkTargetModel::GetSpeedUpPrice() const {
+    return fakeWorkTimerBehavior ? fakeWorkTimerBehavior->GetSkipPrice() : 0;
+}
 void FakeWorkTargetModel::SpeedUp() { New<FakeWorkSkipAction>(this, condition, userData)->Execute(); }
 
 ConditionCharacterFakeWorkModel* FakeWorkTargetModel::FindCondition(int id) const {
@@ -25,7 +33,8 @@ ConditionCharacterFakeWorkModel* FakeWorkTargetModel::FindCondition(int id) cons
 void FakeWorkTargetModel::UpdateDomainProperties(const RawUserObjectData& record) {
     auto* own = dynamic_cast<const RawFakeWorkUserObjectData*>(&record);
     if (own && own->fake_work) {
-        if (!fakeWorkTimerBehavior && userData && userData->timerController()) fakeWorkTimerBehavior = New<FakeWorkTimerBehavior>(this, userData->timerController());
+        if (!fakeWorkTimerBehavior && userData && userData->timerController())
+            fakeWorkTimerBehavior = New<FakeWorkTimerBehavior>(this, userData->timerController());
         _conditionId = own->fake_work->condition_id.value_or(0);
         if (fakeWorkTimerBehavior) fakeWorkTimerBehavior->UpdateTime(own->fake_work->time_left);
     }
@@ -57,7 +66,8 @@ Ref<IEntityAction> FakeWorkTargetModel::GetStartWorkAction(const std::vector<int
     return New<FakeWorkStartAction>(wanted, characterIds, this, userData);
 }
 
-FakeWorkStartAction::FakeWorkStartAction(ConditionCharacterFakeWorkModel* condition, std::vector<int> characterIds, FakeWorkTargetModel* target, IUserData* userData)
+FakeWorkStartAction::FakeWorkStartAction(ConditionCharacterFakeWorkModel* condition, std::vector<int> characterIds,
+                                         FakeWorkTargetModel* target, IUserData* userData)
     : AbstractObjectAction(target, userData), condition(condition), characterIds(std::move(characterIds)) {}
 void FakeWorkStartAction::AfterExecute() {
     auto* place = static_cast<FakeWorkTargetModel*>(target.get());
@@ -66,7 +76,9 @@ void FakeWorkStartAction::AfterExecute() {
     Send(command);
 }
 
-FakeWorkSkipAction::FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCharacterFakeWorkModel* condition, IUserData* userData) : AbstractObjectSkipAction(target, userData), condition(condition) {}
+FakeWorkSkipAction::FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCharacterFakeWorkModel* condition,
+                                       IUserData* userData)
+    : AbstractObjectSkipAction(target, userData), condition(condition) {}
 int FakeWorkSkipAction::confirmAmount() const { return static_cast<FakeWorkTargetModel&>(*target).GetSpeedUpPrice(); }
 void FakeWorkSkipAction::AfterExecute() {
     auto command = New<FakeWorkSkipCommand>(target->instanceId());

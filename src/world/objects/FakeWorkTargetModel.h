@@ -38,7 +38,8 @@ private:
 
 class FakeWorkStartAction : public AbstractObjectAction {
 public:
-    FakeWorkStartAction(ConditionCharacterFakeWorkModel* condition, std::vector<int> characterIds, FakeWorkTargetModel* target, IUserData* userData);
+    FakeWorkStartAction(ConditionCharacterFakeWorkModel* condition, std::vector<int> characterIds,
+                        FakeWorkTargetModel* target, IUserData* userData);
 
 protected:
     void BeforeExecute() override { condition->SetProcessing(true); }

@@ -34,7 +34,9 @@ struct ObjectKind {
     Ref<ObjectModel> (*make)(const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData);
 };
 template<class M> constexpr ObjectKind Kind(std::string_view type) {
-    return {type, [](const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData) -> Ref<ObjectModel> { return New<M>(record, definition, userData); }};
+    return {type,
+            [](const RawUserObjectData& record, AbstractObjectData* definition,
+               IUserData* userData) -> Ref<ObjectModel> { return New<M>(record, definition, userData); }};
 }
 
 constexpr ObjectKind kinds[] = {
@@ -88,7 +90,9 @@ constexpr ObjectKind kinds[] = {
 };
 }
 
-Ref<ObjectModel> ObjectKinds::Create(const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData) {
+Ref<ObjectModel> ObjectKinds::Create(const RawUserObjectData& record, AbstractObjectData* definition,
+                                     IUserData* userData) {
     auto* kind = std::ranges::find(kinds, definition->type(), &ObjectKind::type);
-    return kind == std::end(kinds) ? New<ObjectModel>(record, definition, userData) : kind->make(record, definition, userData);
+    return kind == std::end(kinds) ? New<ObjectModel>(record, definition, userData)
+                                   : kind->make(record, definition, userData);
 }

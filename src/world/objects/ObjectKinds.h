@@ -8,5 +8,6 @@ struct RawUserObjectData;
 
 // The model of each type of object. A feature adds the line of its kind in the .cpp.
 struct ObjectKinds {
-    static Ref<ObjectModel> Create(const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData);
+    static Ref<ObjectModel> Create(const RawUserObjectData& record, AbstractObjectData* definition,
+                                   IUserData* userData);
 };

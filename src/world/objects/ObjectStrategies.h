@@ -13,11 +13,13 @@ public:
 
 // The nearest to a place, or the one that the comparison prefers: below 0 the second, above 0 the first.
 // Of objects about as far away the last wins.
-template<class T> T* SelectOptimalObject(const std::vector<Ref<T>>& objects, Vec2 position, int (*comparison)(T*, T*) = nullptr) {
+template<class T>
+T* SelectOptimalObject(const std::vector<Ref<T>>& objects, Vec2 position, int (*comparison)(T*, T*) = nullptr) {
     T* best = nullptr;
     for (T* next : objects) {
         const int preferred = best && comparison ? comparison(best, next) : 0;
-        if (!best || preferred < 0 || (preferred == 0 && PositionComparer::CompareByDistance(best, next, position) < 1)) best = next;
+        if (!best || preferred < 0 || (preferred == 0 && PositionComparer::CompareByDistance(best, next, position) < 1))
+            best = next;
     }
     return best;
 }
@@ -75,7 +77,8 @@ template<class T>
 class ObjectTypeStrategy : public FilteringStrategy<T> {
 public:
     using typename IObjectStrategy<T>::Objects;
-    ObjectTypeStrategy(std::vector<std::string> objectTypes, bool checkConstruct) : objectTypes(std::move(objectTypes)), checkConstruct(checkConstruct) {}
+    ObjectTypeStrategy(std::vector<std::string> objectTypes, bool checkConstruct)
+        : objectTypes(std::move(objectTypes)), checkConstruct(checkConstruct) {}
     T* GetObject(const Objects& objects) const override {
         auto found = this->GetObjects(objects);
         return found.empty() ? nullptr : found[0].get();
@@ -85,7 +88,9 @@ public:
     const bool checkConstruct;  // only finished ones
 
 protected:
-    bool Fits(T* object) const override { return std::ranges::count(objectTypes, object->type()) && (!checkConstruct || object->isConstructed()); }
+    bool Fits(T* object) const override {
+        return std::ranges::count(objectTypes, object->type()) && (!checkConstruct || object->isConstructed());
+    }
 };
 
 // The nearest, if it stands within so many cells of the target's sides.
@@ -96,7 +101,8 @@ public:
         auto* nearest = SelectOptimalObject(objects, target->GetPosition());
         if (!nearest) return nullptr;
         const Rect &a = nearest->bounds, &b = target->bounds;
-        const bool near = a.x < b.x + b.width + isoLimit && a.x + a.width > b.x - isoLimit && a.y < b.y + b.height + isoLimit && a.y + a.height > b.y - isoLimit;
+        const bool near = a.x < b.x + b.width + isoLimit && a.x + a.width > b.x - isoLimit &&
+                          a.y < b.y + b.height + isoLimit && a.y + a.height > b.y - isoLimit;
         return near ? nearest : nullptr;
     }
     Objects GetObjects(const Objects&) const override { return {}; }

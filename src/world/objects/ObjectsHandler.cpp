@@ -23,7 +23,8 @@
 #include "world/objects/SpawnObjectsHandler.h"
 
 ObjectsHandler::ObjectsHandler(IUserData* userData, LocationIsometricLayout* isometricLayout)
-    : userData(userData), isometricLayout(isometricLayout), spawnObjects(New<SpawnObjectsHandler>(this, isometricLayout, userData)) {
+    : userData(userData), isometricLayout(isometricLayout),
+      spawnObjects(New<SpawnObjectsHandler>(this, isometricLayout, userData)) {
     spawnObjects->spawnSignal.Add(this, &ObjectsHandler::OnObjectSpawn);
 }
 ObjectsHandler::~ObjectsHandler() = default;
@@ -38,22 +39,26 @@ Ref<ObjectModel> ObjectsHandler::CreateObjectModel(const RawUserObjectData& reco
     const int objectId = record.object_id.value_or(0);
     auto* definition = Library::Instance().GetObjectData(objectId);
     if (!definition) {
-        ExternalLogger::LogError(fmt::format("Create object error. Library object not found {} (object {})", objectId, record.id));
+        ExternalLogger::LogError(
+            fmt::format("Create object error. Library object not found {} (object {})", objectId, record.id));
         Logger::LogError(fmt::format("[objects] create object model error. Library data {} not found", objectId));
         return {};
     }
     try {
         return definition->CreateObjectModel(record, userData);
     } catch (const std::exception& error) {
-        Logger::LogError(fmt::format("[objects] create object model error. Instance id {}, object id {}. {}", record.id, objectId, error.what()));
+        Logger::LogError(fmt::format("[objects] create object model error. Instance id {}, object id {}. {}", record.id,
+                                     objectId, error.what()));
         return {};
     }
 }
 
-Ref<ObjectModel> ObjectsHandler::CreateObjectModelWithDefaultData(int objectId, std::optional<bool> flipped, std::optional<Point> iso) {
+Ref<ObjectModel> ObjectsHandler::CreateObjectModelWithDefaultData(int objectId, std::optional<bool> flipped,
+                                                                  std::optional<Point> iso) {
     auto* definition = Library::Instance().GetObjectData(objectId);
     if (!definition) {
-        Logger::LogError(fmt::format("[objects] unable to create object {} with default data. Library data not found", objectId));
+        Logger::LogError(
+            fmt::format("[objects] unable to create object {} with default data. Library data not found", objectId));
         return {};
     }
     auto record = definition->GetDefaultUserObjectData(flipped.value_or(false));
@@ -67,18 +72,21 @@ Ref<ObjectModel> ObjectsHandler::CreateObjectModelWithDefaultData(int objectId, 
 Ref<DefaultObjectModel> ObjectsHandler::CreateDefaultObjectModel(DefaultObjectData* data) {
     auto* definition = Library::Instance().GetObjectData(data->objectId);
     if (!definition) {
-        Logger::LogError(fmt::format("[objects] create default object model error. Library data {} not found", data->objectId));
+        Logger::LogError(
+            fmt::format("[objects] create default object model error. Library data {} not found", data->objectId));
         return {};
     }
     try {
         auto* locations = userData->locationHandler();
-        auto model = definition->CreateDefaultObjectModel(data, userData->userPreferences(), locations ? locations->areasHandler() : nullptr);
+        auto model = definition->CreateDefaultObjectModel(data, userData->userPreferences(),
+                                                          locations ? locations->areasHandler() : nullptr);
         model->releaseNodesSignal.Add(this, &ObjectsHandler::OnObjectReleaseNodes);
         model->satelliteCharactersSpawnSignal.Add(this, &ObjectsHandler::OnStateCharacterSpawn);
         model->satelliteCharactersRemoveSignal.Add(this, &ObjectsHandler::OnStateCharacterRemove);
         return model;
     } catch (const std::exception& error) {
-        Logger::LogError(fmt::format("[objects] create default object model error. Lib id {} {}", definition->id, error.what()));
+        Logger::LogError(
+            fmt::format("[objects] create default object model error. Lib id {} {}", definition->id, error.what()));
         return {};
     }
 }
@@ -105,7 +113,8 @@ void ObjectsHandler::InitLocationObjects(int locationId) {
     for (auto& model : objects) {
         if (model->locationId() != locationId) continue;
         if (!isometricLayout->IsInGridBounds(model->isoX(), model->isoY())) {
-            Logger::LogError(fmt::format("[objects] object {} stands outside the map at {}, {}", model->instanceId(), model->isoX(), model->isoY()));
+            Logger::LogError(fmt::format("[objects] object {} stands outside the map at {}, {}", model->instanceId(),
+                                         model->isoX(), model->isoY()));
             continue;
         }
         BindObject(model, true);
@@ -114,7 +123,8 @@ void ObjectsHandler::InitLocationObjects(int locationId) {
 }
 
 void ObjectsHandler::AfterLocationFirstInit() {
-    for (auto* type : {ObjectType::TYPE_QUEST_UNLOCKER, ObjectType::TYPE_QUEST_SET, ObjectType::TYPE_QUEST_MAP, ObjectType::TYPE_PHASE_QUEST_SET})
+    for (auto* type : {ObjectType::TYPE_QUEST_UNLOCKER, ObjectType::TYPE_QUEST_SET, ObjectType::TYPE_QUEST_MAP,
+                       ObjectType::TYPE_PHASE_QUEST_SET})
         for (auto& model : GetObjectsByType(type, true, 0)) model->InitQuests();
 }
 
@@ -127,7 +137,8 @@ void ObjectsHandler::PlaceSpawnObjects(std::vector<int>& ids, int locationId) {
 }
 
 void ObjectsHandler::OnObjectSpawn(ObjectModel* model) {
-    Logger::LogInfo(fmt::format("[objects] spawned object {} at {}, {}", model->instanceId(), model->isoX(), model->isoY()));
+    Logger::LogInfo(
+        fmt::format("[objects] spawned object {} at {}, {}", model->instanceId(), model->isoX(), model->isoY()));
     objectAddedSignal.Invoke(model, false);
 }
 
@@ -184,7 +195,8 @@ void ObjectsHandler::UpdateObjects(const UserObjects& records) {
             try {
                 model->Update(*record);
             } catch (const std::exception& error) {
-                Logger::LogError(fmt::format("[objects] update object {} error. {}", model->instanceId(), error.what()));
+                Logger::LogError(
+                    fmt::format("[objects] update object {} error. {}", model->instanceId(), error.what()));
             }
         } else AddNewObject(*record);
     }
@@ -196,7 +208,8 @@ void ObjectsHandler::AddNewObject(const RawUserObjectData& record) {
     model->IncreaseBuildCount();
     AddObject(model);
     auto* locations = userData->locationHandler();
-    if (locations && locations->GetActiveLocationModel() && !locations->IsActiveLocation(model->locationId())) return;  // no tap here may hit it
+    if (locations && locations->GetActiveLocationModel() && !locations->IsActiveLocation(model->locationId()))
+        return;  // no tap here may hit it
     BindObject(model, true);
     locationObjects.push_back(model);
     objectAddedSignal.Invoke(model, false);
@@ -214,11 +227,14 @@ void ObjectsHandler::DeleteObject(int id) {
 
 void ObjectsHandler::UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) {
     for (auto& [id, record] : records) {
-        if (!record || !record->x || !record->y || !MathUtils::Equal(*record->x, placed->isoX()) || !MathUtils::Equal(*record->y, placed->isoY())) continue;
+        if (!record || !record->x || !record->y || !MathUtils::Equal(*record->x, placed->isoX()) ||
+            !MathUtils::Equal(*record->y, placed->isoY()))
+            continue;
         try {
             placed->Update(*record);
         } catch (const std::exception& error) {
-            return Logger::LogError(fmt::format("[objects] update placed object {} error. {}", record->id, error.what()));
+            return Logger::LogError(
+                fmt::format("[objects] update placed object {} error. {}", record->id, error.what()));
         }
         if (std::ranges::count(objects, placed, &Ref<ObjectModel>::get)) continue;  // two records of one place
         AddObject(placed);
@@ -231,7 +247,9 @@ void ObjectsHandler::UpdateObjectsByPosition(const UserObjects& records) {
         if (!record) continue;
         const float x = record->x.value_or(0), y = record->y.value_or(0);
         auto* model = GetObjectAtCords(x, y);
-        if (!model) return Logger::LogError(fmt::format("[objects] update spawn object {} error. Object not found (x:{}, y:{})", id, x, y));
+        if (!model)
+            return Logger::LogError(
+                fmt::format("[objects] update spawn object {} error. Object not found (x:{}, y:{})", id, x, y));
         try {
             model->Update(*record);
         } catch (const std::exception& error) {
@@ -274,19 +292,25 @@ void ObjectsHandler::DeleteDefaultObjects(int areaId) {
 
 // Finding one
 
-static ObjectModel* FindById(const ObjectsHandler::Objects& objects, int id) { return ConcreteObjectStrategy(id).GetObject(objects); }
+static ObjectModel* FindById(const ObjectsHandler::Objects& objects, int id) {
+    return ConcreteObjectStrategy(id).GetObject(objects);
+}
 ObjectModel* ObjectsHandler::GetObjectInstance(int id) const { return FindById(objects, id); }
 ObjectModel* ObjectsHandler::GetLocationObjectInstance(int id) const { return FindById(locationObjects, id); }
 
-ObjectsHandler::Objects ObjectsHandler::GetObjectsByType(const std::string& objectType, bool onlyConstructed, int locationId) const {
+ObjectsHandler::Objects ObjectsHandler::GetObjectsByType(const std::string& objectType, bool onlyConstructed,
+                                                         int locationId) const {
     Objects found;
     if (auto* all = objectsByType.Find(objectType))
         for (auto& model : *all)
-            if ((!onlyConstructed || model->isConstructed()) && (locationId == 0 || model->locationId() == locationId)) found.push_back(model);
+            if ((!onlyConstructed || model->isConstructed()) && (locationId == 0 || model->locationId() == locationId))
+                found.push_back(model);
     return found;
 }
 
-ObjectModel* ObjectsHandler::GetObjectAtCords(float gridX, float gridY) const { return As<ObjectModel>(isometricLayout->GetPlacedObject(gridX, gridY)); }
+ObjectModel* ObjectsHandler::GetObjectAtCords(float gridX, float gridY) const {
+    return As<ObjectModel>(isometricLayout->GetPlacedObject(gridX, gridY));
+}
 
 ObjectModel* ObjectsHandler::GetOutOfGridObjectAtCords(Vec2 point) const {
     for (auto& model : outOfGridObjects)
@@ -302,12 +326,17 @@ template<class F> static auto Search(F search) -> decltype(search()) {
         return {};
     }
 }
-ObjectModel* ObjectsHandler::GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const { return Search([&] { return strategy.GetObject(objects); }); }
-ObjectsHandler::Objects ObjectsHandler::GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const { return Search([&] { return strategy.GetObjects(objects); }); }
+ObjectModel* ObjectsHandler::GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
+    return Search([&] { return strategy.GetObject(objects); });
+}
+ObjectsHandler::Objects ObjectsHandler::GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
+    return Search([&] { return strategy.GetObjects(objects); });
+}
 
 ObjectModel* ObjectsHandler::GetRandomObject() const {
     if (locationObjects.empty()) return nullptr;
-    return locationObjects[static_cast<size_t>(MathUtils::CorrectMathRandom(0, static_cast<float>(locationObjects.size() - 1), false, true))];
+    return locationObjects[static_cast<size_t>(
+        MathUtils::CorrectMathRandom(0, static_cast<float>(locationObjects.size() - 1), false, true))];
 }
 
 ObjectModel* ObjectsHandler::GetRandomVisitObjects() const {
@@ -315,7 +344,8 @@ ObjectModel* ObjectsHandler::GetRandomVisitObjects() const {
     std::vector<std::pair<ObjectModel*, int>> upTo;
     int total = 0;
     for (auto& model : objects)
-        if (auto* config = weights.Find(model->libraryId()); config && model->isOnActiveLocation()) upTo.emplace_back(model, total += config->weight);
+        if (auto* config = weights.Find(model->libraryId()); config && model->isOnActiveLocation())
+            upTo.emplace_back(model, total += config->weight);
     const double drawn = MathUtils::Random.NextDouble() * total;
     for (auto& [model, weight] : upTo)
         if (weight >= drawn) return model;
@@ -324,13 +354,16 @@ ObjectModel* ObjectsHandler::GetRandomVisitObjects() const {
 
 ObjectsHandler::Objects ObjectsHandler::GetMovableObjects() const {
     Objects found;
-    std::ranges::copy_if(objects, std::back_inserter(found), [](auto& model) { return model->movable() && model->isConstructed(); });
+    std::ranges::copy_if(objects, std::back_inserter(found),
+                         [](auto& model) { return model->movable() && model->isConstructed(); });
     return found;
 }
 
 VisitStartPointModel* ObjectsHandler::GetVisitStartPointObject(int locationId) const {
     auto points = GetObjectsByType(ObjectType::TYPE_VISIT_START_POINT, true, locationId);
-    return points.empty() ? nullptr : As<VisitStartPointModel>(points[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(points.size())))]);
+    return points.empty() ? nullptr
+                          : As<VisitStartPointModel>(
+                                points[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(points.size())))]);
 }
 
 // What stands outside the player's own list
@@ -347,12 +380,15 @@ void ObjectsHandler::InitVisitPortal(float isoX, float isoY, int locationId) {
 
 void ObjectsHandler::AttachLocalWorkerToObject(LocalWorkerModel* worker) {
     for (auto& object : objects)
-        if (auto* workshop = As<LocalWorkerObjectModel>(object); workshop && workshop->characterId == worker->instanceId()) return workshop->AttachLocalWorker(worker);
+        if (auto* workshop = As<LocalWorkerObjectModel>(object);
+            workshop && workshop->characterId == worker->instanceId())
+            return workshop->AttachLocalWorker(worker);
 }
 
 void ObjectsHandler::AttachPetToHouse(PetModel* pet) {
     for (auto& object : objects)
-        if (auto* house = As<PetHouseModel>(object); house && house->characterId == pet->instanceId()) return house->AttachPet(pet);
+        if (auto* house = As<PetHouseModel>(object); house && house->characterId == pet->instanceId())
+            return house->AttachPet(pet);
 }
 
 void ObjectsHandler::RemoveVisitPortal() {

@@ -40,13 +40,15 @@ public:
 
     // Replies
     void UpdateObjects(const UserObjects& records);
-    void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records);  // the server knows now what the player has placed
+    void UpdatePlacedObject(ObjectModel* placed,
+                            const UserObjects& records);  // the server knows now what the player has placed
     void UpdateObjectsByPosition(const UserObjects& records);
     void HandleObjectsAfterAreaUnlock(const UserObjects& records);
 
     // New models; none, with a line in the log, for what can't be made.
     Ref<ObjectModel> CreateObjectModel(const RawUserObjectData& record);
-    Ref<ObjectModel> CreateObjectModelWithDefaultData(int objectId, std::optional<bool> flipped, std::optional<Point> iso);  // for the player to place
+    Ref<ObjectModel> CreateObjectModelWithDefaultData(int objectId, std::optional<bool> flipped,
+                                                      std::optional<Point> iso);  // for the player to place
 
     // What an area shows while it is locked
     void AddDefaultObjects(const std::vector<Ref<DefaultObjectData>>& data);    // before the location is drawn
@@ -55,7 +57,8 @@ public:
 
     ObjectModel* GetObjectInstance(int id) const;
     ObjectModel* GetLocationObjectInstance(int id) const;
-    Objects GetObjectsByType(const std::string& objectType, bool onlyConstructed, int locationId) const;  // 0: of every location
+    Objects GetObjectsByType(const std::string& objectType, bool onlyConstructed,
+                             int locationId) const;  // 0: of every location
     ObjectModel* GetObjectAtCords(float gridX, float gridY) const;
     ObjectModel* GetOutOfGridObjectAtCords(Vec2 point) const;
     ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const;
@@ -65,16 +68,22 @@ public:
     Objects GetMovableObjects() const;
     const Objects& GetLocationObjects() const { return locationObjects; }
     const DefaultObjects& GetDefaultObjects() const { return defaultObjects; }
-    bool IsObjectOnLocation(ObjectModel* model) const { return std::ranges::count(locationObjects, model, &Ref<ObjectModel>::get); }
+    bool IsObjectOnLocation(ObjectModel* model) const {
+        return std::ranges::count(locationObjects, model, &Ref<ObjectModel>::get);
+    }
     VisitStartPointModel* GetVisitStartPointObject(int locationId) const;
 
     // What can be made only while an event, an episode or a season runs
     void InitEventEntities() { HandleTemporaryPlans([](ITemporaryPlans& one) { one.AddEventPlans(); }); }
     void RemoveEventEntities() { HandleTemporaryPlans([](ITemporaryPlans& one) { one.RemoveEventPlans(); }); }
     void AddEpisodeEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddEpisodePlans(id); }); }
-    void RemoveEpisodeEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveEpisodePlans(id); }); }
+    void RemoveEpisodeEntities(int id) {
+        HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveEpisodePlans(id); });
+    }
     void AddSeasonEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddSeasonPlans(id); }); }
-    void RemoveSeasonEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveSeasonPlans(id); }); }
+    void RemoveSeasonEntities(int id) {
+        HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveSeasonPlans(id); });
+    }
 
     void InitVisitPortal(float isoX, float isoY, int locationId);
     void RemoveVisitPortal();
@@ -109,11 +118,19 @@ private:
     void BindObject(ObjectModel* model, bool bind);
     Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data);
 
-    void OnCameraEffectShow(const std::string& type, const std::string& quality) { cameraEffectSignal.Invoke(type, quality); }
-    void OnStateCharacterSpawn(ISatelliteCharacterTarget* target, const BaseObjectModel::StateCharacters& characters) { satelliteCharacterSpawn.Invoke(target, characters); }
+    void OnCameraEffectShow(const std::string& type, const std::string& quality) {
+        cameraEffectSignal.Invoke(type, quality);
+    }
+    void OnStateCharacterSpawn(ISatelliteCharacterTarget* target, const BaseObjectModel::StateCharacters& characters) {
+        satelliteCharacterSpawn.Invoke(target, characters);
+    }
     void OnStateCharacterRemove(ISatelliteCharacterTarget* target) { satelliteCharacterRemove.Invoke(target); }
-    void OnObjectShow(ObjectModel* model, Vec2 offset, bool showPointerArrow, IAction* onComplete) { showObjectSignal.Invoke(model, offset, showPointerArrow, onComplete); }
-    void OnObjectVisualEffect(const std::string& effectId, LocationEntityModel* target) { effectSignal.Invoke(effectId, target); }
+    void OnObjectShow(ObjectModel* model, Vec2 offset, bool showPointerArrow, IAction* onComplete) {
+        showObjectSignal.Invoke(model, offset, showPointerArrow, onComplete);
+    }
+    void OnObjectVisualEffect(const std::string& effectId, LocationEntityModel* target) {
+        effectSignal.Invoke(effectId, target);
+    }
     void OnShowHint(LocationEntityModel* model) { showHintSignal.Invoke(model); }
     void OnObjectReleaseNodes(BaseObjectModel* model);
     void OnObjectEngageNodes(BaseObjectModel* model);

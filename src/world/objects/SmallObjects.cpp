@@ -24,7 +24,9 @@ void DecorationModel::ShowHintMessage(const std::string& message) const {
     userData->uiModel()->ShowErrorNotification(message, GetPositionHintTextNotification());
 }
 
-std::string ComingSoonModel::description() const { return Translate(StaticAs<ComingSoonObjectData>().descriptionAlias()); }
+std::string ComingSoonModel::description() const {
+    return Translate(StaticAs<ComingSoonObjectData>().descriptionAlias());
+}
 std::string ComingSoonModel::imageUrl() const { return StaticAs<ComingSoonObjectData>().imageUrl(); }
 
 Ref<IEntityAction> ComingSoonModel::GetMainAction() { return New<ComingSoonWindowAction>(this, userData); }

@@ -14,7 +14,8 @@ struct SpawnObjectParams { int x = 0, y = 0; };  // both 0: it found no place
 namespace {
 class SpawnedObjectsPlaceCommand : public BaseCommand {
 public:
-    explicit SpawnedObjectsPlaceCommand(std::vector<SpawnObjectParams> places) : BaseCommand("spawned-objects-place"), places(std::move(places)) {}
+    explicit SpawnedObjectsPlaceCommand(std::vector<SpawnObjectParams> places)
+        : BaseCommand("spawned-objects-place"), places(std::move(places)) {}
 
 protected:
     void GetParams() override {
@@ -36,7 +37,8 @@ private:
 };
 }
 
-SpawnObjectsHandler::SpawnObjectsHandler(ObjectsHandler* objectHandler, LocationIsometricLayout* isometricLayout, IUserData* userData)
+SpawnObjectsHandler::SpawnObjectsHandler(ObjectsHandler* objectHandler, LocationIsometricLayout* isometricLayout,
+                                         IUserData* userData)
     : objectHandler(objectHandler), isometricLayout(isometricLayout), userData(userData) {}
 
 void SpawnObjectsHandler::PlaceSpawnObjects(std::vector<int>& data, int locationId) {

@@ -9,8 +9,10 @@ class TraderMoveBehavior : public Object {
 public:
     static constexpr auto TYPE_ARRIVAL = "arrival", TYPE_DEPARTURE = "departure";
 
-    TraderMoveBehavior(std::optional<float> targetX, std::optional<float> targetY, int arrivalSpeed, int departureSpeed)  // in seconds for the way
-        : targetPoint{targetX.value_or(0), targetY.value_or(0)}, arrivalSpeed(arrivalSpeed), departureSpeed(departureSpeed) {}
+    TraderMoveBehavior(std::optional<float> targetX, std::optional<float> targetY, int arrivalSpeed,
+                       int departureSpeed)  // in seconds for the way
+        : targetPoint{targetX.value_or(0), targetY.value_or(0)}, arrivalSpeed(arrivalSpeed),
+          departureSpeed(departureSpeed) {}
     ~TraderMoveBehavior() override;
 
     void OnViewInit() { StartArrivalAnimation(); }

@@ -17,7 +17,9 @@ public:
     void ChangeObjectCount(int id, int delta) { ChangeEntityCount(id, delta, objectCounts); }
     void ChangeCharacterCount(int id, int delta) { ChangeEntityCount(id, delta, characterCounts); }
     void ChangeResourceWareCount(int id, int delta) { ChangeEntityCount(id, delta, resourceWareCounts); }
-    static void ChangeEntityCount(int id, int delta, Counts& collection) { collection[id] = std::max(Count(collection, id) + delta, 0); }
+    static void ChangeEntityCount(int id, int delta, Counts& collection) {
+        collection[id] = std::max(Count(collection, id) + delta, 0);
+    }
 
     Counts objectCounts, characterCounts, resourceWareCounts;
 

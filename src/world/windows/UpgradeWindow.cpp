@@ -49,7 +49,9 @@ void UpgradeWindow::Init() {
 // What is worked on
 
 IUpgradable* UpgradeWindow::unlockTarget() const { return target; }
-std::string UpgradeWindow::GetConstructionTimeLeftDescription() const { return Translate("ui_upgrade_time_left_description"); }
+std::string UpgradeWindow::GetConstructionTimeLeftDescription() const {
+    return Translate("ui_upgrade_time_left_description");
+}
 bool UpgradeWindow::IsEnableToDraw() const { return target && target->HasUpgrade(); }
 int UpgradeWindow::GetRequiredConstructionLevel() const { return target->GetUpgradeLevel(); }
 int UpgradeWindow::GetRequiredWorkerCount() const { return target->GetUpgradeWorkerCount(); }
@@ -83,7 +85,8 @@ void UpgradeWindow::AfterAddedToStage() {
 }
 
 void UpgradeWindow::AfterRemovedFromStage() {
-    if (auto timer = std::exchange(upgradeTimer, nullptr)) timer->tickSignal.Remove(this, &UpgradeWindow::UpdateTimeLeft);
+    if (auto timer = std::exchange(upgradeTimer, nullptr))
+        timer->tickSignal.Remove(this, &UpgradeWindow::UpdateTimeLeft);
     if (unlockTarget()) unlockTarget()->SkipUpgradeCompleteSignal().Remove(this, &UpgradeWindow::SkipComplete);
     if (auto workers = std::exchange(workerController, nullptr))
         workers->characterCountChangeSignal.Remove(this, &UpgradeWindow::ReloadWorkerLoader);
@@ -175,7 +178,8 @@ void UpgradeWindow::DrawIdleView() {
     DrawCosts(reached && !quest ? GetConstructionCosts() : Costs());
     const int time = quest ? 0 : GetConstructionTime();
     timerView->SetVisible(time > 0);
-    if (time > 0) timerView->DrawView(Translate("ui_object_working_time") + ":", StringUtils::TimeInUSFormat(time, 3, " "), true);
+    if (time > 0)
+        timerView->DrawView(Translate("ui_object_working_time") + ":", StringUtils::TimeInUSFormat(time, 3, " "), true);
     DrawBuildButton();
 }
 
@@ -186,7 +190,8 @@ void UpgradeWindow::DrawBuildButton() {
     buildButton->SetVisible(true);
     buildButton->SetLabelText(GetBuildButtonLabel());
     if (work->isProcessing()) buildButton->SetStateWait();
-    buildButton->SetInteractable(!work->isProcessing() && work->CanUpgrade() && IsLevelReachedToConstruction() && !work->IsLockedByQuest());
+    buildButton->SetInteractable(!work->isProcessing() && work->CanUpgrade() && IsLevelReachedToConstruction() &&
+                                 !work->IsLockedByQuest());
 }
 
 void UpgradeWindow::CostChangeHandler() {
@@ -225,15 +230,19 @@ void UpgradeWindow::ExecuteSlotHelper() {
 
 void UpgradeWindow::ShowDisableWorkNotification() {
     auto* object = As<ObjectModel>(target);
-    ShowNotification(!object || object->isOnActiveLocation() ? "ui_btn_upgrade_hint_disabled" : "ui_btn_upgrade_on_other_location");
+    ShowNotification(!object || object->isOnActiveLocation() ? "ui_btn_upgrade_hint_disabled"
+                                                             : "ui_btn_upgrade_on_other_location");
 }
 
-void UpgradeWindow::ShowNotification(const std::string& alias) const { IUserData::current->uiModel()->ShowErrorNotification(Translate(alias)); }
+void UpgradeWindow::ShowNotification(const std::string& alias) const {
+    IUserData::current->uiModel()->ShowErrorNotification(Translate(alias));
+}
 
 void UpgradeWindow::OnInactiveBuildButtonClick() {
     auto* work = unlockTarget();
     if (!work->CanUpgrade()) return ShowDisableWorkNotification();
-    if (IsLevelReachedToConstruction() && !work->IsLockedByQuest() && !IsEnoughWorkers()) ShowNotification("ui_error_select_worker_first");
+    if (IsLevelReachedToConstruction() && !work->IsLockedByQuest() && !IsEnoughWorkers())
+        ShowNotification("ui_error_select_worker_first");
 }
 
 // The work begins
@@ -247,7 +256,8 @@ void UpgradeWindow::BuildButtonClickHandler() {
 
 void UpgradeWindow::OpenPurchaseWindow(const Costs& costs) {
     const auto missing = CostModel::GetNotEnoughCosts(costs);
-    unlockTarget()->OpenPurchaseWindow(New<PurchaseResourceDefaultImpl>(missing, Translate("ui_buy_resource_construction")));
+    unlockTarget()->OpenPurchaseWindow(
+        New<PurchaseResourceDefaultImpl>(missing, Translate("ui_buy_resource_construction")));
 }
 
 void UpgradeWindow::UpgradeObject(bool closeWindowRequired) {
@@ -288,5 +298,6 @@ void UpgradableObjectWindow::ShowUpgradeWindow() {
 
 void UpgradableObjectWindow::OnAnimationEnd() {
     auto* own = As<UpgradableObjectWindowModel>(model);
-    if (own && std::exchange(own->showUpgradeButton, false)) PanelArrowPointer::ShowArrowPointerAt(upgradeButton.get(), 0, 0, 6);  // once
+    if (own && std::exchange(own->showUpgradeButton, false))
+        PanelArrowPointer::ShowArrowPointerAt(upgradeButton.get(), 0, 0, 6);  // once
 }

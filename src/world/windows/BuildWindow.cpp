@@ -1,0 +1,78 @@
+#include "world/windows/BuildWindow.h"
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/ButtonKinds.h"
+#include "ui/SegmentedProgress.h"
+#include "world/ObjectModel.h"
+
+PARTS(BuildWindow, UpgradeWindow, progress)
+TEMPLATE(BuildWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/BuildWindow")
+
+void BuildWindow::Init() {
+    UpgradeWindow::Init();
+    progress->OnComplete.Add(this, &BuildWindow::SetLevelComplete);
+}
+
+// What is built
+
+std::string BuildWindow::GetConstructionTimeLeftDescription() const {
+    return Translate("ui_buildup_time_left_description");
+}
+bool BuildWindow::IsEnableToDraw() const { return unlockTarget() && !unlockTarget()->isConstructed(); }
+int BuildWindow::GetRequiredConstructionLevel() const { return unlockTarget()->GetBuildupLevel(); }
+int BuildWindow::GetRequiredWorkerCount() const { return unlockTarget()->GetBuildupWorkerCount(); }
+BuildWindow::Costs BuildWindow::GetConstructionCosts() const { return unlockTarget()->GetBuildupCosts(); }
+bool BuildWindow::IsEnoughResourceToConstruction() const { return target->isEnoughResourcesToBuild(); }
+bool BuildWindow::IsLevelReachedToConstruction() const { return unlockTarget()->IsLevelReachedToBuild(); }
+int BuildWindow::GetConstructionTime() const { return unlockTarget()->GetBuildupTime(); }
+std::string BuildWindow::GetIconUrl() const { return target->GetBuildupIconUrl(); }
+
+std::string BuildWindow::GetBuildButtonLabel() const {
+    const std::string alias = unlockTarget()->GetUpgradeButtonAlias();
+    return Translate(alias.empty() ? "ui_button_build" : alias);
+}
+
+// Its stages
+
+int BuildWindow::GetProgressSegmentCount() const { return unlockTarget()->GetBuildupCount(); }
+
+int BuildWindow::GetProgressIndex() const {
+    const int index = unlockTarget()->GetBuildupIndexInUpgrades();
+    return index == -1 ? unlockTarget()->GetBuildupCount() : index;
+}
+
+void BuildWindow::DrawContent() {
+    if (!IsEnableToDraw()) return Close();
+    shownStage = GetProgressIndex();
+    progressMoves = false;
+    progress->node->SetActive(GetProgressSegmentCount() > 1);
+    progress->Initialize(shownStage, GetProgressSegmentCount());
+    UpgradeWindow::DrawContent();
+}
+
+void BuildWindow::AfterRemovedFromStage() {
+    progress->Clear();
+    UpgradeWindow::AfterRemovedFromStage();
+}
+
+void BuildWindow::OnObjectStateChange() {
+    if (unlockTarget()->isUnderConstruction()) Redraw();
+    else if (unlockTarget()->IsPendingNow()) Close();  // the player wakes it on the map
+    else if (!progressMoves) MoveProgress(GetProgressIndex());
+}
+
+// The window is drawn anew, or closes, when the bar has arrived.
+void BuildWindow::MoveProgress(int stage) {
+    progressMoves = stage != shownStage;
+    shownStage = stage;
+    if (!progressMoves) return SetLevelComplete();
+    progress->SetLevel(stage);
+    buildButton->SetInteractable(false);
+    skipButton->SetInteractable(false);
+}
+
+void BuildWindow::SetLevelComplete() {
+    Redraw();
+    if (unlockTarget() && !unlockTarget()->isProcessing()) TrySelectWorkers();
+}

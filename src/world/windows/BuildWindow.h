@@ -1,0 +1,37 @@
+#pragma once
+#include "world/windows/UpgradeWindow.h"
+
+class SegmentedProgress;
+
+// The stages of a new object.
+class BuildWindow : public UpgradeWindow {
+public:
+    void Init() override;
+    Ref<SegmentedProgress> progress;
+
+protected:
+    std::string GetConstructionTimeLeftDescription() const override;
+    void AfterSkip() override {}
+    bool IsEnableToDraw() const override;
+    int GetRequiredConstructionLevel() const override;
+    int GetRequiredWorkerCount() const override;
+    Costs GetConstructionCosts() const override;
+    bool IsEnoughResourceToConstruction() const override;
+    bool IsLevelReachedToConstruction() const override;
+    int GetConstructionTime() const override;
+    std::string GetIconUrl() const override;
+    std::string GetBuildButtonLabel() const override;
+    virtual int GetProgressSegmentCount() const;
+    virtual int GetProgressIndex() const;
+    void DrawContent() override;
+    void AfterRemovedFromStage() override;
+    void OnObjectStateChange() override;
+    void MoveProgress(int stage);
+
+private:
+    void SetLevelComplete();
+
+    int shownStage = 0;
+    bool progressMoves = false;
+    VIEW(BuildWindow)
+};

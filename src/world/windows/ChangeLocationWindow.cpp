@@ -1,0 +1,36 @@
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/ButtonKinds.h"
+#include "ui/ImageLoader.h"
+#include "ui/ObjectWindow.h"
+#include "ui/TextField.h"
+#include "world/windows/ObjectWindowModels.h"
+
+namespace {
+// The way to the place that an object has opened.
+class ChangeLocationWindow : public ObjectWindow {
+public:
+    void Init() override {
+        ObjectWindow::Init();
+        actionButton->SetLabelText(Translate("ui_button_go"));
+        actionButton->OnButtonClickSignal.Add(this, &ChangeLocationWindow::OnActionButtonClick);
+    }
+    Ref<ImageLoader> backgroundImage;
+    Ref<TextField> messageView;
+    Ref<ButtonSimpleWithLabel> actionButton;
+
+protected:
+    void DrawContent() override {
+        messageView->SetText(change()->GetDescription());
+        backgroundImage->LoadImage(change()->backgroundImageUrl()).Forget();
+    }
+
+private:
+    ChangeLocationWindowModel* change() const { return As<ChangeLocationWindowModel>(model); }
+    void OnActionButtonClick() { change()->HandleChangeLocation(); }
+    VIEW(ChangeLocationWindow)
+};
+PARTS(ChangeLocationWindow, ObjectWindow, backgroundImage, messageView, actionButton)
+TEMPLATE(ChangeLocationWindow, "Prefabs/Windows/ObjectWindow/ChangeLocationWindow")
+}

@@ -1,0 +1,44 @@
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/BaseWindow.h"
+#include "ui/ButtonKinds.h"
+#include "ui/Effects.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
+#include "world/windows/ObjectWindowModels.h"
+
+namespace {
+// Something new is open.
+class EntityUnlockRewardWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        okButton->SetLabelText(Translate("ui_pet_level_up_great"));
+        okButton->OnButtonClickSignal.Add(this, &EntityUnlockRewardWindow::OnOkButtonClick);
+    }
+    void AfterRemovedFromStage() override {
+        shine->Hide();
+        BaseWindow::AfterRemovedFromStage();
+    }
+    Ref<RewardShineEffectView> shine;
+    Ref<ImageLoader> icon;
+    Ref<TextField> descriptionTextField;
+    Ref<ButtonSimpleWithLabel> okButton;
+
+protected:
+    void DrawContent() override {
+        auto& data = static_cast<EntityUnlockRewardWindowModel&>(*model).data;
+        descriptionTextField->SetText(data.descriptionText);
+        icon->ClearImage();
+        icon->LoadImage(data.iconUrl).Forget();
+        shine->Show();
+    }
+
+private:
+    void OnOkButtonClick() { Close(); }
+    VIEW(EntityUnlockRewardWindow)
+};
+PARTS(EntityUnlockRewardWindow, BaseWindow, shine, icon, descriptionTextField, okButton)
+TEMPLATE(EntityUnlockRewardWindow, "Prefabs/Windows/EntityUnlockRewardWindow")
+}

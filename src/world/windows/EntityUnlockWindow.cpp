@@ -1,0 +1,105 @@
+#include "world/windows/EntityUnlockWindow.h"
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/ButtonKinds.h"
+#include "world/objects/UnlockObjects.h"
+
+PARTS(EntityUnlockWindow, BuildWindow, OPTIONAL, reviewDialogButton)
+TEMPLATE(EntityUnlockWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/EntityUnlockWindow")
+
+void EntityUnlockWindow::Init() {
+    BuildWindow::Init();
+    if (!reviewDialogButton) return;
+    reviewDialogButton->SetLabelText(Translate("ui_button_review_dialog"));
+    reviewDialogButton->OnButtonClickSignal.Add(this, &EntityUnlockWindow::OnReviewDialogButtonClick);
+}
+
+void EntityUnlockWindow::AfterAddedToStage() {
+    BuildWindow::AfterAddedToStage();
+    if (reviewDialogButton && opener()) opener()->ShowViewDialog();
+}
+
+void EntityUnlockWindow::OnReviewDialogButtonClick() { opener()->ReviewDialogs(); }
+
+// What is built, and then opened
+
+EntityUnlockModel* EntityUnlockWindow::opener() const { return As<EntityUnlockModel>(target); }
+bool EntityUnlockWindow::built() const { return unlockTarget()->isConstructed(); }
+IUnlocker* EntityUnlockWindow::unlocker() const { return opener(); }
+bool EntityUnlockWindow::IsEnableToDraw() const { return !unlocked && unlockTarget(); }
+
+int EntityUnlockWindow::GetRequiredConstructionLevel() const {
+    return built() ? unlocker()->GetRequiredLevel() : BuildWindow::GetRequiredConstructionLevel();
+}
+
+int EntityUnlockWindow::GetRequiredWorkerCount() const { return built() ? 0 : BuildWindow::GetRequiredWorkerCount(); }
+
+EntityUnlockWindow::Costs EntityUnlockWindow::GetConstructionCosts() const {
+    return built() ? unlocker()->GetUnlockCosts() : BuildWindow::GetConstructionCosts();
+}
+
+bool EntityUnlockWindow::IsEnoughResourceToConstruction() const {
+    return built() ? unlocker()->IsEnoughResourcesToUnlock() : BuildWindow::IsEnoughResourceToConstruction();
+}
+
+bool EntityUnlockWindow::IsLevelReachedToConstruction() const {
+    return built() ? unlocker()->IsLevelReachedToUnlock() : BuildWindow::IsLevelReachedToConstruction();
+}
+
+int EntityUnlockWindow::GetConstructionTime() const { return built() ? 0 : BuildWindow::GetConstructionTime(); }
+
+std::string EntityUnlockWindow::GetIconUrl() const {
+    return built() ? unlocker()->GetIconUrl() : BuildWindow::GetIconUrl();
+}
+
+std::string EntityUnlockWindow::GetDescription() const {
+    return built() ? unlocker()->GetDescription() : BuildWindow::GetDescription();
+}
+
+std::string EntityUnlockWindow::GetBuildButtonLabel() const {
+    const std::string own = unlockTarget()->GetUpgradeButtonAlias();
+    if (!own.empty()) return Translate(own);
+    return Translate(built() ? unlocker()->GetUnlockButtonAlias() : unlocker()->GetBuildButtonAlias());
+}
+
+// The last segment of the bar is the opening.
+int EntityUnlockWindow::GetProgressSegmentCount() const {
+    return unlockTarget()->HasBuildups() ? unlockTarget()->GetBuildupCount() + 1 : 1;
+}
+
+int EntityUnlockWindow::GetProgressIndex() const {
+    return unlockTarget()->HasBuildups() ? BuildWindow::GetProgressIndex() : 0;
+}
+
+void EntityUnlockWindow::DrawContent() {
+    unlocked = false;
+    if (reviewDialogButton) reviewDialogButton->SetVisible(opener() && opener()->dialogData());
+    BuildWindow::DrawContent();
+}
+
+void EntityUnlockWindow::OnObjectRemove() {
+    RemoveLifeTimeView();
+    if (!unlocked) Close();  // else when the bar has arrived
+}
+
+// It opens
+
+void EntityUnlockWindow::BuildButtonClickHandler() {
+    if (!built()) {
+        if (!IsEnoughResourceToConstruction()) OpenPurchaseWindow(GetConstructionCosts());
+        else if (CheckWorkers()) UpgradeObject(GetRequiredWorkerCount() > 0);
+        return;
+    }
+    if (IsEnoughResourceToConstruction()) Unlock();
+    else OpenPurchaseWindow(unlocker()->GetUnlockCosts());
+}
+
+void EntityUnlockWindow::Unlock() {
+    if (!unlocker()->isEnabledToUnlock()) return;
+    refreshBlocked = true;
+    buildButton->SetStateWait();
+    opener()->Unlock();
+    unlocked = true;  // the next redraw closes it
+    MoveProgress(GetProgressIndex() + 1);
+}
