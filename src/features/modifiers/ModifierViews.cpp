@@ -121,6 +121,8 @@ void EnergyModifierViewHint::OnCreate() {
     title2->SetStyle(title->style());
     description2->SetStyle(description->style());
     lineDelimiter2->DrawLine();
+    lineDelimiter1->node->ToLast();  // how long it lasts is said at the end
+    seasonDuration->node->ToLast();
 }
 
 void EnergyModifierViewHint::Clear() {
