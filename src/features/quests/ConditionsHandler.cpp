@@ -43,13 +43,17 @@ QuestConditionModel* ConditionsHandler::GetConditionModel(int conditionId) const
 int ConditionsHandler::CountCompletedConditions() const {
     return static_cast<int>(std::ranges::count_if(conditions, [](auto& condition) { return condition->completed(); }));
 }
-bool ConditionsHandler::HasProgressByConditions() const { return std::ranges::any_of(conditions, [](auto& condition) { return condition->HasProgress(); }); }
+bool ConditionsHandler::HasProgressByConditions() const {
+    return std::ranges::any_of(conditions, [](auto& condition) { return condition->HasProgress(); });
+}
 
 int ConditionsHandler::GetTotalConditionsCapacity() const {
-    return std::accumulate(conditions.begin(), conditions.end(), 0, [](int sum, auto& condition) { return sum + condition->capacity(); });
+    return std::accumulate(
+        conditions.begin(), conditions.end(), 0, [](int sum, auto& condition) { return sum + condition->capacity(); });
 }
 int ConditionsHandler::GetTotalProgress() const {
-    return std::accumulate(conditions.begin(), conditions.end(), 0, [](int sum, auto& condition) { return sum + condition->GetProgress(); });
+    return std::accumulate(conditions.begin(), conditions.end(), 0,
+        [](int sum, auto& condition) { return sum + condition->GetProgress(); });
 }
 
 void ConditionsHandler::Dispose() {

@@ -64,7 +64,8 @@ static std::string ChestUrl(int GameConfig::* file) {
 }
 
 DailyTaskModel::DailyTaskModel(const RawUserDailyTask& block, IUserData* userData)
-    : openChestFileUrl(ChestUrl(&GameConfig::dailyTaskOpenChestFileId)), closeChestFileUrl(ChestUrl(&GameConfig::dailyTaskCloseChestFileId)), userData(userData),
+    : openChestFileUrl(ChestUrl(&GameConfig::dailyTaskOpenChestFileId)),
+      closeChestFileUrl(ChestUrl(&GameConfig::dailyTaskCloseChestFileId)), userData(userData),
       timerBehavior(New<DailyTaskTimerBehavior>(this, userData->timerController())) {
     Update(block);
 }
@@ -89,10 +90,12 @@ void DailyTaskModel::InitQuests(const std::vector<int>& ids) {
     }
     quests.clear();
     for (int id : ids) {
-        auto* quest = userData->questsHandler() ? As<DailyTaskQuestModel>(userData->questsHandler()->GetQuestModel(id)) : nullptr;
+        auto* quest =
+            userData->questsHandler() ? As<DailyTaskQuestModel>(userData->questsHandler()->GetQuestModel(id)) : nullptr;
         quests.emplace_back(quest);
         if (!quest) {
-            Logger::LogError("[daily task] init quest:" + std::to_string(id) + " error. Quest model not found. Probably quest type is not correct");
+            Logger::LogError("[daily task] init quest:" + std::to_string(id) +
+                " error. Quest model not found. Probably quest type is not correct");
             continue;
         }
         quest->completeConditionSignal.Add(this, &DailyTaskModel::OnQuestCompleted);
@@ -105,7 +108,9 @@ void DailyTaskModel::OnSkipCondition(int questId) {
     else Analytics().SkipDailyTaskActiveCondition(questId);
 }
 
-bool DailyTaskModel::IsAllQuestCompleted() const { return std::ranges::none_of(quests, [](auto& quest) { return quest && quest->isActive(); }); }
+bool DailyTaskModel::IsAllQuestCompleted() const {
+    return std::ranges::none_of(quests, [](auto& quest) { return quest && quest->isActive(); });
+}
 
 // A day that was made up for gives its reward by itself.
 void DailyTaskModel::OnQuestCompleted() {
@@ -130,7 +135,9 @@ void DailyTaskModel::OnRewardWindowClosed() {
     else Ticker::SetTimeout([model = Weak<DailyTaskModel>(this)] { if (model) model->GetBonusReward(); }, 0);
 }
 
-DailyTaskModel::Costs DailyTaskModel::GetBonus() const { return userData->resourcesHandler()->CreateMergedCostModel(bonusCosts); }
+DailyTaskModel::Costs DailyTaskModel::GetBonus() const {
+    return userData->resourcesHandler()->CreateMergedCostModel(bonusCosts);
+}
 
 void DailyTaskModel::GetBonusReward() {
     if (!HasBonusCosts()) return;
@@ -141,15 +148,20 @@ void DailyTaskModel::GetBonusReward() {
 }
 
 const DailyTaskModel::Costs& DailyTaskModel::GetBonusRewards() {
-    if (bonusRewards.empty()) bonusRewards = userData->resourcesHandler()->CreateCostModels(Library::Instance().config->dailyTaskBonusRewards, "");
+    if (bonusRewards.empty())
+        bonusRewards =
+            userData->resourcesHandler()->CreateCostModels(Library::Instance().config->dailyTaskBonusRewards, "");
     return bonusRewards;
 }
 std::vector<Ref<RandomSetChoice>> DailyTaskModel::GetBonusRandoms() const {
-    return RandomSetChoice::GetRandomChoices(Library::Instance().config->dailyTaskRewardRandomSets, "[daily task] random sets error");
+    return RandomSetChoice::GetRandomChoices(
+        Library::Instance().config->dailyTaskRewardRandomSets, "[daily task] random sets error");
 }
 
 bool DailyTaskModel::hasTutorial() const { return !Library::Instance().config->dailyTaskTutorialSlideIds.empty(); }
-void DailyTaskModel::ShowTutorial() { userData->uiModel()->ShowTutorial(New<TutorialData>(Library::Instance().config->dailyTaskTutorialSlideIds), ""); }
+void DailyTaskModel::ShowTutorial() {
+    userData->uiModel()->ShowTutorial(New<TutorialData>(Library::Instance().config->dailyTaskTutorialSlideIds), "");
+}
 
 void DailyTaskModel::ShowFirstUsageTutorial() {
     static constexpr auto KEY = "daily_task";

@@ -67,7 +67,9 @@ public:
     bool hasDialogsToReview() const override { return false; }
     void ReviewDialogs() override {}
     int LocationId() const override { return 0; }
-    std::string GetItemPrefab(const std::string&) const override { return "Prefabs/Windows/QuestWindow/DailyTaskWindowItem"; }
+    std::string GetItemPrefab(const std::string&) const override {
+        return "Prefabs/Windows/QuestWindow/DailyTaskWindowItem";
+    }
 
     Signal<const Costs&> readyBonusRewardSignal;               // the chest can be opened
     Signal<> refreshSignal;

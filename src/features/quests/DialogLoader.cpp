@@ -18,8 +18,9 @@
 #include "ui/ItemLoaders.h"
 #include "ui/TextField.h"
 
-PARTS(DialogLoader, UIComponent, chooseOptionsCanvasGroup, dialogSlots, chooseOptionsTransform, characterNameTransform, dialogFlipperTransform,
-    characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground, nextSign)
+PARTS(DialogLoader, UIComponent, chooseOptionsCanvasGroup, dialogSlots, chooseOptionsTransform, characterNameTransform,
+    dialogFlipperTransform, characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground,
+    nextSign)
 
 namespace {
 // An answer, with its price and what it brings.
@@ -38,7 +39,8 @@ public:
             button->Init(label, slideOptionData.type);
         } else {
             costs = condition->CreateCostModels(option->costs);
-            auto* priced = PrefabUtil::GetPrefabInstance<ChooseOptionButtonWithCost>("Prefabs/Buttons/ChooseOptionButtonWithCost", node);
+            auto* priced = PrefabUtil::GetPrefabInstance<ChooseOptionButtonWithCost>(
+                "Prefabs/Buttons/ChooseOptionButtonWithCost", node);
             priced->Init(costs.front(), label, slideOptionData.type);
             button = priced;
         }
@@ -56,7 +58,9 @@ public:
 private:
     void ButtonClickHandler() {
         if (!condition->CheckCosts(costs)) return condition->ProcessNotEnoughResource();
-        condition->ChooseOption(optionIndex, [view = Weak<DialogItemButton>(this)] { if (view) view->afterChooseOptionSignal.Invoke(); });
+        condition->ChooseOption(optionIndex, [view = Weak<DialogItemButton>(this)] {
+            if (view) view->afterChooseOptionSignal.Invoke();
+        });
     }
 
     Ref<ChooseOptionButton> button;
@@ -158,14 +162,18 @@ void DialogLoader::RenderItems() {
         ImageLoader* portrait = dialogSlots[static_cast<size_t>(slot.slot_id)];
         const DialogActorData& actor = library.GetDialogActorById(slot.actor_id);
         const bool speaks = slot.slot_id == slide.active_slot;
-        ShowPortrait(portrait, library.GetFileUrl(actor.GetEmotionFileId(slot.emotion)), speaks ? Color::Hex(0xFFFFFF) : Color::Hex(0xAAAAAA)).Forget();
+        ShowPortrait(portrait, library.GetFileUrl(actor.GetEmotionFileId(slot.emotion)),
+            speaks ? Color::Hex(0xFFFFFF) : Color::Hex(0xAAAAAA))
+            .Forget();
         if (!speaks) continue;
-        const float direction = GetDirectionByIndex(slot.slot_id), x = portrait->node->worldPosition().x, scale = Canvas::Of(node)->scaleFactor();
+        const float direction = GetDirectionByIndex(slot.slot_id), x = portrait->node->worldPosition().x,
+                    scale = Canvas::Of(node)->scaleFactor();
         characterNameText->SetText(Translate(actor.name_alias));
         portrait->node->SetScale(portrait->node->scale() * ActiveSlotScale);
         characterNameTransform->SetWorldPosition({x, characterNameTransform->worldPosition().y});
         Layout::Now(characterNameTransform);
-        dialogFlipperTransform->SetWorldPosition({x + direction * FlipperGap * scale, dialogFlipperTransform->worldPosition().y});
+        dialogFlipperTransform->SetWorldPosition(
+            {x + direction * FlipperGap * scale, dialogFlipperTransform->worldPosition().y});
         dialogFlipperTransform->SetScale({direction, 1});
     }
     const bool asks = HasOpenQuestion() && !slide.choose_options.empty();
@@ -176,7 +184,8 @@ void DialogLoader::RenderItems() {
 void DialogLoader::RenderOptions() {
     int index = 0;
     for (const ChooseOptionData& option : questSlides.at(static_cast<size_t>(pageIndex)).choose_options) {
-        auto* answer = PrefabUtil::GetPrefabInstance<DialogItemButton>("Prefabs/Items/Dialog/DialogItemButton", chooseOptionsTransform);
+        auto* answer = PrefabUtil::GetPrefabInstance<DialogItemButton>(
+            "Prefabs/Items/Dialog/DialogItemButton", chooseOptionsTransform);
         answer->Init(option, index++, condition);
         answer->afterChooseOptionSignal.Add(this, &DialogLoader::NextSlide);
     }

@@ -12,8 +12,8 @@ class ShowObjectConditionHandler;
 struct ShownToPlayer {
     Signal<> customizationWindowClosedSignal, showPassWindowSignal;
     Signal<const std::string&> showAchievementsSignal;     // the category that is drawn
-    Signal<const std::vector<int>*> showEpisodesSignal;    // those of the category that is drawn; none: the window of all
-    bool customizationOnInit = false;                      // a quest wants the player to name and dress himself as the game begins
+    Signal<const std::vector<int>*> showEpisodesSignal;  // those of the category that is drawn; none: the window of all
+    bool customizationOnInit = false;  // a quest wants the player to name and dress himself as the game begins
 };
 
 // What everybody asks of the player's quests. While a neighbour is visited there are none.

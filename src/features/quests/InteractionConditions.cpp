@@ -22,7 +22,8 @@ static const ConditionModelKind interactionConditionsTable[] = {
     {"ShowWare", MakeConditionModel<ConditionShowWareModel>},
 };
 
-ConditionOpenObjectWindowModel::ConditionOpenObjectWindowModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+ConditionOpenObjectWindowModel::ConditionOpenObjectWindowModel(
+    QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData), objectIds(staticModel->objectIds()) {
     if (staticModel->tags)
         for (auto* object : Library::Instance().GetObjectsByTags(*staticModel->tags)) objectIds.push_back(object->id);
@@ -35,39 +36,49 @@ void ConditionOpenObjectWindowModel::Init() {
 void ConditionCloseCustomizationWindowModel::Init() {
     auto* quests = userData->questsHandler();
     if (completed() || !quests) return;
-    quests->shown().customizationWindowClosedSignal.AddOnce(this, &ConditionCloseCustomizationWindowModel::OnCustomizationWindowClosed);
+    quests->shown().customizationWindowClosedSignal.AddOnce(
+        this, &ConditionCloseCustomizationWindowModel::OnCustomizationWindowClosed);
     if (questData->hidden) quests->shown().customizationOnInit = true;
 }
-void ConditionCloseCustomizationWindowModel::OnCustomizationWindowClosed() { userData->SendCommand(New<CustomizationWindowCloseCommand>()); }
+void ConditionCloseCustomizationWindowModel::OnCustomizationWindowClosed() {
+    userData->SendCommand(New<CustomizationWindowCloseCommand>());
+}
 
 void ConditionGetFullscreenModel::Init() { if (!completed()) userData->SendCommand(New<GetFullscreenCommand>(true)); }
 std::string ConditionLinkClickModel::linkType() const { return staticModel->attribute().type; }
 
 void ConditionShowPassWindowModel::Init() {
     auto* quests = userData->questsHandler();
-    if (!completed() && quests) quests->shown().showPassWindowSignal.AddOnce(this, &ConditionShowPassWindowModel::OnPassWindowShow);
+    if (!completed() && quests)
+        quests->shown().showPassWindowSignal.AddOnce(this, &ConditionShowPassWindowModel::OnPassWindowShow);
 }
 void ConditionShowPassWindowModel::OnPassWindowShow() { userData->SendCommand(New<SeasonShowWindowCommand>()); }
 
 void ConditionShowAchievementsModel::Init() {
     auto* quests = userData->questsHandler();
-    if (!completed() && quests) quests->shown().showAchievementsSignal.Add(this, &ConditionShowAchievementsModel::OnAchievementsShow);
+    if (!completed() && quests)
+        quests->shown().showAchievementsSignal.Add(this, &ConditionShowAchievementsModel::OnAchievementsShow);
 }
 void ConditionShowAchievementsModel::OnAchievementsShow(const std::string& category) {
     if (category != staticModel->attribute().category) return;
     userData->SendCommand(New<AchievementWindowShowCommand>(category));
-    userData->questsHandler()->shown().showAchievementsSignal.Remove(this, &ConditionShowAchievementsModel::OnAchievementsShow);
+    userData->questsHandler()->shown().showAchievementsSignal.Remove(
+        this, &ConditionShowAchievementsModel::OnAchievementsShow);
 }
 
 void ConditionShowHiddenButtonModel::Init() {
     auto* ui = userData->uiModel();
-    if (!completed() && ui) ui->panelModel->invisibleModeSignal.AddOnce(this, &ConditionShowHiddenButtonModel::OnInvisibleModeChanged);
+    if (!completed() && ui)
+        ui->panelModel->invisibleModeSignal.AddOnce(this, &ConditionShowHiddenButtonModel::OnInvisibleModeChanged);
 }
-void ConditionShowHiddenButtonModel::OnInvisibleModeChanged() { userData->SendCommand(New<HiddenButtonShownCommand>()); }
+void ConditionShowHiddenButtonModel::OnInvisibleModeChanged() {
+    userData->SendCommand(New<HiddenButtonShownCommand>());
+}
 
 void ConditionShowEpisodesModel::Init() {
     auto* quests = userData->questsHandler();
-    if (!completed() && quests) quests->shown().showEpisodesSignal.Add(this, &ConditionShowEpisodesModel::OnEpisodesShow);
+    if (!completed() && quests)
+        quests->shown().showEpisodesSignal.Add(this, &ConditionShowEpisodesModel::OnEpisodesShow);
 }
 void ConditionShowEpisodesModel::OnEpisodesShow(const std::vector<int>* episodeIds) {
     const int wanted = staticModel->attribute().episode_id.value_or(0);

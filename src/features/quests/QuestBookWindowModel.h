@@ -6,7 +6,10 @@
 class QuestIterator {
 public:
     using Quests = std::vector<Ref<IQuestBookEntity>>;
-    void Init(Quests list) { quests = std::move(list), SortQuests(); }
+    void Init(Quests list) {
+        quests = std::move(list);
+        SortQuests();
+    }
     void SortQuests();
     int Add(IQuestBookEntity* entry);  // gives its place
     int GetIndex(const IQuestBookEntity* entry) const;

@@ -12,7 +12,10 @@
 #include "features/resources/CostModel.h"
 #include "net/ServerResponse.h"
 
-DialogViewCommand::DialogViewCommand(const DialogData* dialog) : QuestReport(CommonCommandTypes::DIALOG_VIEW, "quest_id", dialog->questId()) { payload["event"] = dialog->on_event; }
+DialogViewCommand::DialogViewCommand(const DialogData* dialog)
+    : QuestReport(CommonCommandTypes::DIALOG_VIEW, "quest_id", dialog->questId()) {
+    payload["event"] = dialog->on_event;
+}
 
 ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
     : QuestReport(CommonCommandTypes::RESOURCE_GIVE, "resource_id", condition->resourceCost()->resourceId()) {
@@ -21,37 +24,48 @@ ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
     once = true;
 }
 
-QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition) : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION) {
+QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition)
+    : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION) {
     payload["quest_id"] = condition->questId();
     payload["condition_id"] = condition->id();
     Hold(condition);
 }
 
-OpenObjectWindowCommand::OpenObjectWindowCommand(ConditionOpenObjectWindowModel* condition, int objectId) : BaseCommand(CommonCommandTypes::OPEN_OBJECT_WINDOW), condition(condition) {
+OpenObjectWindowCommand::OpenObjectWindowCommand(ConditionOpenObjectWindowModel* condition, int objectId)
+    : BaseCommand(CommonCommandTypes::OPEN_OBJECT_WINDOW), condition(condition) {
     payload["object_id"] = objectId;
     Hold(condition);
 }
 OpenObjectWindowCommand::~OpenObjectWindowCommand() = default;
-void OpenObjectWindowCommand::OnHandleComplete() { userData->questsHandler()->showObjectConditionHandler()->UnRegister(condition); }
+void OpenObjectWindowCommand::OnHandleComplete() {
+    userData->questsHandler()->showObjectConditionHandler()->UnRegister(condition);
+}
 
-QuestGetRewardCommand::QuestGetRewardCommand(QuestModel* quest) : WindowCollectLootCommand(CommonCommandTypes::QUEST_GET_REWARD), quest(quest) {
+QuestGetRewardCommand::QuestGetRewardCommand(QuestModel* quest)
+    : WindowCollectLootCommand(CommonCommandTypes::QUEST_GET_REWARD), quest(quest) {
     payload["quest_id"] = quest->instanceId();
 }
 QuestGetRewardCommand::~QuestGetRewardCommand() = default;
 void QuestGetRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
-    quest->NeedToShowRewardWindow() ? WindowCollectLootCommand::UpdateResources(appliedCosts) : BaseCommand::UpdateResources(appliedCosts);
+    quest->NeedToShowRewardWindow() ? WindowCollectLootCommand::UpdateResources(appliedCosts)
+                                    : BaseCommand::UpdateResources(appliedCosts);
 }
 void QuestGetRewardCommand::OnHandleComplete() { quest->OnGetRewardHandleComplete(); }
 
-QuestWaveSetGetQuestRewardCommand::QuestWaveSetGetQuestRewardCommand(QuestWaveSetQuestModel* quest) : QuestGetRewardCommand(quest) {}
-void QuestWaveSetGetQuestRewardCommand::UpdateResources(AppliedCostData* appliedCosts) { static_cast<QuestWaveSetQuestModel*>(quest.get())->SetPendingReward(appliedCosts); }
+QuestWaveSetGetQuestRewardCommand::QuestWaveSetGetQuestRewardCommand(QuestWaveSetQuestModel* quest)
+    : QuestGetRewardCommand(quest) {}
+void QuestWaveSetGetQuestRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    static_cast<QuestWaveSetQuestModel*>(quest.get())->SetPendingReward(appliedCosts);
+}
 
-QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest) : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD) {
+QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest)
+    : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD) {
     payload["quest_id"] = quest->instanceId();
     once = true;
 }
 
-QuestChooseOptionCommand::QuestChooseOptionCommand(ConditionQuestChooseOptionModel* condition, int optionIndex, std::function<void()> onComplete)
+QuestChooseOptionCommand::QuestChooseOptionCommand(
+    ConditionQuestChooseOptionModel* condition, int optionIndex, std::function<void()> onComplete)
     : DropLootCommand(CommonCommandTypes::QUEST_CHOOSE_OPTION), onComplete(std::move(onComplete)) {
     payload["condition_id"] = condition->id();
     payload["option_index"] = optionIndex;
@@ -62,7 +76,8 @@ void QuestChooseOptionCommand::UpdateResources(AppliedCostData* appliedCosts) {
     if (auto gains = appliedCosts->MergePositiveCosts(); !gains.empty()) userData->ProcessDropWindowLoot(gains, "");
 }
 
-DailyTaskGetDayRewardCommand::DailyTaskGetDayRewardCommand(DailyTaskModel* model) : BaseCommand(CommonCommandTypes::DAILY_TASK_GET_DAY_REWARD), model(model) {
+DailyTaskGetDayRewardCommand::DailyTaskGetDayRewardCommand(DailyTaskModel* model)
+    : BaseCommand(CommonCommandTypes::DAILY_TASK_GET_DAY_REWARD), model(model) {
     once = true;
 }
 DailyTaskGetDayRewardCommand::~DailyTaskGetDayRewardCommand() = default;

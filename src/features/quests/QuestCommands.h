@@ -16,24 +16,69 @@ struct DialogData;
 class QuestReport : public BaseCommand {
 public:
     explicit QuestReport(std::string name) : BaseCommand(std::move(name)) {}
-    QuestReport(std::string name, std::string_view key, Value value) : BaseCommand(std::move(name)) { payload[key] = std::move(value); }
+    QuestReport(std::string name, std::string_view key, Value value) : BaseCommand(std::move(name)) {
+        payload[key] = std::move(value);
+    }
     void Put(std::string_view key, Value value) { payload[key] = std::move(value); }
 };
 
-class QuestTakeCommand : public QuestReport { public: explicit QuestTakeCommand(int questId) : QuestReport(CommonCommandTypes::QUEST_TAKE, "quest_id", questId) {} };
-class DeveloperQuestSkipCommand : public QuestReport { public: explicit DeveloperQuestSkipCommand(int questId) : QuestReport(CommonCommandTypes::DEVELOPER_QUEST_SKIP, "quest_id", questId) {} };
-class ConditionTimeWaitTriggerCommand : public QuestReport { public: ConditionTimeWaitTriggerCommand() : QuestReport(CommonCommandTypes::TRIGGER_TIME_WAIT_QUEST) {} };
-class DailyTaskTrigger : public QuestReport { public: DailyTaskTrigger() : QuestReport(CommonCommandTypes::DAILY_TASK_TRIGGER) {} };
-class CustomizationWindowCloseCommand : public QuestReport { public: CustomizationWindowCloseCommand() : QuestReport(CommonCommandTypes::CLOSE_CUSTOMIZATION_WINDOW) {} };
-class EpisodesWindowShowCommand : public QuestReport { public: EpisodesWindowShowCommand() : QuestReport(CommonCommandTypes::SHOW_EPISODES) {} };
-class GetFullscreenCommand : public QuestReport { public: explicit GetFullscreenCommand(bool maximize) : QuestReport(CommonCommandTypes::GET_FULLSCREEN, "maximize", maximize) {} };
-class SeasonShowWindowCommand : public QuestReport { public: SeasonShowWindowCommand() : QuestReport(CommonCommandTypes::SEASON_SHOW_WINDOW, "", "") {} };
-class AchievementWindowShowCommand : public QuestReport { public: explicit AchievementWindowShowCommand(const std::string& category) : QuestReport(CommonCommandTypes::GET_SHOW_ACHIEVEMENT, "category", category) {} };
-class HiddenButtonShownCommand : public QuestReport { public: HiddenButtonShownCommand() : QuestReport(CommonCommandTypes::HIDDEN_BUTTON_SHOWN, "mode", 1) {} };
-class WareShowCommand : public QuestReport { public: explicit WareShowCommand(int wareId) : QuestReport(CommonCommandTypes::SHOW_WARE, "ware_id", wareId) {} };
-class QuestStoryRecordViewCommand : public QuestReport { public: explicit QuestStoryRecordViewCommand(int recordId) : QuestReport(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, "quest_story_record_id", recordId) {} };
+class QuestTakeCommand : public QuestReport {
+public:
+    explicit QuestTakeCommand(int questId) : QuestReport(CommonCommandTypes::QUEST_TAKE, "quest_id", questId) {}
+};
+class DeveloperQuestSkipCommand : public QuestReport {
+public:
+    explicit DeveloperQuestSkipCommand(int questId)
+        : QuestReport(CommonCommandTypes::DEVELOPER_QUEST_SKIP, "quest_id", questId) {}
+};
+class ConditionTimeWaitTriggerCommand : public QuestReport {
+public:
+    ConditionTimeWaitTriggerCommand() : QuestReport(CommonCommandTypes::TRIGGER_TIME_WAIT_QUEST) {}
+};
+class DailyTaskTrigger : public QuestReport {
+public:
+    DailyTaskTrigger() : QuestReport(CommonCommandTypes::DAILY_TASK_TRIGGER) {}
+};
+class CustomizationWindowCloseCommand : public QuestReport {
+public:
+    CustomizationWindowCloseCommand() : QuestReport(CommonCommandTypes::CLOSE_CUSTOMIZATION_WINDOW) {}
+};
+class EpisodesWindowShowCommand : public QuestReport {
+public:
+    EpisodesWindowShowCommand() : QuestReport(CommonCommandTypes::SHOW_EPISODES) {}
+};
+class GetFullscreenCommand : public QuestReport {
+public:
+    explicit GetFullscreenCommand(bool maximize)
+        : QuestReport(CommonCommandTypes::GET_FULLSCREEN, "maximize", maximize) {}
+};
+class SeasonShowWindowCommand : public QuestReport {
+public:
+    SeasonShowWindowCommand() : QuestReport(CommonCommandTypes::SEASON_SHOW_WINDOW, "", "") {}
+};
+class AchievementWindowShowCommand : public QuestReport {
+public:
+    explicit AchievementWindowShowCommand(const std::string& category)
+        : QuestReport(CommonCommandTypes::GET_SHOW_ACHIEVEMENT, "category", category) {}
+};
+class HiddenButtonShownCommand : public QuestReport {
+public:
+    HiddenButtonShownCommand() : QuestReport(CommonCommandTypes::HIDDEN_BUTTON_SHOWN, "mode", 1) {}
+};
+class WareShowCommand : public QuestReport {
+public:
+    explicit WareShowCommand(int wareId) : QuestReport(CommonCommandTypes::SHOW_WARE, "ware_id", wareId) {}
+};
+class QuestStoryRecordViewCommand : public QuestReport {
+public:
+    explicit QuestStoryRecordViewCommand(int recordId)
+        : QuestReport(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, "quest_story_record_id", recordId) {}
+};
 class DialogViewCommand : public QuestReport { public: explicit DialogViewCommand(const DialogData* dialog); };
-class ResourceGiveCommand : public QuestReport { public: explicit ResourceGiveCommand(ConditionResourceGiveModel* condition); };
+class ResourceGiveCommand : public QuestReport {
+public:
+    explicit ResourceGiveCommand(ConditionResourceGiveModel* condition);
+};
 
 // What an expired quest leaves to the player comes to the inbox.
 class QuestTriggerCommand : public QuestReport {
@@ -80,7 +125,9 @@ public:
     using QuestGetRewardCommand::QuestGetRewardCommand;
 
 protected:
-    void UpdateResources(AppliedCostData* appliedCosts) override { WindowCollectLootCommand::UpdateResources(appliedCosts); }
+    void UpdateResources(AppliedCostData* appliedCosts) override {
+        WindowCollectLootCommand::UpdateResources(appliedCosts);
+    }
 };
 
 // The task's own list shows the gains first.
@@ -99,7 +146,8 @@ public:
 
 class QuestChooseOptionCommand : public DropLootCommand {
 public:
-    QuestChooseOptionCommand(ConditionQuestChooseOptionModel* condition, int optionIndex, std::function<void()> onComplete);
+    QuestChooseOptionCommand(
+        ConditionQuestChooseOptionModel* condition, int optionIndex, std::function<void()> onComplete);
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override;

@@ -28,7 +28,8 @@ ConditionModelKind::ConditionModelKind(const char* kind, Maker make) { Makers().
 
 Ref<QuestConditionModel> QuestConditionData::CreateConditionModel(IUserData* userData, QuestData* quest) {
     auto maker = Makers().find(kind);
-    return maker == Makers().end() ? New<QuestConditionModel>(this, quest, userData) : maker->second(this, quest, userData);
+    return maker == Makers().end() ? New<QuestConditionModel>(this, quest, userData)
+                                   : maker->second(this, quest, userData);
 }
 
 QuestConditionModel::QuestConditionModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
@@ -52,7 +53,8 @@ float QuestConditionModel::premiumSkipRate() const { return staticModel->premium
 std::string QuestConditionModel::GetDescription() const {
     auto* preferences = userData->userPreferences();
     if (!preferences || !preferences->developerTipsVisible()) return staticModel->description;
-    return fmt::format("{} id:{}:{}:skip:{}\ntags:[{}], {}", staticModel->description, id(), staticModel->type, premiumSkipRate(), staticModel->GetTags(), staticModel->GetAttributesJSON());
+    return fmt::format("{} id:{}:{}:skip:{}\ntags:[{}], {}", staticModel->description, id(), staticModel->type,
+        premiumSkipRate(), staticModel->GetTags(), staticModel->GetAttributesJSON());
 }
 
 int QuestConditionModel::GetProgress() const { return staticModel->GetProgress(stateData.get()); }
@@ -104,7 +106,8 @@ int QuestConditionModel::skipPrice() const {
     if (_completed || !canBeSkipped() || GetProgressLeft() < 1) return 0;
     const float price = premiumSkipRate() * static_cast<float>(GetProgressLeft());
     const GameConfig* config = Library::Instance().config.get();
-    if (config && config->HasPremiumResourceExchangeConfig()) return config->CalculateAdaptivePremiumAmountForQuestCondition(price);
+    if (config && config->HasPremiumResourceExchangeConfig())
+        return config->CalculateAdaptivePremiumAmountForQuestCondition(price);
     return static_cast<int>(std::ceil(price));
 }
 
@@ -117,10 +120,12 @@ void QuestConditionModel::Skip() {
 void QuestConditionModel::ExecuteSkipAction() { New<QuestSkipAction>(this, skipPrice())->Execute(); }
 
 void QuestConditionModel::ShowAlreadyCompletedNotification() const {
-    if (auto* ui = userData->uiModel()) ui->ShowErrorNotification(Translate("ui_notification_condition_already_completed"));
+    if (auto* ui = userData->uiModel())
+        ui->ShowErrorNotification(Translate("ui_notification_condition_already_completed"));
 }
 
-QuestSkipAction::QuestSkipAction(QuestConditionModel* model, int skipAmount) : SpendPremiumAction(skipAmount), model(model) {}
+QuestSkipAction::QuestSkipAction(QuestConditionModel* model, int skipAmount)
+    : SpendPremiumAction(skipAmount), model(model) {}
 QuestSkipAction::~QuestSkipAction() = default;
 std::vector<std::string> QuestSkipAction::iconUrls() const { return {model->iconUrl()}; }
 std::string QuestSkipAction::descriptionText() const { return Translate("ui_window_confirm_skip_quest"); }
@@ -138,10 +143,13 @@ void QuestConditionModel::UpdateHelperAction() {
         PrepareHelper(conditionHelper);
         conditionHelper->UpdateAction();
     } catch (const std::exception& failure) {
-        Logger::LogError(fmt::format("[condition helper] update error. Condition id={}, condition type= {}.Error: {}", id(), staticModel->type, failure.what()));
+        Logger::LogError(fmt::format("[condition helper] update error. Condition id={}, condition type= {}.Error: {}",
+            id(), staticModel->type, failure.what()));
     }
 }
 
 bool QuestConditionModel::CanHelp() const { return conditionHelper && conditionHelper->GetAction(); }
 void QuestConditionModel::Help() { if (conditionHelper) conditionHelper->UpdateAndExecute(); }
-std::string QuestConditionModel::GetHelpButtonLabel() const { return conditionHelper ? conditionHelper->GetLabel() : ""; }
+std::string QuestConditionModel::GetHelpButtonLabel() const {
+    return conditionHelper ? conditionHelper->GetLabel() : "";
+}

@@ -23,7 +23,10 @@ public:
     std::string GetDescription() const;
     int capacity() const { return _capacity; }
     bool completed() const { return _completed; }
-    void SetCompletedFlag(bool value) { _completed = value, AfterCompleteSet(value); }  // tells nobody
+    void SetCompletedFlag(bool value) {  // tells nobody
+        _completed = value;
+        AfterCompleteSet(value);
+    }
     bool isProcessing() const { return _isProcessing; }
     void SetProcessing(bool value) { _isProcessing = value; }
     void StopWaiting() override;
@@ -87,9 +90,12 @@ private:
 //     static const ConditionModelKind level("LevelGet", MakeConditionModel<ConditionLevelGetModel>);
 class ConditionModelKind {
 public:
-    using Maker = Ref<QuestConditionModel> (*)(QuestConditionData* staticModel, QuestData* questData, IUserData* userData);
+    using Maker = Ref<QuestConditionModel> (*)(
+        QuestConditionData* staticModel, QuestData* questData, IUserData* userData);
     ConditionModelKind(const char* kind, Maker make);
 };
-template<class M> Ref<QuestConditionModel> MakeConditionModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData) {
+template<class M>
+Ref<QuestConditionModel> MakeConditionModel(
+    QuestConditionData* staticModel, QuestData* questData, IUserData* userData) {
     return New<M>(staticModel, questData, userData);
 }

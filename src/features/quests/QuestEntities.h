@@ -3,7 +3,7 @@
 
 class ILocationHost;
 
-// What belongs to an event, an episode or a season; these put themselves in while they run, and take themselves out again.
+// What belongs to an event, an episode or a season; these put themselves in while they run, and go out again.
 class IEventEntity {
 public:
     virtual int eventId() const = 0;  // 0: none

@@ -63,18 +63,25 @@ void QuestWaveSetQuestModel::ApplyPendingReward() {
     if (auto reward = std::exchange(_pendingReward, nullptr)) userData->UpdateResourceCosts(reward->positiveCosts);
 }
 
-SeasonQuestModel::SeasonQuestModel(QuestData* staticModel, IUserData* userData) : HomeQuestModel(staticModel, userData), seasonData(Library::Instance().GetSeason(staticModel->seasonId)) {
+SeasonQuestModel::SeasonQuestModel(QuestData* staticModel, IUserData* userData)
+    : HomeQuestModel(staticModel, userData), seasonData(Library::Instance().GetSeason(staticModel->seasonId)) {
     if (!seasonData) throw std::invalid_argument("Season data not found");
-    if (auto* player = userData->player(); player && !isLevelReached()) player->levelUpSignal.AddOnce(this, &SeasonQuestModel::OnLevelUp);
+    if (auto* player = userData->player(); player && !isLevelReached())
+        player->levelUpSignal.AddOnce(this, &SeasonQuestModel::OnLevelUp);
 }
 SeasonQuestModel::~SeasonQuestModel() = default;
 int SeasonQuestModel::level() const { return staticModel->level; }
 bool SeasonQuestModel::isLevelReached() const { return !userData->player() || userData->player()->level() >= level(); }
 int SeasonQuestModel::seasonResourceId() const { return seasonData->pointResourceId; }
 void SeasonQuestModel::OnLevelUp(int, const std::vector<Cost>&) { levelReachedSignal.Invoke(); }
-void SeasonQuestModel::OnDisplayQuest() { if (isNew() && !isProcessing()) userData->SendCommand(New<QuestTakeCommand>(instanceId())); }
+void SeasonQuestModel::OnDisplayQuest() {
+    if (isNew() && !isProcessing()) userData->SendCommand(New<QuestTakeCommand>(instanceId()));
+}
 
-bool SeasonQuestModel::canSkipQuest() const { return userData->userPreferences() && userData->userPreferences()->seasonDeveloperMode() && isActive() && !isProcessing(); }
+bool SeasonQuestModel::canSkipQuest() const {
+    return userData->userPreferences() && userData->userPreferences()->seasonDeveloperMode() && isActive() &&
+        !isProcessing();
+}
 void SeasonQuestModel::Skip() {
     if (isProcessing()) return;
     SetProcessing(true);
@@ -89,16 +96,22 @@ void SeasonQuestModel::ClearSignals() {
 
 static const std::string TASK_ITEM = "season-task";
 BaseRenderableItem* SeasonQuestModel::Render(const std::string& itemType) {
-    return itemType == TASK_ITEM ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Season/Task/" + itemView()) : nullptr;
+    return itemType == TASK_ITEM
+        ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Season/Task/" + itemView())
+        : nullptr;
 }
 BaseRenderableItem* SeasonQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
     if (itemType != TASK_ITEM || !item) return nullptr;
     item->Init(this);
     return item;
 }
-std::string SeasonQuestModel::GetViewType(const std::string& itemType) { return itemType == TASK_ITEM ? itemView() : ""; }
+std::string SeasonQuestModel::GetViewType(const std::string& itemType) {
+    return itemType == TASK_ITEM ? itemView() : "";
+}
 
-Ref<AbstractCommand> CharacterCollectionQuestModel::GetRewardCommand() { return New<CharacterCollectionQuestGetRewardCommand>(this); }
+Ref<AbstractCommand> CharacterCollectionQuestModel::GetRewardCommand() {
+    return New<CharacterCollectionQuestGetRewardCommand>(this);
+}
 
 bool QuestStoryQuestModel::IsTargetQuestAvailable() const {
     for (auto& condition : GetConditions()) {
@@ -109,7 +122,9 @@ bool QuestStoryQuestModel::IsTargetQuestAvailable() const {
     return false;
 }
 
-int LocalRatingGoalQuestModel::GetConditionProgress() const { return GetConditions().empty() ? 0 : GetConditions().front()->GetProgress(); }
+int LocalRatingGoalQuestModel::GetConditionProgress() const {
+    return GetConditions().empty() ? 0 : GetConditions().front()->GetProgress();
+}
 void LocalRatingUnlockQuestModel::UpdateConditions(const RawUserQuestConditions& conditions) {
     HomeQuestModel::UpdateConditions(conditions);
     if (isCompleted()) completeConditionSignal.Invoke();

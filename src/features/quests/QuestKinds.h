@@ -17,6 +17,14 @@ public:
 
 class ContestQuestModel : public HomeQuestModel { public: using HomeQuestModel::HomeQuestModel; };
 
+// How a quest stood, for whoever wants to know whether that has changed.
+struct QuestStateSnapshot {
+    bool operator==(const QuestStateSnapshot&) const = default;
+    bool IsEquals(const QuestStateSnapshot& other) const { return *this == other; }
+
+    bool isNew = false, isActive = false, isCompleted = false;
+};
+
 // Where a quest of a phase, a set or an unlocker belongs. That object puts itself in.
 class IQuestHome {
 public:
@@ -44,14 +52,22 @@ class QuestSetModel : public HomeQuestModel {
 public:
     using HomeQuestModel::HomeQuestModel;
     bool isExpired() const override { return _isExpired; }
-    void SetExpired(bool value) override { _isExpired = value, changeStateSignal.Invoke(); }
+    void SetExpired(bool value) override {
+        _isExpired = value;
+        changeStateSignal.Invoke();
+    }
     int difficulty() const;
-    QuestConditionModel* GetCondition() const { return GetConditions().empty() ? nullptr : GetConditions().front().get(); }
+    QuestConditionModel* GetCondition() const {
+        return GetConditions().empty() ? nullptr : GetConditions().front().get();
+    }
     void HandlePanelItemClick() override;
     void ShowNewQuestNotification() override {}
     void ExecuteNotificationAction() override { if (target) target->ShowQuest(this); }
     std::string GetItemPrefab(const std::string&) const override { return "Prefabs/Items/QuestSet/QuestSetItem"; }
-    void Dispose() override { HomeQuestModel::Dispose(), _isExpired = false; }
+    void Dispose() override {
+        HomeQuestModel::Dispose();
+        _isExpired = false;
+    }
 
     Weak<IQuestHome> target;
     Signal<> showWindowSignal;
@@ -82,7 +98,9 @@ public:
     Ref<AbstractCommand> GetRewardCommand() override;
     void SetPendingReward(AppliedCostData* applied);
     void ApplyPendingReward();                                 // once its animation is over
-    std::string GetItemPrefab(const std::string&) const override { return "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions/QuestWaveSetTaskItem"; }
+    std::string GetItemPrefab(const std::string&) const override {
+        return "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions/QuestWaveSetTaskItem";
+    }
 
     Signal<> OnGetRewardSignal;
 
@@ -128,8 +146,14 @@ public:
     using SeasonQuestModel::SeasonQuestModel;
     SeasonTaskPointsModifierModel* pointModifier() const override;
     std::optional<float> pointModifierValue() const override;
-    void Dispose() override { removeQuestSignal.Invoke(), SeasonQuestModel::Dispose(); }
-    void ClearSignals() override { SeasonQuestModel::ClearSignals(), removeQuestSignal.RemoveAll(); }
+    void Dispose() override {
+        removeQuestSignal.Invoke();
+        SeasonQuestModel::Dispose();
+    }
+    void ClearSignals() override {
+        SeasonQuestModel::ClearSignals();
+        removeQuestSignal.RemoveAll();
+    }
 
     Signal<> removeQuestSignal;
 
@@ -174,7 +198,10 @@ public:
     Weak<IQuestHome> target;
 };
 
-class EventMilestoneGoalQuestModel : public LocalRatingGoalQuestModel { public: using LocalRatingGoalQuestModel::LocalRatingGoalQuestModel; };
+class EventMilestoneGoalQuestModel : public LocalRatingGoalQuestModel {
+public:
+    using LocalRatingGoalQuestModel::LocalRatingGoalQuestModel;
+};
 
 class EventMilestoneUnlockQuestModel : public LocalRatingUnlockQuestModel {
 public:
@@ -182,7 +209,9 @@ public:
     void ExecuteNotificationAction() override {}
 
 protected:
-    void ShowQuestNotification(const std::string& text) override { if (target) target->ShowQuestNotification(this, text); }
+    void ShowQuestNotification(const std::string& text) override {
+        if (target) target->ShowQuestNotification(this, text);
+    }
 };
 
 // The only page of an empty quest book.
@@ -200,5 +229,7 @@ public:
     bool hasDialogsToReview() const override { return false; }
     void ReviewDialogs() override {}
     int LocationId() const override { return 0; }
-    std::string GetItemPrefab(const std::string&) const override { return "Prefabs/Windows/QuestWindow/ZeroQuestPlaceholderItem"; }
+    std::string GetItemPrefab(const std::string&) const override {
+        return "Prefabs/Windows/QuestWindow/ZeroQuestPlaceholderItem";
+    }
 };

@@ -21,7 +21,8 @@ std::optional<QuestLockerData> QuestLocker::GetQuestLockerData() const {
     const int id = GetLockingQuest();
     if (!id) return {};
     auto* preferences = userData->userPreferences();
-    return QuestLockerData{id, [locker = Ref(const_cast<QuestLocker*>(this))](int quest) { locker->ShowQuestWindow(quest); },
+    return QuestLockerData{id,
+        [locker = Ref(const_cast<QuestLocker*>(this))](int quest) { locker->ShowQuestWindow(quest); },
         preferences && preferences->developerTipsVisible() ? GetDebugInfo() : ""};
 }
 
@@ -30,7 +31,9 @@ std::string QuestLocker::GetDebugInfo() const { return fmt::format("[quest ids:{
 void QuestLocker::ShowQuestWindow(int id) const {
     auto* ui = userData->uiModel();
     Ref<QuestModel> quest = userData->questsHandler() ? userData->questsHandler()->GetQuestModel(id) : nullptr;
-    if (!quest || quest->isArchived()) return ui->ShowErrorNotification(Translate(quest ? "ui_notification_quest_completed" : "ui_notification_quest_unavailable"));
+    if (!quest || quest->isArchived())
+        return ui->ShowErrorNotification(
+            Translate(quest ? "ui_notification_quest_completed" : "ui_notification_quest_unavailable"));
     ui->CloseAllWindowsAndPanels();
     quest->HandlePanelItemClick();
 }

@@ -37,7 +37,8 @@ QuestKind::QuestKind(const char* type, Maker make) { QuestMakers().emplace(type,
 
 Ref<QuestModel> QuestData::CreateModel(const RawUserQuestData* record, IUserData* userData) {
     auto maker = QuestMakers().find(questType);
-    Ref<QuestModel> quest = maker == QuestMakers().end() ? New<QuestModel>(this, userData) : maker->second(this, userData);
+    Ref<QuestModel> quest =
+        maker == QuestMakers().end() ? New<QuestModel>(this, userData) : maker->second(this, userData);
     quest->Init(record);
     return quest;
 }
@@ -70,15 +71,19 @@ bool QuestModel::hasDialogsToReview() const { return staticModel->startDialog ||
 std::string QuestModel::name() const {
     auto* preferences = userData->userPreferences();
     if (!preferences || !preferences->developerTipsVisible()) return staticModel->name;
-    return staticModel->name + " [id: " + std::to_string(instanceId()) + ", mjr: " + std::to_string(sortMajorIndex()) + ", mnr: " + std::to_string(sortMinorIndex()) + "]";
+    return staticModel->name + " [id: " + std::to_string(instanceId()) + ", mjr: " + std::to_string(sortMajorIndex()) +
+        ", mnr: " + std::to_string(sortMinorIndex()) + "]";
 }
 
 const QuestModel::Costs& QuestModel::GetRewardModels() {
-    if (rewardModels.empty() && !rewards().empty()) rewardModels = userData->resourcesHandler()->CreateCostModels(rewards(), "");
+    if (rewardModels.empty() && !rewards().empty())
+        rewardModels = userData->resourcesHandler()->CreateCostModels(rewards(), "");
     return rewardModels;
 }
 
-bool QuestModel::isExpired() const { return staticModel->endTime > 0 && userData->timerController()->IsTimeReached(staticModel->endTime); }
+bool QuestModel::isExpired() const {
+    return staticModel->endTime > 0 && userData->timerController()->IsTimeReached(staticModel->endTime);
+}
 
 bool QuestModel::canBeAddedToQuestBook() const {
     if (hidden() || isArchived()) return false;
@@ -91,9 +96,12 @@ bool QuestModel::canBeAddedToQuestBook() const {
 template<class F> bool QuestModel::AskHosts(F question) const {
     return (eventModel && question(*eventModel)) || (episode && question(*episode)) || (season && question(*season));
 }
-bool QuestModel::alive() const { return !isTimeLimited() || AskHosts([](const ILocationHost& host) { return host.enableEntities(); }); }
+bool QuestModel::alive() const {
+    return !isTimeLimited() || AskHosts([](const ILocationHost& host) { return host.enableEntities(); });
+}
 bool QuestModel::isTimerViewRequired() const {
-    return isTimeLimited() && AskHosts([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
+    return isTimeLimited() &&
+        AskHosts([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
 }
 ILocationHost* QuestModel::temporaryModel() const {
     return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
@@ -198,16 +206,22 @@ void QuestModel::OnCompleteCondition() {
 
 void QuestModel::ShowQuestNotification(const std::string& text) {
     auto* ui = userData->uiModel();
-    if (ui) ui->ShowGameNotification(New<QuestGameNotificationModel>(text, [quest = Weak<QuestModel>(this)] { if (quest) quest->ExecuteNotificationAction(); }));
+    if (ui)
+        ui->ShowGameNotification(New<QuestGameNotificationModel>(text, [quest = Weak<QuestModel>(this)] {
+            if (quest) quest->ExecuteNotificationAction();
+        }));
 }
 
-void QuestModel::ShowNewQuestNotification() { if (notificationsEnabled() && isNew()) ShowQuestNotification(Translate("ui_notification_quest_new")); }
+void QuestModel::ShowNewQuestNotification() {
+    if (notificationsEnabled() && isNew()) ShowQuestNotification(Translate("ui_notification_quest_new"));
+}
 std::string QuestModel::GetNotificationText() const { return Translate("ui_notification_quest_complete"); }
 
 void QuestModel::ShowCompleteQuestNotification() {
     if (!isCompleted()) return;
     auto* sounds = Library::Instance().GetDefaultSounds(SoundType::QUEST);
-    if (sounds && (questType() == QuestType::QUEST || questType() == QuestType::DAILY_TASK)) SoundManager::PlayActionDataSound(sounds->Find("complete"));
+    if (sounds && (questType() == QuestType::QUEST || questType() == QuestType::DAILY_TASK))
+        SoundManager::PlayActionDataSound(sounds->Find("complete"));
     SendCompleteQuestAnalytics();
     if (notificationsEnabled()) ShowQuestNotification(GetNotificationText());
 }
@@ -249,7 +263,8 @@ const CharacterQuestAction* QuestModel::GetCharacterQuestAction(int characterId)
 
 std::vector<CharacterQuestAction> QuestModel::GetCharacterQuestActions() const {
     std::vector<CharacterQuestAction> all;
-    for (auto& action : staticModel->actions) all.insert(all.end(), action.characterActions.begin(), action.characterActions.end());
+    for (auto& action : staticModel->actions)
+        all.insert(all.end(), action.characterActions.begin(), action.characterActions.end());
     return all;
 }
 
@@ -263,7 +278,9 @@ int QuestModel::GetTotalConditionsProgress() const { return conditionsHandler->G
 // Its item views
 
 BaseRenderableItem* QuestModel::Render(const std::string& itemType) {
-    if (itemType == "quest_unlocker") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem");
+    if (itemType == "quest_unlocker")
+        return PrefabUtil::CreateItem<BaseRenderableItem>(
+            this, "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem");
     return WithTick(staticModel->Render(itemType));
 }
 
@@ -276,11 +293,14 @@ BaseRenderableItem* QuestModel::WithTick(BaseRenderableItem* item) const {
     return item;
 }
 
-std::string QuestModel::GetViewType(const std::string& itemType) { return itemType == "quest-window-item" ? "QuestBookWindowItem" : staticModel->GetViewType(itemType); }
+std::string QuestModel::GetViewType(const std::string& itemType) {
+    return itemType == "quest-window-item" ? "QuestBookWindowItem" : staticModel->GetViewType(itemType);
+}
 
 bool QuestModel::SortByIndexes(const IQuestBookEntity* a, const IQuestBookEntity* b) {
     auto rank = [](const IQuestBookEntity* quest) {
-        return std::tuple(!quest->isDailyTask(), !quest->isTimeLimited(), !quest->isCompleted(), !quest->isNew(), quest->sortMajorIndex(), quest->sortMinorIndex(), quest->instanceId());
+        return std::tuple(!quest->isDailyTask(), !quest->isTimeLimited(), !quest->isCompleted(), !quest->isNew(),
+            quest->sortMajorIndex(), quest->sortMinorIndex(), quest->instanceId());
     };
     return rank(a) < rank(b);
 }

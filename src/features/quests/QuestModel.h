@@ -21,8 +21,16 @@ struct QuestState {
 };
 
 // One quest of the player. The server says how far it is; the player takes it, follows it and claims its reward.
-class QuestModel : public Object, public IEventEntity, public ITimeLimitedEntity, public IEpisodeEntity, public ISeasonEntity, public IDialogModel, public IRenderableItem,
-                   public IQuestBookEntity, public ITriggerable, public IWaiting {
+class QuestModel : public Object,
+                   public IEventEntity,
+                   public ITimeLimitedEntity,
+                   public IEpisodeEntity,
+                   public ISeasonEntity,
+                   public IDialogModel,
+                   public IRenderableItem,
+                   public IQuestBookEntity,
+                   public ITriggerable,
+                   public IWaiting {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     using Conditions = std::vector<Ref<QuestConditionModel>>;
@@ -114,7 +122,9 @@ public:
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
-    std::string GetItemPrefab(const std::string&) const override { return "Prefabs/Windows/QuestWindow/QuestBookWindowItem"; }
+    std::string GetItemPrefab(const std::string&) const override {
+        return "Prefabs/Windows/QuestWindow/QuestBookWindowItem";
+    }
 
     // The order of the quest book: true when the first one comes first.
     static bool SortByIndexes(const IQuestBookEntity* a, const IQuestBookEntity* b);
@@ -155,4 +165,7 @@ public:
     using Maker = Ref<QuestModel> (*)(QuestData* staticModel, IUserData* userData);
     QuestKind(const char* type, Maker make);
 };
-template<class M> Ref<QuestModel> MakeQuest(QuestData* staticModel, IUserData* userData) { return New<M>(staticModel, userData); }
+template<class M>
+Ref<QuestModel> MakeQuest(QuestData* staticModel, IUserData* userData) {
+    return New<M>(staticModel, userData);
+}

@@ -5,7 +5,9 @@
 class QuestTimer : public BaseTimer {
 public:
     using Trigger = Ref<AbstractCommand> (*)(ITriggerable* target);
-    QuestTimer(ITriggerable* target, const char* timerType, Trigger trigger) : BaseTimer(target), trigger(trigger) { type = timerType; }
+    QuestTimer(ITriggerable* target, const char* timerType, Trigger trigger) : BaseTimer(target), trigger(trigger) {
+        type = timerType;
+    }
     Ref<AbstractCommand> GetTriggerCommand() override { return trigger(target); }
 
 private:

@@ -21,7 +21,8 @@
 #include "world/locations/LocationsHandler.h"
 
 QuestsHandler::QuestsHandler(IUserData* userData)
-    : questBookWindowModel(New<QuestBookWindowModel>()), userData(userData), _questsWatcher(New<QuestsWatcher>([this](int id) { return GetQuestModel(id); })),
+    : questBookWindowModel(New<QuestBookWindowModel>()), userData(userData),
+      _questsWatcher(New<QuestsWatcher>([this](int id) { return GetQuestModel(id); })),
       _showObjectConditionHandler(New<ShowObjectConditionHandler>(userData)) {
     questBookWindowModel->closeSignal.Add(this, &QuestsHandler::SetQuestBookNotification);
     questWithArrowNeedAppeared.Add(this, &QuestsHandler::ShowQuestArrow);
@@ -34,10 +35,13 @@ QuestsHandler::QuestsHandler(IUserData* userData)
 }
 QuestsHandler::~QuestsHandler() {
     if (QuestsProvider::questsHandler == this) QuestsProvider::InitQuestsHandler(nullptr);
-    if (LeftPanelModel* panel = _leftPanel; panel && panel->questsHandler == this) panel->questsHandler = nullptr;  // userData may be gone
+    if (LeftPanelModel* panel = _leftPanel; panel && panel->questsHandler == this)
+        panel->questsHandler = nullptr;  // userData may be gone
 }
 
-LeftPanelModel* QuestsHandler::leftPanel() const { return userData->uiModel() ? userData->uiModel()->panelModel->leftPanelModel.get() : nullptr; }
+LeftPanelModel* QuestsHandler::leftPanel() const {
+    return userData->uiModel() ? userData->uiModel()->panelModel->leftPanelModel.get() : nullptr;
+}
 
 void QuestsHandler::Init(const Records<RawUserQuestData>& records, std::vector<int> completedIds) {
     for (auto& [id, record] : records) {
@@ -58,7 +62,8 @@ void QuestsHandler::Init(const Records<RawUserQuestData>& records, std::vector<i
 
 Ref<QuestModel> QuestsHandler::CreateQuest(const RawUserQuestData& record) const {
     auto* data = Library::Instance().GetQuest(record.id);
-    if (!data) throw std::invalid_argument("[quests] Library quest data " + std::to_string(record.id) + " must be not null");
+    if (!data)
+        throw std::invalid_argument("[quests] Library quest data " + std::to_string(record.id) + " must be not null");
     return data->CreateModel(&record, userData);
 }
 
@@ -142,7 +147,8 @@ void QuestsHandler::AddNewQuest(const RawUserQuestData& record) {
 
 void QuestsHandler::RemoveQuest(int id) {
     Ref<QuestModel> quest = GetQuestModel(id);
-    if (!quest) return Logger::LogError("[quests] remove quest " + std::to_string(id) + " error. Quest model not found");
+    if (!quest)
+        return Logger::LogError("[quests] remove quest " + std::to_string(id) + " error. Quest model not found");
     questBookWindowModel->Remove(quest.get());
     quest->Dispose();
     std::erase(seasonQuests, quest);
@@ -151,9 +157,12 @@ void QuestsHandler::RemoveQuest(int id) {
 
 // The quest book
 
-bool QuestsHandler::HasNewQuest() const { return std::ranges::any_of(questBookWindowModel->quests(), [](auto& quest) { return quest->isNew(); }); }
+bool QuestsHandler::HasNewQuest() const {
+    return std::ranges::any_of(questBookWindowModel->quests(), [](auto& quest) { return quest->isNew(); });
+}
 bool QuestsHandler::HasCompletedQuest() const {
-    return std::ranges::any_of(questBookWindowModel->quests(), [](auto& quest) { return quest->isCompleted() && !quest->isDailyTask(); });
+    return std::ranges::any_of(
+        questBookWindowModel->quests(), [](auto& quest) { return quest->isCompleted() && !quest->isDailyTask(); });
 }
 
 bool QuestsHandler::HasOpenDailyTask() const { return dailyTaskModel && !dailyTaskModel->isCompleted(); }
@@ -181,7 +190,8 @@ void QuestsHandler::InitQuestBook() {
 }
 
 void QuestsHandler::OnLocationHandlerInit() {
-    if (auto* locations = As<LocationsHandler>(userData->locationHandler())) locations->locationChangedSignal.Add(this, &QuestsHandler::InitQuestBook);
+    if (auto* locations = As<LocationsHandler>(userData->locationHandler()))
+        locations->locationChangedSignal.Add(this, &QuestsHandler::InitQuestBook);
     InitQuestBook();
     for (auto& quest : GetQuests()) quest->ShowDialog();
     CheckCompletedQuestForAction();
@@ -210,7 +220,8 @@ void QuestsHandler::ShowQuestArrow() {
 void QuestsHandler::CheckIfHelperArrowNeeded(int id) {
     const GameConfig* config = Library::Instance().config.get();
     auto* quest = GetQuestModel(id);
-    if (config && quest && quest->isNew() && std::ranges::count(config->questsToPointWithArrow, id)) questWithArrowNeedAppeared.Invoke();
+    if (config && quest && quest->isNew() && std::ranges::count(config->questsToPointWithArrow, id))
+        questWithArrowNeedAppeared.Invoke();
 }
 
 void QuestsHandler::ShowDialogsFromQueue() {

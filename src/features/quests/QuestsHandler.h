@@ -16,8 +16,8 @@ class ISeasonEntity;
 class IUserData;
 class QuestBookWindowModel;
 
-// All quests of the player, by id: built at the start, then as every reply says. It also keeps the quest book, the stories
-// that wait to be told and the daily task.
+// All quests of the player, by id: built at the start, then as every reply says. It also keeps the quest book, the
+// stories that wait to be told and the daily task.
 class QuestsHandler : public Object, public IQuestsHandler, public IQuestBookState {
 public:
     explicit QuestsHandler(IUserData* userData);

@@ -30,7 +30,9 @@ void QuestsHandler::InitAchievements() {
         for (auto& step : data->questChain) {
             if (!GetQuestModel(step->id)) AddQuest(step->CreateModel(nullptr, userData));
             auto* quest = As<AchievementQuestModel>(GetQuestModel(step->id));
-            if (!quest) throw std::invalid_argument(fmt::format("Create achievement:{} error. Quest:{} type isn't 'achievement'", data->id, step->id));
+            if (!quest)
+                throw std::invalid_argument(
+                    fmt::format("Create achievement:{} error. Quest:{} type isn't 'achievement'", data->id, step->id));
             quest->achievement = achievement;
             steps.emplace_back(quest);
         }
@@ -42,13 +44,16 @@ void QuestsHandler::InitAchievements() {
 }
 
 int QuestsHandler::GetCompletedAchievementsCount() const {
-    return std::accumulate(achievements.begin(), achievements.end(), 0, [](int sum, auto& one) { return sum + one->getCompletedQuestCount(); });
+    return std::accumulate(achievements.begin(), achievements.end(), 0,
+        [](int sum, auto& one) { return sum + one->getCompletedQuestCount(); });
 }
 int QuestsHandler::GetNewAchievementsCount() const {
-    return static_cast<int>(std::ranges::count_if(achievements, [](auto& one) { return one->IsNewNotificationNeeded(); }));
+    return static_cast<int>(
+        std::ranges::count_if(achievements, [](auto& one) { return one->IsNewNotificationNeeded(); }));
 }
 bool QuestsHandler::IsValidAchievementCategory(const std::string& category) {
-    return category == AchievementQuestModel::CATEGORY_ACHIEVEMENT || category == AchievementQuestModel::CATEGORY_EVENT_ACHIEVEMENT;
+    return category == AchievementQuestModel::CATEGORY_ACHIEVEMENT ||
+        category == AchievementQuestModel::CATEGORY_EVENT_ACHIEVEMENT;
 }
 void QuestsHandler::AddEpisodeToAchievements(int episodeId) {
     for (auto& achievement : achievements)
@@ -77,7 +82,9 @@ void QuestsHandler::RemoveEpisodeFromQuests(int episodeId) {
 }
 
 void QuestsHandler::AddEpisodeQuestsToPanel(int episodeId) {
-    for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId && one.canBeAddedToQuestBook() && one.alive(); })) questBookWindowModel->Add(quest.get());
+    for (auto& quest :
+        Where([=](auto& one) { return one.episodeId() == episodeId && one.canBeAddedToQuestBook() && one.alive(); }))
+        questBookWindowModel->Add(quest.get());
 }
 
 void QuestsHandler::AddSeasonToQuests(int seasonId) {
@@ -105,7 +112,10 @@ void QuestsHandler::CheckFinalQuests() {
     std::erase_if(finalQuests, [&](auto& entry) {
         QuestModel* quest = GetQuestModel(entry.first);
         if (!quest) return false;
-        if (quest->isCompleted() || quest->isArchived()) return due.push_back(entry.second), true;
+        if (quest->isCompleted() || quest->isArchived()) {
+            due.push_back(entry.second);
+            return true;
+        }
         quest->changeStateSignal.Add(this, &QuestsHandler::CheckFinalQuests);
         return false;
     });
@@ -120,15 +130,25 @@ template<class F> QuestsHandler::Quests QuestsHandler::SeasonQuestsWhere(int sea
 }
 
 static bool IsGlobal(const QuestModel& quest) { return quest.questType() == QuestType::SEASON_GLOBAL_TASK; }
-QuestsHandler::Quests QuestsHandler::GetSeasonQuests(int seasonId) const { return SeasonQuestsWhere(seasonId, [](auto&) { return true; }); }
-QuestsHandler::Quests QuestsHandler::GetNewSeasonQuests(int seasonId) const { return SeasonQuestsWhere(seasonId, [](auto& quest) { return quest.isNew(); }); }
-QuestsHandler::Quests QuestsHandler::GetCompletedSeasonQuests(int seasonId) const { return SeasonQuestsWhere(seasonId, [](auto& quest) { return quest.isCompleted(); }); }
-QuestsHandler::Quests QuestsHandler::GetCompletedSeasonDailyTaskQuests(int seasonId) const {
-    return SeasonQuestsWhere(seasonId, [](auto& quest) { return quest.isCompleted() && quest.questType() == QuestType::SEASON_DAILY_TASK; });
+QuestsHandler::Quests QuestsHandler::GetSeasonQuests(int seasonId) const {
+    return SeasonQuestsWhere(seasonId, [](auto&) { return true; });
 }
-QuestsHandler::Quests QuestsHandler::GetAllSeasonGlobalTaskQuests(int seasonId) const { return SeasonQuestsWhere(seasonId, IsGlobal); }
+QuestsHandler::Quests QuestsHandler::GetNewSeasonQuests(int seasonId) const {
+    return SeasonQuestsWhere(seasonId, [](auto& quest) { return quest.isNew(); });
+}
+QuestsHandler::Quests QuestsHandler::GetCompletedSeasonQuests(int seasonId) const {
+    return SeasonQuestsWhere(seasonId, [](auto& quest) { return quest.isCompleted(); });
+}
+QuestsHandler::Quests QuestsHandler::GetCompletedSeasonDailyTaskQuests(int seasonId) const {
+    return SeasonQuestsWhere(
+        seasonId, [](auto& quest) { return quest.isCompleted() && quest.questType() == QuestType::SEASON_DAILY_TASK; });
+}
+QuestsHandler::Quests QuestsHandler::GetAllSeasonGlobalTaskQuests(int seasonId) const {
+    return SeasonQuestsWhere(seasonId, IsGlobal);
+}
 QuestsHandler::Quests QuestsHandler::GetSeasonGlobalTaskQuests(int seasonId, bool onlyArchived) const {
-    return SeasonQuestsWhere(seasonId, [=](auto& quest) { return IsGlobal(quest) && quest.isArchived() == onlyArchived; });
+    return SeasonQuestsWhere(
+        seasonId, [=](auto& quest) { return IsGlobal(quest) && quest.isArchived() == onlyArchived; });
 }
 QuestModel* QuestsHandler::GetSeasonQuest(int seasonId, int questId) const {
     auto found = SeasonQuestsWhere(seasonId, [=](auto& quest) { return quest.instanceId() == questId; });

@@ -11,16 +11,20 @@
 #include "features/resources/ResourcesHandler.h"
 
 static const ConditionModelKind resourceConditionsTable[] = {
-    {"Resource", MakeConditionModel<ConditionResourceModel>},       {"ResourceEqual", MakeConditionModel<ConditionResourceModel>},
-    {"ResourceGet", MakeConditionModel<ConditionResourceModel>},    {"ResourceHave", MakeConditionModel<ConditionResourceModel>},
-    {"ResourceGive", MakeConditionModel<ConditionResourceGiveModel>}, {"ResourceSpend", MakeConditionModel<ConditionResourceSpendModel>},
+    {"Resource", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceEqual", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceGet", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceHave", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceGive", MakeConditionModel<ConditionResourceGiveModel>},
+    {"ResourceSpend", MakeConditionModel<ConditionResourceSpendModel>},
     {"ResourceSpendInObject", MakeConditionModel<ConditionResourceSpendModel>},
 };
 
 CostModel* ConditionResourceModel::resourceCost() {
     if (!_resourceCost) {
         const CostData cost{staticModel->attribute().resource_id, -capacity()};
-        _resourceCost = userData->resourcesHandler()->CreateCostModel(cost, questData->GetResourceConditionPurchaseTarget());
+        _resourceCost =
+            userData->resourcesHandler()->CreateCostModel(cost, questData->GetResourceConditionPurchaseTarget());
     }
     return _resourceCost;
 }
@@ -33,7 +37,9 @@ int ConditionResourceModel::GetSkipPrice() {
     if (purchaseDisabled()) {
         const float price = std::ceil(premiumSkipRate() * static_cast<float>(missing));
         const GameConfig* config = Library::Instance().config.get();
-        return config && config->HasPremiumResourceExchangeConfig() ? config->CalculateAdaptivePremiumAmountForResource(price) : static_cast<int>(price);
+        return config && config->HasPremiumResourceExchangeConfig()
+            ? config->CalculateAdaptivePremiumAmountForResource(price)
+            : static_cast<int>(price);
     }
     return missing < 1 || !resourceCost()->canBePurchased() ? 0 : resourceCost()->resource->GetPurchasePrice(missing);
 }

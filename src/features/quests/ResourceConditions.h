@@ -32,4 +32,7 @@ private:
     std::string _actionName;
 };
 
-class ConditionResourceSpendModel : public QuestConditionModel { public: using QuestConditionModel::QuestConditionModel; };
+class ConditionResourceSpendModel : public QuestConditionModel {
+public:
+    using QuestConditionModel::QuestConditionModel;
+};

@@ -6,7 +6,8 @@
 ShowObjectConditionHandler::~ShowObjectConditionHandler() = default;
 
 void ShowObjectConditionHandler::Register(ConditionOpenObjectWindowModel* condition) {
-    if (!std::ranges::count(conditions, condition, &Ref<ConditionOpenObjectWindowModel>::get)) conditions.emplace_back(condition);
+    if (!std::ranges::count(conditions, condition, &Ref<ConditionOpenObjectWindowModel>::get))
+        conditions.emplace_back(condition);
 }
 
 void ShowObjectConditionHandler::UnRegister(ConditionOpenObjectWindowModel* condition) {
@@ -15,6 +16,7 @@ void ShowObjectConditionHandler::UnRegister(ConditionOpenObjectWindowModel* cond
 
 void ShowObjectConditionHandler::TriggerAction(int objectId) {
     auto selected = conditions;
-    std::erase_if(selected, [=](auto& condition) { return !condition->IsForObject(objectId) || condition->isProcessing(); });
+    std::erase_if(
+        selected, [=](auto& condition) { return !condition->IsForObject(objectId) || condition->isProcessing(); });
     for (auto& condition : selected) userData->SendCommand(New<OpenObjectWindowCommand>(condition, objectId));
 }

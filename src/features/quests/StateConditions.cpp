@@ -41,8 +41,10 @@ protected:
 };
 }
 
-ConditionTimeWaitModel::ConditionTimeWaitModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
-    : QuestConditionModel(staticModel, questData, userData), timerBehavior(New<ConditionTimerBehavior>(this, userData->timerController())) {}
+ConditionTimeWaitModel::ConditionTimeWaitModel(
+    QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+    : QuestConditionModel(staticModel, questData, userData),
+      timerBehavior(New<ConditionTimerBehavior>(this, userData->timerController())) {}
 
 // A wait that is over has no time left either: it must not be told again.
 // One that the server begins again, with its quest, needs its countdown again.
@@ -71,7 +73,8 @@ public:
     Objects GetObjects(const Objects& objects) const override {
         Objects found;
         for (auto& object : objects)
-            if (auto* target = As<IFakeWorkTarget>(object); target && target->conditionId() == conditionId) found.push_back(object);
+            if (auto* target = As<IFakeWorkTarget>(object); target && target->conditionId() == conditionId)
+                found.push_back(object);
         return found;
     }
 
@@ -80,12 +83,16 @@ private:
 };
 }
 
-ConditionCharacterFakeWorkModel::ConditionCharacterFakeWorkModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+ConditionCharacterFakeWorkModel::ConditionCharacterFakeWorkModel(
+    QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData) {
     for (auto& point : staticModel->attribute().action_points)
-        _actionPoints.push_back(New<ActionPointData>(point.x, point.y, std::numeric_limits<int>::max(), std::numeric_limits<int>::max(), point));
+        _actionPoints.push_back(New<ActionPointData>(
+            point.x, point.y, std::numeric_limits<int>::max(), std::numeric_limits<int>::max(), point));
     auto* locations = userData->locationHandler();
-    objectModel = locations ? As<IFakeWorkTarget>(locations->GetObjectByStrategy(FakeWorkObjectStrategy(staticModel->id))) : nullptr;
+    objectModel = locations
+        ? As<IFakeWorkTarget>(locations->GetObjectByStrategy(FakeWorkObjectStrategy(staticModel->id)))
+        : nullptr;
     if (objectModel) objectModel->SetCondition(this);
 }
 ConditionCharacterFakeWorkModel::~ConditionCharacterFakeWorkModel() = default;
@@ -99,8 +106,12 @@ std::string ConditionCharacterFakeWorkModel::GetBusyStateDescription() const {
     auto& alias = staticModel->attribute().busy_state_alias;
     return Translate(alias.empty() ? "ui_condition_fake_work_active_descr" : alias);
 }
-std::string ConditionCharacterFakeWorkModel::GetStaticTime() const { return StringUtils::TimeInUSFormat(staticModel->attribute().time); }
-bool ConditionCharacterFakeWorkModel::isWorking() const { return !completed() && objectModel && objectModel->IsConditionExecuted(id()); }
+std::string ConditionCharacterFakeWorkModel::GetStaticTime() const {
+    return StringUtils::TimeInUSFormat(staticModel->attribute().time);
+}
+bool ConditionCharacterFakeWorkModel::isWorking() const {
+    return !completed() && objectModel && objectModel->IsConditionExecuted(id());
+}
 
 void ConditionCharacterFakeWorkModel::SetFakeWorkObject(IFakeWorkTarget* target) {
     objectModel = target;
@@ -121,7 +132,9 @@ void ConditionCharacterFakeWorkModel::ExecuteSkipAction() {
 
 // Having
 
-int ConditionObjectHaveUpgradedModel::upgradeIndex() const { return staticModel->attribute().upgrade_index.value_or(0); }
+int ConditionObjectHaveUpgradedModel::upgradeIndex() const {
+    return staticModel->attribute().upgrade_index.value_or(0);
+}
 bool ConditionObjectHaveUpgradedModel::hasUpgrade() const {
     auto ids = staticModel->objectIds();
     auto* object = ids.empty() ? nullptr : Library::Instance().GetObjectData(ids.front());
@@ -131,24 +144,32 @@ bool ConditionObjectHaveUpgradedModel::hasUpgrade() const {
 
 // Deciding
 
-ConditionQuestChooseOptionModel::ConditionQuestChooseOptionModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+ConditionQuestChooseOptionModel::ConditionQuestChooseOptionModel(
+    QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData), options(staticModel->options()) {}
 ConditionQuestChooseOptionModel::~ConditionQuestChooseOptionModel() = default;
 
 int ConditionQuestChooseOptionModel::optionSlideId() const { return staticModel->attribute().slide_id; }
 const DialogData* ConditionQuestChooseOptionModel::GetDialog() const { return staticModel->optionDialog(); }
-void ConditionQuestChooseOptionModel::ShowDialog() { userData->uiModel()->ShowDialog(New<OptionDialogWindowModel>(GetDialog(), this, this)); }
+void ConditionQuestChooseOptionModel::ShowDialog() {
+    userData->uiModel()->ShowDialog(New<OptionDialogWindowModel>(GetDialog(), this, this));
+}
 
 const QuestChooseOption* ConditionQuestChooseOptionModel::GetOption(int index) const {
     auto found = std::ranges::find(options, index, &QuestChooseOption::index);
     return found == options.end() ? nullptr : &*found;
 }
 
-ConditionQuestChooseOptionModel::Costs ConditionQuestChooseOptionModel::CreateCostModels(const std::vector<CostData>& costs) const {
+ConditionQuestChooseOptionModel::Costs ConditionQuestChooseOptionModel::CreateCostModels(
+    const std::vector<CostData>& costs) const {
     return userData->resourcesHandler()->CreateCostModels(costs, "");
 }
-bool ConditionQuestChooseOptionModel::CheckCosts(const Costs& costs) const { return userData->resourcesHandler()->CheckCostModels(costs); }
-void ConditionQuestChooseOptionModel::ProcessNotEnoughResource() const { userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_enough_resources")); }
+bool ConditionQuestChooseOptionModel::CheckCosts(const Costs& costs) const {
+    return userData->resourcesHandler()->CheckCostModels(costs);
+}
+void ConditionQuestChooseOptionModel::ProcessNotEnoughResource() const {
+    userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_enough_resources"));
+}
 
 void ConditionQuestChooseOptionModel::ChooseOption(int optionIndex, std::function<void()> onComplete) {
     if (isProcessing()) return;

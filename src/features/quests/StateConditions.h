@@ -78,7 +78,10 @@ public:
 };
 
 class ConditionLevelGetModel : public QuestConditionModel { public: using QuestConditionModel::QuestConditionModel; };
-class ConditionQueueFactorySlotBuyModel : public QuestConditionModel { public: using QuestConditionModel::QuestConditionModel; };
+class ConditionQueueFactorySlotBuyModel : public QuestConditionModel {
+public:
+    using QuestConditionModel::QuestConditionModel;
+};
 
 // Decide something in a story. Each answer may have its price and its reward.
 class ConditionQuestChooseOptionModel : public QuestConditionModel, public IDialogModel {

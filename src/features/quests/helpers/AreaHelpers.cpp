@@ -52,8 +52,10 @@ private:
 
     static std::vector<IAreaUnlocker*> GetAreaUnlockersData(int areaId) {
         std::vector<IAreaUnlocker*> unlockers;
-        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK}))
-            if (auto* unlocker = As<IAreaUnlocker>(definition); unlocker && unlocker->UnlockAreaId() == areaId) unlockers.push_back(unlocker);
+        for (auto* definition :
+            Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK}))
+            if (auto* unlocker = As<IAreaUnlocker>(definition); unlocker && unlocker->UnlockAreaId() == areaId)
+                unlockers.push_back(unlocker);
         if (auto* area = Library::Instance().GetAreaData(areaId); area && area->unlockData) unlockers.push_back(area);
         return unlockers;
     }
@@ -62,7 +64,8 @@ private:
         auto* locations = userData->locationHandler();
         if (As<AreaData>(unlocker)) {
             auto* area = locations->areasHandler()->areas.Find(areaId);
-            return area ? Ref<IAction>(New<ShowPointOnMap>(userData, (*area)->GetHelperArrowPoint(locations)).get()) : nullptr;
+            return area ? Ref<IAction>(New<ShowPointOnMap>(userData, (*area)->GetHelperArrowPoint(locations)).get())
+                        : nullptr;
         }
         for (auto* type : {ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK})
             for (auto& gate : locations->GetObjectsByType(type, false, true))
@@ -74,17 +77,22 @@ private:
     const std::vector<int> areaIds;
 };
 
-const ConditionHelper areaUnlock("AreaUnlock", [](auto& condition, auto* userData) -> Ref<Helper> { return New<AreaUnlockHelper>(condition.attribute().area_ids, userData); });
+const ConditionHelper areaUnlock("AreaUnlock", [](auto& condition, auto* userData) -> Ref<Helper> {
+    return New<AreaUnlockHelper>(condition.attribute().area_ids, userData);
+});
 }
 
-Ref<Helper> CreateAreaUnlockHelper(std::vector<int> areaIds, IUserData* userData) { return New<AreaUnlockHelper>(std::move(areaIds), userData); }
+Ref<Helper> CreateAreaUnlockHelper(std::vector<int> areaIds, IUserData* userData) {
+    return New<AreaUnlockHelper>(std::move(areaIds), userData);
+}
 
 Ref<Helper> CreateLocationUnlockHelper(const UserLocationModel* location, IUserData* userData) {
     std::vector<int> areaIds;
     for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK})) {
         auto* gate = As<IAreaUnlocker>(definition);
         const LocationData* opened = gate ? Library::Instance().GetLocationByArea(gate->UnlockAreaId()) : nullptr;
-        if (opened && opened->id == location->id() && definition->locationId != location->id()) areaIds.push_back(gate->UnlockAreaId());
+        if (opened && opened->id == location->id() && definition->locationId != location->id())
+            areaIds.push_back(gate->UnlockAreaId());
     }
     return CreateAreaUnlockHelper(std::move(areaIds), userData);
 }

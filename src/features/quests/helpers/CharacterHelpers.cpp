@@ -95,7 +95,8 @@ protected:
 // What brings a character: its house or its cage, or an invitation.
 class CharacterUnlockHelper : public FindObjectForCharacterHelper {
 public:
-    CharacterUnlockHelper(Wanted wanted, IUserData* userData) : FindObjectForCharacterHelper(std::move(wanted), {}, Tags(), userData) {}
+    CharacterUnlockHelper(Wanted wanted, IUserData* userData)
+        : FindObjectForCharacterHelper(std::move(wanted), {}, Tags(), userData) {}
     void UpdateAction() override {
         FindObjectHelper::UpdateAction();
         if (action || isVisiting()) return;
@@ -369,7 +370,8 @@ public:
             ObjectType::TYPE_EXPLORING, ObjectType::TYPE_QUEUE_FACTORY, ObjectType::TYPE_LOCAL_WORKER_OBJECT});
         for (auto* definition : workplaces) {
             auto* own = As<LocalWorkerObjectData>(definition);  // one character's alone
-            const bool theirs = !own || std::ranges::any_of(characters, [own](auto& one) { return one->instanceId() == own->characterId(); });
+            const bool theirs = !own ||
+                std::ranges::any_of(characters, [own](auto& one) { return one->instanceId() == own->characterId(); });
             if (theirs && (cross || std::ranges::count(places, definition->locationId))) ids.push_back(definition->id);
         }
         return ids;
@@ -399,7 +401,10 @@ protected:
     Merits GetMerits(ObjectModel* object) const override {
         if (!object->isConstructed()) return {0};
         const auto workers = object->isBusy() ? object->GetWorkingCharacters() : Characters();
-        return {1, std::ranges::any_of(workers, [this](auto& one) { return one->IsSatisfactoryCharacter(wanted.ids, wanted.tags); }), !object->isBusy()};
+        return {1,
+            std::ranges::any_of(
+                workers, [this](auto& one) { return one->IsSatisfactoryCharacter(wanted.ids, wanted.tags); }),
+            !object->isBusy()};
     }
 };
 
@@ -427,7 +432,9 @@ private:
 class CharacterStartFakeWorkHelper : public FindObjectForCharacterHelper, public IFakeWorkHelper {
 public:
     CharacterStartFakeWorkHelper(const QuestConditionData& condition, IUserData* userData)
-        : FindObjectForCharacterHelper({condition.attribute().character_ids, condition.tags.value_or(std::vector<int>()), "all"}, condition.objectIds(), condition.tags, userData),
+        : FindObjectForCharacterHelper(
+              {condition.attribute().character_ids, condition.tags.value_or(std::vector<int>()), "all"},
+              condition.objectIds(), condition.tags, userData),
           conditionId(condition.id), workTime(static_cast<float>(condition.attribute().time)) {}
     std::string GetButtonLabel() const override {
         return Translate(targetObject ? "ui_button_show" : "ui_button_start_fake_work");
@@ -440,7 +447,8 @@ public:
         action = nullptr;
         if (isVisiting()) return;
         characters = GetCharacters();
-        if (characters.empty() || !std::ranges::all_of(characters, &CharacterModel::IsActiveStatus)) return Refuse("fake_work_inactive_character_popup");
+        if (characters.empty() || !std::ranges::all_of(characters, &CharacterModel::IsActiveStatus))
+            return Refuse("fake_work_inactive_character_popup");
         if (targetObject) {
             action = GetShowTargetObjectAction();
             return;
@@ -464,13 +472,16 @@ protected:
         auto* target = As<FakeWorkTargetModel>(object);
         if (!target) return {};
         if (target->engaged()) return CloseWindowsAnd(GetShowOnMapAction(target));
-        if (auto build = target->GetShowBuildWindowAction()) return CloseWindowsAnd(GetShowOnMapAction(target, false), build);
+        if (auto build = target->GetShowBuildWindowAction())
+            return CloseWindowsAnd(GetShowOnMapAction(target, false), build);
         auto start = target->GetStartWorkAction(GetUserCharacterIds(), conditionId);
         return start ? CloseWindowsAnd(start) : Ref<IAction>();
     }
 
 private:
-    void Refuse(const char* alias) { action = New<CustomAction>([ui = userData->uiModel(), alias] { ui->ShowErrorNotification(Translate(alias)); }); }
+    void Refuse(const char* alias) {
+        action = New<CustomAction>([ui = userData->uiModel(), alias] { ui->ShowErrorNotification(Translate(alias)); });
+    }
     Ref<IAction> GetShowTargetObjectAction() {
         if (targetObject->isOnActiveLocation()) return CloseWindowsAnd(GetShowOnMapAction(targetObject));
         return GetShowLocationsAction({targetObject->locationId()});
@@ -481,7 +492,8 @@ private:
         return ids;
     }
     void CheckWorkability(int locationId) {
-        const bool homeless = GetUserCharacterIds().empty() && std::ranges::any_of(characters, [](auto& one) { return one->isSettler() && !one->isSettled(); });
+        const bool homeless = GetUserCharacterIds().empty() &&
+            std::ranges::any_of(characters, [](auto& one) { return one->isSettler() && !one->isSettled(); });
         if (homeless || !IsCharactersOnTargetLocation(characters, locationId)) {
             action = GetSettleAction(locationId);
             return;
@@ -489,7 +501,10 @@ private:
         for (auto& one : characters) {
             if (!one->isWorking()) return FindObjectHelper::UpdateAction();
             if (one->workObject) action = CloseWindowsAnd(GetShowOnMapAction(one->workObject));
-            else if (one->workArea) action = CloseWindowsAnd(New<ShowPointOnMap>(userData, one->workArea->GetHelperArrowPoint(userData->locationHandler())).get());
+            else if (one->workArea)
+                action = CloseWindowsAnd(
+                    New<ShowPointOnMap>(userData, one->workArea->GetHelperArrowPoint(userData->locationHandler()))
+                        .get());
         }
         if (!action) FindObjectHelper::UpdateAction();
     }
@@ -503,7 +518,8 @@ private:
 // The window of invitations.
 class CharacterHireHelper : public Helper {
 public:
-    CharacterHireHelper(std::vector<int> characterIds, IUserData* userData) : Helper(userData), characterIds(std::move(characterIds)) {}
+    CharacterHireHelper(std::vector<int> characterIds, IUserData* userData)
+        : Helper(userData), characterIds(std::move(characterIds)) {}
     void UpdateAction() override {
         action = nullptr;
         auto* handler = As<EntityWaresHandler>(userData->entityWaresHandler());
@@ -528,8 +544,10 @@ private:
 // The wardrobe of the first of them whom the player has, with these looks pointed out.
 class CharacterAppearanceHelper : public FindObjectForCharacterHelper {
 public:
-    CharacterAppearanceHelper(Wanted wanted, std::vector<int> appearanceIds, std::vector<int> outfitIds, IUserData* userData)
-        : FindObjectForCharacterHelper(std::move(wanted), {}, Tags(), userData), appearanceIds(std::move(appearanceIds)), outfitIds(std::move(outfitIds)) {}
+    CharacterAppearanceHelper(
+        Wanted wanted, std::vector<int> appearanceIds, std::vector<int> outfitIds, IUserData* userData)
+        : FindObjectForCharacterHelper(std::move(wanted), {}, Tags(), userData),
+          appearanceIds(std::move(appearanceIds)), outfitIds(std::move(outfitIds)) {}
     void UpdateAction() override {
         for (int id : wanted.ids) {
             const Characters owned = userData->locationHandler()->GetCharactersByLibraryId(id);

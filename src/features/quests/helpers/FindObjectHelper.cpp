@@ -17,7 +17,8 @@
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectStrategies.h"
 
-ObjectHelper::ObjectHelper(std::vector<int> objectIds, const Tags& objectTags, IUserData* userData) : Helper(userData), objectIds(std::move(objectIds)) {
+ObjectHelper::ObjectHelper(std::vector<int> objectIds, const Tags& objectTags, IUserData* userData)
+    : Helper(userData), objectIds(std::move(objectIds)) {
     if (!objectTags || objectTags->empty()) return;
     for (int id : GetIdsFromTags(*objectTags))
         if (!std::ranges::count(this->objectIds, id)) this->objectIds.push_back(id);
@@ -46,18 +47,26 @@ std::vector<int> ObjectHelper::GetRestorativeResourceIds(const Definitions& defi
     return ids;
 }
 
-// Here, or where they belong.
-Ref<IAction> ObjectHelper::GetShowStoredObjectsAction(const std::vector<int>& resourceIds) {
-    std::vector<int> here, places;
-    for (int id : resourceIds) {
-        auto* stored = As<StoredObjectResourceData>(Library::Instance().GetResourceData(id));
-        auto* definition = stored ? Library::Instance().GetObjectData(stored->objectId) : nullptr;
-        if (!definition) continue;
-        if (userData->locationHandler()->IsActiveLocation(definition->locationId)) here.push_back(id);
-        else places.push_back(definition->locationId);
+std::vector<int> ObjectHelper::GetRestorativeLocations(const Definitions& definitions, bool withEmpty) const {
+    std::vector<int> places;
+    for (auto* definition : definitions) {
+        if (!definition->storableResource || std::ranges::count(places, definition->locationId)) continue;
+        auto* resource = userData->resourcesHandler()->GetResource(definition->storableResource->id);
+        if (resource && (withEmpty || resource->amount() > 0)) places.push_back(definition->locationId);
     }
-    if (!here.empty()) return New<ShowStoredResourceWaresWindowAction>(userData, here, false);
-    return GetShowLocationsAction(places);
+    return places;
+}
+
+// Here, or where they belong.
+Ref<IAction> ObjectHelper::GetShowStoredObjectsAction(Definitions definitions) {
+    std::erase_if(definitions, [](auto* definition) { return !definition->restorable(); });
+    Definitions here = definitions;
+    std::erase_if(here, [this](auto* definition) {
+        return !userData->locationHandler()->IsActiveLocation(definition->locationId);
+    });
+    const auto stored = GetRestorativeResourceIds(here, false);
+    if (!stored.empty()) return New<ShowStoredResourceWaresWindowAction>(userData, stored, false);
+    return GetShowLocationsAction(GetRestorativeLocations(definitions, false));
 }
 
 void FindObjectHelper::UpdateAction() {
@@ -80,11 +89,15 @@ FindObjectHelper::Objects FindObjectHelper::GetObjects(const std::vector<int>& i
     return found;
 }
 
-bool FindObjectHelper::FilterObjects(ObjectModel* object) const { return userData->locationHandler()->GetUserLocation(object->locationId(), true); }
+bool FindObjectHelper::FilterObjects(ObjectModel* object) const {
+    return userData->locationHandler()->GetUserLocation(object->locationId(), true);
+}
 
 int FindObjectHelper::PriorityFunction(ObjectModel* object1, ObjectModel* object2) const {
     auto* locations = userData->locationHandler();
-    if (const int here = locations->IsActiveLocation(object1->locationId()) - locations->IsActiveLocation(object2->locationId())) return here;
+    if (const int here =
+            locations->IsActiveLocation(object1->locationId()) - locations->IsActiveLocation(object2->locationId()))
+        return here;
     const auto merits1 = GetMerits(object1), merits2 = GetMerits(object2);
     return merits1 > merits2 ? 1 : merits1 < merits2 ? -1 : 0;
 }
@@ -94,7 +107,8 @@ ObjectModel* FindObjectHelper::SelectOptimalObject(const Objects& objects) const
     ObjectModel* best = nullptr;
     for (auto& next : objects) {
         const int preferred = best ? PriorityFunction(best, next) : -1;
-        if (preferred < 0 || (preferred == 0 && PositionComparer::CompareByDistance(best, next.get(), avatar) < 1)) best = next;
+        if (preferred < 0 || (preferred == 0 && PositionComparer::CompareByDistance(best, next.get(), avatar) < 1))
+            best = next;
     }
     return best;
 }
@@ -112,7 +126,9 @@ Ref<IAction> FindObjectHelper::UpdateShowLocationPopupAction(const Objects& obje
     return GetShowLocationsAction(places);
 }
 
-Ref<IAction> FindObjectHelper::GetShowOnMapAction(ObjectModel* object, bool showPointerArrow, IAction* after) const { return New<ShowObjectOnMapAction>(object, showPointerArrow, after); }
+Ref<IAction> FindObjectHelper::GetShowOnMapAction(ObjectModel* object, bool showPointerArrow, IAction* after) const {
+    return New<ShowObjectOnMapAction>(object, showPointerArrow, after);
+}
 
 Ref<IAction> FindObjectHelper::UpdateShowReadyObjectAction(ObjectModel* object) {
     if (object->IsPendingNow()) return CloseWindowsAnd(GetShowOnMapAction(object));
@@ -124,7 +140,8 @@ Ref<IAction> FindObjectHelper::UpdateShowReadyObjectAction(ObjectModel* object) 
 }
 
 bool FindObjectHelper::GetShowPointerArrowFlag(IAction* showAction) const {
-    if (auto* all = As<ActionContainer>(showAction)) return !all->Any([](IAction* one) { return As<ShowWindowAction>(one); });
+    if (auto* all = As<ActionContainer>(showAction))
+        return !all->Any([](IAction* one) { return As<ShowWindowAction>(one); });
     return !As<ShowWindowAction>(showAction) && !As<ShowHintStockAction>(showAction);
 }
 
@@ -147,7 +164,7 @@ Ref<IAction> FindObjectHelper::GetShowStorageAction(const std::vector<int>& ids)
     Definitions definitions;
     for (int id : ids)
         if (auto* definition = Library::Instance().GetObjectData(id)) definitions.push_back(definition);
-    return GetShowStoredObjectsAction(GetRestorativeResourceIds(definitions, false));
+    return GetShowStoredObjectsAction(definitions);
 }
 
 // One that can be built
@@ -247,11 +264,13 @@ Ref<IAction> CropPlantHelper::GetActionForActiveLocation() {
     if (plots.empty()) return GetBuyPlotAction();
     std::vector<Ref<ObjectModel>> empty, planted;
     for (auto& plot : plots)
-        if (auto* one = As<PlotModel>(plot); one && one->isOnActiveLocation()) (one->isPlanted() ? planted : empty).push_back(plot);
+        if (auto* one = As<PlotModel>(plot); one && one->isOnActiveLocation())
+            (one->isPlanted() ? planted : empty).push_back(plot);
     ObjectModel* best = SelectOptimalObject(empty.empty() ? planted : empty, locations->GetAvatarPosition());
     if (!best) return {};
     auto main = best->GetMainAction();
-    return CloseWindowsAnd(New<CropEnableHelperAction>(userData, objectIds.front()).get(), New<ShowObjectOnMapAction>(best, true, main.get()).get());
+    return CloseWindowsAnd(New<CropEnableHelperAction>(userData, objectIds.front()).get(),
+        New<ShowObjectOnMapAction>(best, true, main.get()).get());
 }
 
 Ref<IAction> CropPlantHelper::GetBuyPlotAction() const {

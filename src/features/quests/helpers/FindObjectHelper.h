@@ -16,14 +16,17 @@ public:
 protected:
     using Definitions = std::vector<AbstractObjectData*>;
     Definitions GetLibraryObjects();
-    std::vector<int> GetRestorativeResourceIds(const Definitions& definitions, bool withEmpty) const;  // what stands for them in the storage
-    Ref<IAction> GetShowStoredObjectsAction(const std::vector<int>& resourceIds);
+    std::vector<int> GetRestorativeResourceIds(
+        const Definitions& definitions, bool withEmpty) const;  // what stands for them in the storage
+    std::vector<int> GetRestorativeLocations(
+        const Definitions& definitions, bool withEmpty) const;  // where these belong
+    Ref<IAction> GetShowStoredObjectsAction(Definitions definitions);
 
     std::vector<int> objectIds;
 };
 
-// Leads to the best object of these kinds: one that the player has, else one that lies in the storage, else one that can be
-// built, else one that stands behind a fence. Kinds of helpers change single steps of the search.
+// Leads to the best object of these kinds: one that the player has, else one that lies in the storage, else one that
+// can be built, else one that stands behind a fence. Kinds of helpers change single steps of the search.
 class FindObjectHelper : public ObjectHelper {
 public:
     using Objects = ILocationHandler::Objects;
@@ -75,4 +78,7 @@ Ref<IAction> WareSharePostAction(const FindObjectHelper::Wares& wares);
 Ref<Helper> CreatePlanStartHelper(IUserData* userData, int planId);  // where a plan is worked
 
 // For tables of kinds: a helper that needs nothing but the condition's objects.
-template<class H> Ref<Helper> ForObjects(const QuestConditionData& condition, IUserData* userData) { return New<H>(condition.objectIds(), condition.tags, userData); }
+template<class H>
+Ref<Helper> ForObjects(const QuestConditionData& condition, IUserData* userData) {
+    return New<H>(condition.objectIds(), condition.tags, userData);
+}

@@ -54,7 +54,9 @@ protected:
             using ObjectStaticIdsStrategy::ObjectStaticIdsStrategy;
 
         protected:
-            bool Fits(ObjectModel* object) const override { return ObjectStaticIdsStrategy::Fits(object) || std::ranges::count(ids, object->staticModel->id); }
+            bool Fits(ObjectModel* object) const override {
+                return ObjectStaticIdsStrategy::Fits(object) || std::ranges::count(ids, object->staticModel->id);
+            }
         };
         Objects found = userData->locationHandler()->GetObjectsByStrategy(PlacedStrategy(ids));
         std::erase_if(found, [this](auto& object) { return !FilterObjects(object); });
@@ -72,7 +74,9 @@ public:
     using FindObjectHelper::FindObjectHelper;
 
 protected:
-    bool FilterObjects(ObjectModel* object) const override { return FindObjectHelper::FilterObjects(object) && !object->isConstructed(); }
+    bool FilterObjects(ObjectModel* object) const override {
+        return FindObjectHelper::FilterObjects(object) && !object->isConstructed();
+    }
     Merits GetMerits(ObjectModel* object) const override { return {-object->CountBuildupsToConstruct()}; }
 };
 
@@ -85,7 +89,9 @@ protected:
     bool FilterObjects(ObjectModel* object) const override {
         return FindObjectHelper::FilterObjects(object) && object->upgradeIndex < upgradeIndex;
     }
-    Merits GetMerits(ObjectModel* object) const override { return {-object->CountConstruction(upgradeIndex), object->isUnderConstruction()}; }
+    Merits GetMerits(ObjectModel* object) const override {
+        return {-object->CountConstruction(upgradeIndex), object->isUnderConstruction()};
+    }
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
         auto build = object->GetShowBuildWindowAction();
         if (As<ShowWindowAction>(build) || !object->HasUpgrade() || object->IsPendingNow()) return build;
@@ -155,7 +161,8 @@ public:
             else places.push_back(definition->locationId);
         }
         if (here.empty()) action = GetShowLocationsAction(places);
-        else if (auto wares = New<ShowObjectWaresWindowAction>(userData, here); wares->canExecute()) action = wares.get();
+        else if (auto wares = New<ShowObjectWaresWindowAction>(userData, here); wares->canExecute())
+            action = wares.get();
     }
 };
 
@@ -165,7 +172,8 @@ public:
 
 protected:
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
-        return New<ActionContainer>(std::vector<Ref<IAction>>{GetShowOnMapAction(object), New<ShowStoreModeButtonAction>(userData).get()});
+        return New<ActionContainer>(
+            std::vector<Ref<IAction>>{GetShowOnMapAction(object), New<ShowStoreModeButtonAction>(userData).get()});
     }
 };
 
@@ -191,7 +199,9 @@ public:
     using FindObjectHelper::FindObjectHelper;
 
 protected:
-    ObjectModel* SelectOptimalObject(const Objects& objects) const override { return objects.empty() ? nullptr : objects.front().get(); }
+    ObjectModel* SelectOptimalObject(const Objects& objects) const override {
+        return objects.empty() ? nullptr : objects.front().get();
+    }
     Ref<IAction> GetVisitedWorldHelpAction(const std::vector<int>& ids) override {
         const Objects found = GetObjects(ids);
         Ref<IAction> show = found.empty() ? Ref<IAction>() : GetShowObjectAction(found.front());
@@ -247,7 +257,7 @@ public:
     using ObjectHelper::ObjectHelper;
     void UpdateAction() override {
         const auto definitions = GetLibraryObjects();
-        action = GetShowStoredObjectsAction(GetRestorativeResourceIds(definitions, false));
+        action = GetShowStoredObjectsAction(definitions);
         if (action) return;
         std::vector<int> places;
         for (int id : GetRestorativeResourceIds(definitions, true)) {
@@ -270,9 +280,11 @@ public:
     PlanStartHelper(IUserData* userData, int planId) : FindObjectHelper({}, Tags(), userData), planId(planId) {}
     std::vector<int> GetObjectIds() override {
         if (!objectIds.empty()) return objectIds;
-        for (auto* definition : Library::Instance().GetObjectsByTypes({std::begin(ObjectType::PLAN_OBJECT_TYPES), std::end(ObjectType::PLAN_OBJECT_TYPES)})) {
+        for (auto* definition : Library::Instance().GetObjectsByTypes(
+                 {std::begin(ObjectType::PLAN_OBJECT_TYPES), std::end(ObjectType::PLAN_OBJECT_TYPES)})) {
             auto* farm = As<FarmObjectData>(definition);
-            if (farm && std::ranges::any_of(farm->plans(), [this](auto& plan) { return plan->id == planId; })) objectIds.push_back(definition->id);
+            if (farm && std::ranges::any_of(farm->plans(), [this](auto& plan) { return plan->id == planId; }))
+                objectIds.push_back(definition->id);
         }
         return objectIds;
     }
@@ -285,7 +297,8 @@ protected:
     }
     Ref<IAction> UpdateShowReadyObjectAction(ObjectModel* object) override {
         auto* farm = object->IsPendingNow() ? nullptr : As<FarmModel>(object);
-        return farm ? farm->GetShowPlanByIdAction(planId) : FindObjectHelper::UpdateShowReadyObjectAction(object);  // it moves the camera itself
+        return farm ? farm->GetShowPlanByIdAction(planId)
+                    : FindObjectHelper::UpdateShowReadyObjectAction(object);  // it moves the camera itself
     }
 
 private:
@@ -299,7 +312,9 @@ public:
         if (!objectIds.empty()) return objectIds;
         std::vector<int> ids;
         for (auto& object : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_QUEUE_FACTORY, true, false))
-            if (auto* factory = As<QueueFactoryObjectModel>(object); factory && FilterObjects(object) && factory->HasLockedSlot()) ids.push_back(object->libraryId());
+            if (auto* factory = As<QueueFactoryObjectModel>(object);
+                factory && FilterObjects(object) && factory->HasLockedSlot())
+                ids.push_back(object->libraryId());
         return ids;
     }
 
@@ -327,9 +342,11 @@ const ConditionHelper objectHelpersTable[] = {
     {"ObjectGetFromSpawn", ForObjects<FindObjectFromSpawn>},
     {"ObjectGetResult", ForObjects<ObjectGetResultHelper>},
     {"ObjectHavePlaced", ForObjects<ObjectHavePlacedHelper>},
-    {"ObjectHaveUpgraded", [](auto& condition, auto* userData) -> Ref<Helper> {
-        return New<ObjectHaveUpgradeHelper>(condition.attribute().upgrade_index.value_or(0), condition.objectIds(), condition.tags, userData);
-    }},
+    {"ObjectHaveUpgraded",
+        [](auto& condition, auto* userData) -> Ref<Helper> {
+            return New<ObjectHaveUpgradeHelper>(
+                condition.attribute().upgrade_index.value_or(0), condition.objectIds(), condition.tags, userData);
+        }},
     {"ObjectMove", ForObjects<ObjectMoveHelper>},
     {"ObjectPlace", ForObjects<ObjectPlaceHelper>},
     {"ObjectRecharge", ForObjects<FindObjectHelper>},

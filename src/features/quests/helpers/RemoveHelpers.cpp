@@ -8,7 +8,7 @@
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/stocks/StockModel.h"
 
-// Conditions about getting rid of an object. Some kinds vanish with their last use, so there the one nearest to it counts.
+// Conditions about getting rid of an object. Some kinds vanish with their last use: there the one nearest to it counts.
 namespace {
 class ObjectRemoveHelperBehavior : public Object {
 public:

@@ -15,7 +15,8 @@ namespace {
 // To a ware that the player should see: here, on another of his locations, or at a neighbour's.
 class ShowConditionWareWindowHelper : public Helper {
 public:
-    ShowConditionWareWindowHelper(IUserData* userData, std::vector<int> waresIds) : Helper(userData), waresIds(std::move(waresIds)) {}
+    ShowConditionWareWindowHelper(IUserData* userData, std::vector<int> waresIds)
+        : Helper(userData), waresIds(std::move(waresIds)) {}
     void UpdateAction() override {
         if (auto here = New<ShowConditionWareWindowAction>(userData, waresIds, false); here->canExecute()) {
             action = here;
@@ -29,8 +30,10 @@ private:
     // A neighbour's place has what the player's own research still locks.
     std::vector<int> Places(bool social) const {
         std::vector<int> places;
-        for (auto& ware : As<EntityWaresHandler>(userData->entityWaresHandler())->GetConcreteActiveWares(waresIds, true)) {
-            const bool fits = ware->isSocial() == social && ware->isLockedForStoreByResearch() == social && ware->alive() && ware->isEnabledForVipLevel() && !ware->isCanBuildHere();
+        for (auto& ware :
+            As<EntityWaresHandler>(userData->entityWaresHandler())->GetConcreteActiveWares(waresIds, true)) {
+            const bool fits = ware->isSocial() == social && ware->isLockedForStoreByResearch() == social &&
+                ware->alive() && ware->isEnabledForVipLevel() && !ware->isCanBuildHere();
             if (fits && !std::ranges::count(places, ware->locationId())) places.push_back(ware->locationId());
         }
         return places;
