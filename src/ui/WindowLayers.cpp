@@ -122,13 +122,15 @@ void WindowLayerHandler::ShowWindow(BaseWindow* view) {
 }
 
 void WindowLayerHandler::ShowOverlay() {
+    const bool first = !overlay->visible();
     overlay->SetVisible(true);
     const bool holed = activeWindow && activeWindow->HasHoledBackground;
     overlay->backgroundImage->SetSprite(holed ? AssetsBase::GetWindowSprites().BackgroundHole.get() : nullptr);
-    if (panelController) panelController->CloseAndDisablePanels();
+    if (first && panelController) panelController->CloseAndDisablePanels();
 }
 
 void WindowLayerHandler::HideOverlay() {
+    if (!overlay->visible()) return;
     overlay->SetVisible(false);
     if (panelController) panelController->ShowAndEnablePanels();
 }

@@ -222,9 +222,14 @@ void PanelController::CloseAllActivePanel() {
 }
 
 void PanelController::CloseAndDisablePanels() {
-    if (std::exchange(ignoreCloseAllActivePanelSignal, true)) return;
+    if (openLayers++ > 0) return;
+    ignoreCloseAllActivePanelSignal = true;
     for (const char* name : {"crop", "settings", "top", "right", "left", "ware", "neighbours"}) ClosePanel(name);
     activePanel = nullptr;
 }
 
-void PanelController::ShowAndEnablePanels() { if (std::exchange(ignoreCloseAllActivePanelSignal, false)) ShowDefaultPanel(); }
+void PanelController::ShowAndEnablePanels() {
+    if (--openLayers > 0) return;
+    ignoreCloseAllActivePanelSignal = false;
+    ShowDefaultPanel();
+}
