@@ -44,7 +44,9 @@ protected:
                     "skins": [{"id": 73003, "appearance_id": 73002, "outfit_id": 73004, "enabled": 1,
                         "alias": "skin_plain", "preview_file_id": 47100, "state_idle": 73005,
                         "states": [{"id": 73005, "picture": "mira_idle"}]}]}]}],
-            "outfits": [{"id": 73004, "costs": [], "vip_level": 3}]},
+            "outfits": [{"id": 73004, "costs": [], "vip_level": 3}],
+            "wares": [{"id": 13302, "level_limits": [{"level": 1, "limit": 4,
+                "costs": [{"resource_id": 2, "delta": -3}]}]}]},
           "player": {"appearances": {"1": {"outfit_id": 47504, "unlocked_outfits": [0, 47504]}}, "characters": {
             "73001": {"id": 73001, "character_id": 13004, "location_id": 3, "status": "active", "time_left": 600,
                 "work_object_id": 13003},
@@ -265,6 +267,20 @@ TEST_F(People, AnEmptyPetHouseShowsTheOtherPets) {
     Do("wait 1");
     Do("tap object 73003");
     Do("see \"Bramble\"");
+}
+
+TEST_F(People, ANeighbourForGemsIsReportedWithHerPrice) {
+    Do("travel 3");
+    Do("tap buttonBuild");
+    Do("wait 0.6");
+    Do("tap characters");
+    Do("wait 0.3");
+    Do("drag \"Lena\" 300 200");
+    Do("wait 0.5");
+    Do("tap cell 13 24");
+    Do("tap applyModeButton");
+    Do("miss applyModeButton");
+    EXPECT_NE(log.find(R"(user_buy_ware, value:3, params: {"ware_id":"13302")"), std::string::npos);
 }
 
 TEST_F(People, EachKindMayChangeWhatItsDefinitionAllows) {

@@ -120,9 +120,13 @@ CharacterCollectionHandler::Entries CharacterCollectionHandler::GetEntries(const
 }
 
 QuestModel* CharacterCollectionHandler::GetCharacterCollectionQuest(int characterId) const {
-    for (auto& quest : userData->questsHandler()->GetQuestsByType<CharacterCollectionQuestModel>())
-        for (auto& condition : quest->GetConditions())
-            if (std::ranges::count(condition->staticModel->attribute().character_ids, characterId)) return quest.get();
+    for (auto& quest : userData->questsHandler()->GetQuestsByType<CharacterCollectionQuestModel>()) {
+        for (auto& condition : quest->GetConditions()) {
+            const QuestConditionData& wanted = *condition->staticModel;
+            if (wanted.kind != "CharacterUnlock") continue;
+            if (std::ranges::count(wanted.attribute().character_ids, characterId)) return quest.get();
+        }
+    }
     return nullptr;
 }
 

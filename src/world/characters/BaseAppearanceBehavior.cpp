@@ -8,7 +8,9 @@
 BaseAppearanceBehavior::BaseAppearanceBehavior(AbstractCharacterData* characterData) : characterData(characterData) {}
 BaseAppearanceBehavior::~BaseAppearanceBehavior() = default;
 
-BaseAppearanceBehavior::Appearances BaseAppearanceBehavior::GetAppearancesByGender(const std::string&) const { return {}; }
+BaseAppearanceBehavior::Appearances BaseAppearanceBehavior::GetAppearancesByGender(const std::string&) const {
+    return {};
+}
 
 void BaseAppearanceBehavior::Init() {
     appearanceData = characterData->GetDefaultAppearance();
@@ -46,7 +48,8 @@ void BaseAppearanceBehavior::SetSkin(SkinData* value) {
     changeSkinSignal.Invoke(value, unused);
 }
 
-std::vector<int> BaseAppearanceBehavior::GetAtlasesDiff(std::vector<int> oldAtlasIds, const std::vector<int>& newAtlasIds) {
+std::vector<int> BaseAppearanceBehavior::GetAtlasesDiff(std::vector<int> oldAtlasIds,
+                                                        const std::vector<int>& newAtlasIds) {
     std::erase_if(oldAtlasIds, [&](int id) { return std::ranges::count(newAtlasIds, id); });
     return oldAtlasIds;
 }

@@ -9,8 +9,15 @@
 #include "world/characters/CharacterModel.h"
 #include "world/characters/HiringPlanModel.h"
 
-AbstractCharacterAction::AbstractCharacterAction(CharacterModel* target) : target(target), userData(IUserData::current) {}
+AbstractCharacterAction::AbstractCharacterAction(CharacterModel* target)
+    : target(target), userData(IUserData::current) {}
 AbstractCharacterAction::~AbstractCharacterAction() = default;
+
+void AbstractCharacterAction::Execute() {
+    BeforeExecute();
+    AfterExecute();
+}
+
 void AbstractCharacterAction::OnStartMove() { target->SetMovableView(); }
 void AbstractCharacterAction::OnStopMove() { target->RemoveMovableView(); }
 void AbstractCharacterAction::BeforeExecute() { target->isProcessing = true; }
@@ -31,9 +38,13 @@ void CharacterAddQuestAction::AfterExecute() { Send(New<CharacterAddQuestCommand
 
 // Buying
 
-std::vector<std::string> CharacterBuyAction::iconUrls() const { return {ware ? ware->wareIconUrl() : target->staticModel->iconUrl()}; }
+std::vector<std::string> CharacterBuyAction::iconUrls() const {
+    return {ware ? ware->wareIconUrl() : target->staticModel->iconUrl()};
+}
 int CharacterBuyAction::confirmAmount() const { return ware ? ware->premiumCost() : 0; }
-std::string CharacterBuyAction::descriptionText() const { return Translate("ui_window_confirm_buy_character") + " " + target->GetName() + "?"; }
+std::string CharacterBuyAction::descriptionText() const {
+    return Translate("ui_window_confirm_buy_character") + " " + target->GetName() + "?";
+}
 std::string CharacterBuyAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
 std::string CharacterBuyAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 
@@ -59,7 +70,8 @@ void CharacterBuyAction::CancelAction() {
     target->Remove(true);
 }
 
-RecruitBuyAction::RecruitBuyAction(CharacterModel* character, HiringPlanModel* hiringPlan) : CharacterBuyAction(character), hiringPlan(hiringPlan) {}
+RecruitBuyAction::RecruitBuyAction(CharacterModel* character, HiringPlanModel* hiringPlan)
+    : CharacterBuyAction(character), hiringPlan(hiringPlan) {}
 RecruitBuyAction::~RecruitBuyAction() = default;
 std::vector<std::string> RecruitBuyAction::iconUrls() const { return {hiringPlan->iconUrl()}; }
 int RecruitBuyAction::confirmAmount() const { return hiringPlan->GetPremiumCostAmount(); }
@@ -67,10 +79,13 @@ void RecruitBuyAction::SendBuyCommand() { Send(New<RecruitBuyCommand>(target, hi
 
 // Hiring
 
-CharacterHireAction::CharacterHireAction(HiringPlanModel* model, std::optional<Point> point) : SpendPremiumAction(model->premiumAmount()), model(model), point(point) {}
+CharacterHireAction::CharacterHireAction(HiringPlanModel* model, std::optional<Point> point)
+    : SpendPremiumAction(model->premiumAmount()), model(model), point(point) {}
 CharacterHireAction::~CharacterHireAction() = default;
 std::vector<std::string> CharacterHireAction::iconUrls() const { return {model->iconUrl()}; }
-std::string CharacterHireAction::descriptionText() const { return Translate("ui_window_confirm_buy_character") + " " + model->character()->name + "?"; }
+std::string CharacterHireAction::descriptionText() const {
+    return Translate("ui_window_confirm_buy_character") + " " + model->character()->name + "?";
+}
 Signal<>* CharacterHireAction::skipCompleteSignal() { return &model->closeSignal; }
 
 Ref<AbstractCommand> CharacterHireAction::command() {

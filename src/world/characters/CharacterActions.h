@@ -20,7 +20,7 @@ class AbstractCharacterAction : public Object, public IEntityAction {
 public:
     explicit AbstractCharacterAction(CharacterModel* target);
     ~AbstractCharacterAction() override;
-    void Execute() override { BeforeExecute(), AfterExecute(); }
+    void Execute() override;
     bool hasWorkerGoal() const override { return false; }
     Ref<AvatarGoal> workerGoal() override { return {}; }
     std::string cursorIconTextureName() const override { return ""; }
@@ -68,7 +68,8 @@ protected:
 
 class CharacterSettleAction : public AbstractCharacterAction {
 public:
-    CharacterSettleAction(int dwellingId, CharacterModel* character) : AbstractCharacterAction(character), dwellingId(dwellingId) {}
+    CharacterSettleAction(int dwellingId, CharacterModel* character)
+        : AbstractCharacterAction(character), dwellingId(dwellingId) {}
 
 protected:
     void AfterExecute() override;
@@ -93,7 +94,8 @@ protected:
 
 class CharacterSetNameAction : public AbstractCharacterAction {
 public:
-    CharacterSetNameAction(CharacterModel* character, std::string name) : AbstractCharacterAction(character), name(std::move(name)) {}
+    CharacterSetNameAction(CharacterModel* character, std::string name)
+        : AbstractCharacterAction(character), name(std::move(name)) {}
 
 protected:
     void AfterExecute() override;

@@ -23,7 +23,8 @@ static void NoCharacters(const std::string& name, const AbstractCommand& command
 
 // Buying
 
-CharacterBuyCommand::CharacterBuyCommand(CharacterModel* target) : DropLootCommand(CommonCommandTypes::CHARACTER_BUY), target(target) {}
+CharacterBuyCommand::CharacterBuyCommand(CharacterModel* target)
+    : DropLootCommand(CommonCommandTypes::CHARACTER_BUY), target(target) {}
 CharacterBuyCommand::~CharacterBuyCommand() = default;
 void CharacterBuyCommand::GetParams() { payload["character_id"] = target->libraryId(); }
 void CharacterBuyCommand::ProcessErrorResponse() { target->Remove(true); }
@@ -37,11 +38,15 @@ void CharacterBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationD
 RecruitBuyCommand::RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan)
     : DropLootCommand(CommonCommandTypes::CHARACTER_HIRE), target(target), plan(plan) {}
 RecruitBuyCommand::~RecruitBuyCommand() = default;
-void RecruitBuyCommand::GetParams() { payload["character_id"] = target->libraryId(), payload["hiring_time"] = plan->time(); }
+void RecruitBuyCommand::GetParams() {
+    payload["character_id"] = target->libraryId();
+    payload["hiring_time"] = plan->time();
+}
 void RecruitBuyCommand::ProcessErrorResponse() { target->Remove(true); }
 
 static void ReportHire(HiringPlanModel* plan, const std::string& place) {
-    if (const int premium = plan->GetPremiumCostAmount(); premium > 0) Analytics().HireCharacter(plan->characterId(), premium, plan->time(), place);
+    if (const int premium = plan->GetPremiumCostAmount(); premium > 0)
+        Analytics().HireCharacter(plan->characterId(), premium, plan->time(), place);
 }
 
 void RecruitBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
@@ -51,9 +56,13 @@ void RecruitBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationDat
     ClosePanels(userData);
 }
 
-CharacterHireCommand::CharacterHireCommand(HiringPlanModel* model, std::optional<Point> characterStartPoint) : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), model(model), characterStartPoint(characterStartPoint) {}
+CharacterHireCommand::CharacterHireCommand(HiringPlanModel* model, std::optional<Point> characterStartPoint)
+    : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), model(model), characterStartPoint(characterStartPoint) {}
 CharacterHireCommand::~CharacterHireCommand() = default;
-void CharacterHireCommand::GetParams() { payload["character_id"] = model->characterId(), payload["hiring_time"] = model->time(); }
+void CharacterHireCommand::GetParams() {
+    payload["character_id"] = model->characterId();
+    payload["hiring_time"] = model->time();
+}
 
 void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
     if (characters.empty()) return NoCharacters("CharacterHireCommand", *this);
@@ -63,13 +72,21 @@ void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocation
 
 // Houses
 
-CharacterSettleCommand::CharacterSettleCommand(int objectId, int characterId) : BaseCommand(CommonCommandTypes::CHARACTER_SETTLE), objectId(objectId), characterId(characterId) {}
-void CharacterSettleCommand::GetParams() { payload["object_id"] = objectId, payload["character_id"] = characterId; }
+CharacterSettleCommand::CharacterSettleCommand(int objectId, int characterId)
+    : BaseCommand(CommonCommandTypes::CHARACTER_SETTLE), objectId(objectId), characterId(characterId) {}
+void CharacterSettleCommand::GetParams() {
+    payload["object_id"] = objectId;
+    payload["character_id"] = characterId;
+}
 
 CharacterResettleCommand::CharacterResettleCommand(int objectId, CharacterModel* character)
-    : BaseCommand(CommonCommandTypes::CHARACTER_RESETTLE), objectId(objectId), character(character), locationId(character->locationId()) {}
+    : BaseCommand(CommonCommandTypes::CHARACTER_RESETTLE), objectId(objectId), character(character),
+      locationId(character->locationId()) {}
 CharacterResettleCommand::~CharacterResettleCommand() = default;
-void CharacterResettleCommand::GetParams() { payload["object_id"] = objectId, payload["character_id"] = character->instanceId(); }
+void CharacterResettleCommand::GetParams() {
+    payload["object_id"] = objectId;
+    payload["character_id"] = character->instanceId();
+}
 
 void CharacterResettleCommand::ProcessUpdate(ServerResponse& response) {
     character->ChangeCharacterLocation(objectId);
@@ -79,16 +96,22 @@ void CharacterResettleCommand::ProcessUpdate(ServerResponse& response) {
     character->AddCharacterView(false);
 }
 
-CharacterEvictCommand::CharacterEvictCommand(int characterId) : BaseCommand(CommonCommandTypes::CHARACTER_EVICT), characterId(characterId) {}
+CharacterEvictCommand::CharacterEvictCommand(int characterId)
+    : BaseCommand(CommonCommandTypes::CHARACTER_EVICT), characterId(characterId) {}
 void CharacterEvictCommand::GetParams() { payload["character_id"] = characterId; }
 
 // Names and quests
 
 CharacterNameSetCommand::CharacterNameSetCommand(int instanceId, std::string characterName)
-    : BaseCommand(CommonCommandTypes::CHARACTER_NAME_SET), instanceId(instanceId), characterName(std::move(characterName)) {}
-void CharacterNameSetCommand::GetParams() { payload["user_character_id"] = instanceId, payload["name"] = characterName; }
+    : BaseCommand(CommonCommandTypes::CHARACTER_NAME_SET), instanceId(instanceId),
+      characterName(std::move(characterName)) {}
+void CharacterNameSetCommand::GetParams() {
+    payload["user_character_id"] = instanceId;
+    payload["name"] = characterName;
+}
 
-CharacterAddQuestCommand::CharacterAddQuestCommand(CharacterModel* target) : BaseCommand(CommonCommandTypes::CHARACTER_ADD_QUEST), target(target) {}
+CharacterAddQuestCommand::CharacterAddQuestCommand(CharacterModel* target)
+    : BaseCommand(CommonCommandTypes::CHARACTER_ADD_QUEST), target(target) {}
 CharacterAddQuestCommand::~CharacterAddQuestCommand() = default;
 void CharacterAddQuestCommand::GetParams() { payload["user_character_id"] = target->instanceId(); }
 
@@ -98,7 +121,8 @@ void CharacterAddQuestCommand::OnUpdateQuests(const Records<RawUserQuestData>& q
     if (!handler) return;
     for (auto& [id, record] : quests) {
         Ref<QuestModel> quest = handler->GetQuestModel(id);
-        if (!quest || !quest->IsCharacterQuest() || quest->staticModel->startDialog || quest->staticModel->viewDialog) continue;  // who has something to say shows it himself
+        if (!quest || !quest->IsCharacterQuest() || quest->staticModel->startDialog || quest->staticModel->viewDialog)
+            continue;  // who has something to say shows it himself
         Ticker::SetTimeout([handler = Weak(handler), quest] { if (handler) handler->ShowQuestBookWindow(quest); }, 600);
         return;
     }
@@ -107,14 +131,20 @@ void CharacterAddQuestCommand::OnUpdateQuests(const Records<RawUserQuestData>& q
 // Work for quests
 
 FakeWorkStartCommand::FakeWorkStartCommand(int conditionId, int characterId, FakeWorkTargetModel* target)
-    : BaseCommand(CommonCommandTypes::FAKE_WORK_START), conditionId(conditionId), characterId(characterId), target(target) {}
+    : BaseCommand(CommonCommandTypes::FAKE_WORK_START), conditionId(conditionId), characterId(characterId),
+      target(target) {}
 FakeWorkStartCommand::~FakeWorkStartCommand() = default;
-void FakeWorkStartCommand::GetParams() { payload["condition_id"] = conditionId, payload["bot_id"] = characterId, payload["user_object_id"] = target->instanceId(); }
+void FakeWorkStartCommand::GetParams() {
+    payload["condition_id"] = conditionId;
+    payload["bot_id"] = characterId;
+    payload["user_object_id"] = target->instanceId();
+}
 
 void FakeWorkStartCommand::OnHandleComplete() {
     auto* character = userData->locationHandler()->GetCharacter(characterId);
     if (character && character->IsOnActiveLocation()) character->ShowOnMap({}, false, true);
 }
 
-FakeWorkSkipCommand::FakeWorkSkipCommand(int instanceId) : BaseCommand(CommonCommandTypes::FAKE_WORK_SKIP), instanceId(instanceId) {}
+FakeWorkSkipCommand::FakeWorkSkipCommand(int instanceId)
+    : BaseCommand(CommonCommandTypes::FAKE_WORK_SKIP), instanceId(instanceId) {}
 void FakeWorkSkipCommand::GetParams() { payload["user_object_id"] = instanceId; }

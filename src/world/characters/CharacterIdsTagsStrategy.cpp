@@ -4,7 +4,8 @@
 CharacterIdsTagsStrategy::List CharacterIdsTagsStrategy::GetItems(const List& data) const {
     List found;
     std::ranges::copy_if(data, std::back_inserter(found), [this](auto& character) {
-        return (_tags.empty() || character->staticModel->ContainsTag(_tags)) && (_ids.empty() || std::ranges::find(_ids, character->libraryId()) != _ids.end());
+        return (_tags.empty() || character->staticModel->ContainsTag(_tags)) &&
+               (_ids.empty() || std::ranges::find(_ids, character->libraryId()) != _ids.end());
     });
     return found;
 }

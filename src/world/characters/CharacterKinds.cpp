@@ -17,17 +17,24 @@
 #include "world/characters/SettlerBehavior.h"
 #include "world/characters/WorkerBehavior.h"
 
-Ref<AppearanceBehavior> HeroModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<HeroAppearanceBehavior>(appearance); }
+Ref<AppearanceBehavior> HeroModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {
+    return New<HeroAppearanceBehavior>(appearance);
+}
 Ref<SettlerBehavior> HeroModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
 Ref<WorkerBehaviorBase> HeroModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
 
 // Peasants
 
-Ref<AppearanceBehavior> PeasantModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<PeasantAppearanceBehavior>(appearance); }
+Ref<AppearanceBehavior> PeasantModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {
+    return New<PeasantAppearanceBehavior>(appearance);
+}
 Ref<SettlerBehavior> PeasantModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
 Ref<WorkerBehaviorBase> PeasantModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
 Ref<IEntityAction> PeasantModel::GetBuyAction(HiringPlanModel*) { return New<CharacterBuyAction>(this); }
-void PeasantModel::UpdateName(const RawCharacterLocationData& record) { name = record.name.empty() ? staticModel->name : Translator::HasTranslation(record.name) ? Translate(record.name) : record.name; }
+void PeasantModel::UpdateName(const RawCharacterLocationData& record) {
+    name = record.name.empty() ? staticModel->name : record.name;
+    if (Translator::HasTranslation(record.name)) name = Translate(record.name);
+}
 
 // Local workers
 
@@ -51,7 +58,9 @@ void LocalWorkerModel::OnViewInit() {
 
 bool NeutralNPCModel::selectable() const { return staticModel->CanBeSelected; }
 std::optional<Point> NeutralNPCModel::GetDefaultStartPoint() const { return staticModel->StartPoint; }
-Ref<MoveBehavior> NeutralNPCModel::CreateMoveBehavior(float speed) { return New<SatelliteCharacterMoveBehavior>(speed); }
+Ref<MoveBehavior> NeutralNPCModel::CreateMoveBehavior(float speed) {
+    return New<SatelliteCharacterMoveBehavior>(speed);
+}
 
 void NeutralNPCModel::OnViewInit() {
     OnPathNotFound();
@@ -67,7 +76,9 @@ bool RecruitModel::isEventRecruit() const {
 
 bool RecruitModel::canWork() const { return workBehavior->canWork() && !isProcessing && !waiting; }
 BaseTimer* RecruitModel::GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
-Ref<IEntityAction> RecruitModel::GetBuyAction(HiringPlanModel* hiringPlan) { return New<RecruitBuyAction>(this, hiringPlan); }
+Ref<IEntityAction> RecruitModel::GetBuyAction(HiringPlanModel* hiringPlan) {
+    return New<RecruitBuyAction>(this, hiringPlan);
+}
 Ref<ViewRenderer> RecruitModel::GetViewRenderer(SceneObject*) { return New<RecruitRenderer>(this); }
 
 Ref<WorkerBehaviorBase> RecruitModel::CreateWorkerBehavior() {
@@ -82,7 +93,9 @@ void RecruitModel::UpdateDomainProperties(const RawCharacterLocationData& record
     changeStateSignal.Invoke();
 }
 
-void RecruitModel::UpdateName(const RawCharacterLocationData& record) { name = record.name.empty() ? staticModel->name : Translate(record.name); }
+void RecruitModel::UpdateName(const RawCharacterLocationData& record) {
+    name = record.name.empty() ? staticModel->name : Translate(record.name);
+}
 
 void RecruitModel::UpdateHint(CharacterHint& shown) {
     CharacterModel::UpdateHint(shown);
@@ -96,8 +109,10 @@ void RecruitModel::ClearBehaviors() {
 
 // Those of others
 
-MarketSaleCustomerModel::MarketSaleCustomerModel(int appearanceId, int outfitId, AbstractCharacterData* staticModel, IUserData* userData, const RawMarketSaleCustomerData& customerData)
-    : CharacterModelBase(0, staticModel, userData ? userData->userPreferences() : nullptr), CachedCustomerData(customerData), appearanceId(appearanceId), outfitId(outfitId) {}
+MarketSaleCustomerModel::MarketSaleCustomerModel(int appearanceId, int outfitId, AbstractCharacterData* staticModel,
+                                                 IUserData* userData, const RawMarketSaleCustomerData& customerData)
+    : CharacterModelBase(0, staticModel, userData ? userData->userPreferences() : nullptr),
+      CachedCustomerData(customerData), appearanceId(appearanceId), outfitId(outfitId) {}
 MarketSaleCustomerModel::~MarketSaleCustomerModel() = default;
 
 Ref<BaseAppearanceBehavior> MarketSaleCustomerModel::CreateBaseAppearanceBehavior() {
@@ -119,7 +134,9 @@ void MarketSaleCustomerModel::ClearSpecifiedSignals() {
     moveCompleteSignal.RemoveAll();
 }
 
-Ref<MoveBehavior> FakeCharacterModel::CreateMoveBehavior(float speed) { return New<SatelliteCharacterMoveBehavior>(speed); }
+Ref<MoveBehavior> FakeCharacterModel::CreateMoveBehavior(float speed) {
+    return New<SatelliteCharacterMoveBehavior>(speed);
+}
 void FakeCharacterModel::MoveToPosition(float x, float y, bool) { moveBehavior->RequestMove(x, y, true, 0); }
 
 void FakeCharacterModel::OnPathNotFound() {
@@ -135,12 +152,15 @@ void FakeCharacterModel::ClearSpecifiedSignals() {
 namespace {
 struct CharacterKind {
     std::string_view type;
-    Ref<CharacterModel> (*make)(const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler);
+    Ref<CharacterModel> (*make)(const RawCharacterLocationData& record, AbstractCharacterData* definition,
+                                IUserData* userData, CharactersHandler* handler);
 };
 template<class M> constexpr CharacterKind Kind(std::string_view type) {
-    return {type, [](const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler) -> Ref<CharacterModel> {
-        return New<M>(record, definition, userData, handler);
-    }};
+    return {type,
+            [](const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData,
+               CharactersHandler* handler) -> Ref<CharacterModel> {
+                return New<M>(record, definition, userData, handler);
+            }};
 }
 
 constexpr CharacterKind kinds[] = {
@@ -155,7 +175,8 @@ constexpr CharacterKind kinds[] = {
 };
 }
 
-Ref<CharacterModel> CharacterKinds::Create(const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler) {
+Ref<CharacterModel> CharacterKinds::Create(const RawCharacterLocationData& record, AbstractCharacterData* definition,
+                                           IUserData* userData, CharactersHandler* handler) {
     if (As<SatelliteCharacterData>(definition)) throw DataError("Satellite character model does not exist");
     auto* kind = std::ranges::find(kinds, definition->type(), &CharacterKind::type);
     if (kind == std::end(kinds)) throw DataError("a character of the type " + definition->type() + " is nobody's");

@@ -128,5 +128,7 @@ protected:
 
 // The model of each type of character.
 struct CharacterKinds {
-    static Ref<CharacterModel> Create(const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData, CharactersHandler* handler);  // throws for one that the player can't have
+    // Throws for one that the player can't have.
+    static Ref<CharacterModel> Create(const RawCharacterLocationData& record, AbstractCharacterData* definition,
+                                      IUserData* userData, CharactersHandler* handler);
 };

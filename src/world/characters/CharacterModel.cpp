@@ -40,7 +40,9 @@
 #include "world/windows/ObjectWindowModels.h"
 
 CharacterModelBase::CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences)
-    : LocationEntityModel(id, preferences, 0, 0, 1, 1), staticModel(staticModel), stateEffectHandler(New<StateEffectHandler>(this, preferences)), depthErrorOfCharacter(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f) {
+    : LocationEntityModel(id, preferences, 0, 0, 1, 1), staticModel(staticModel),
+      stateEffectHandler(New<StateEffectHandler>(this, preferences)),
+      depthErrorOfCharacter(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f) {
     _libraryId = staticModel->id;
     _locationId = staticModel->locationId;
     UpdateStateEffectLocationId(_locationId);
@@ -62,23 +64,35 @@ void CharacterModelBase::AfterNew() {
     appearanceBehavior->changeSignal.Add(this, &CharacterModelBase::OnAppearanceChange);
 }
 
-Ref<BaseAppearanceBehavior> CharacterModelBase::CreateBaseAppearanceBehavior() { return New<BaseAppearanceBehavior>(staticModel); }
+Ref<BaseAppearanceBehavior> CharacterModelBase::CreateBaseAppearanceBehavior() {
+    return New<BaseAppearanceBehavior>(staticModel);
+}
 
 Ref<MoveBehavior> CharacterModelBase::CreateMoveBehavior(float speed) { return New<MoveBehavior>(speed); }
 std::string CharacterModelBase::GetName() const { return staticModel->name; }
-std::string CharacterModelBase::GetStaticModelDebug() const { return LocationEntityModel::GetStaticModelDebug() + ", type:" + staticModel->type(); }
+std::string CharacterModelBase::GetStaticModelDebug() const {
+    return LocationEntityModel::GetStaticModelDebug() + ", type:" + staticModel->type();
+}
 Ref<ViewRenderer> CharacterModelBase::GetViewRenderer(SceneObject*) { return New<CharacterBaseViewRenderer>(this); }
-Ref<IEntityAction> CharacterModelBase::GetAction(AbstractCursorMode* cursorMode) { return cursorMode->GetModeCharacterAction(this); }
+Ref<IEntityAction> CharacterModelBase::GetAction(AbstractCursorMode* cursorMode) {
+    return cursorMode->GetModeCharacterAction(this);
+}
 Ref<IEntityAction> CharacterModelBase::GetMainAction() { return {}; }
-float CharacterModelBase::GetDepth() const { return depthErrorOfCharacter + 0.1f + screenHeight() * 0.5f - screenPosition.y; }
+float CharacterModelBase::GetDepth() const {
+    return depthErrorOfCharacter + 0.1f + screenHeight() * 0.5f - screenPosition.y;
+}
 
 // Its look
 
 SkinData* CharacterModelBase::skin() const { return appearanceBehavior ? appearanceBehavior->skin() : nullptr; }
-GraphicStateData* CharacterModelBase::state() const { return appearanceBehavior ? appearanceBehavior->GetGraphicState() : nullptr; }
+GraphicStateData* CharacterModelBase::state() const {
+    return appearanceBehavior ? appearanceBehavior->GetGraphicState() : nullptr;
+}
 int CharacterModelBase::miniatureFileId() const { return appearanceBehavior->miniatureFileId(); }
 std::string CharacterModelBase::portraitIconUrl() const { return appearanceBehavior->iconUrl(); }
-void CharacterModelBase::FilterUsedAtlases(std::vector<int>& atlasIds) const { appearanceBehavior->FilterUsedAtlases(atlasIds); }
+void CharacterModelBase::FilterUsedAtlases(std::vector<int>& atlasIds) const {
+    appearanceBehavior->FilterUsedAtlases(atlasIds);
+}
 
 void CharacterModelBase::OnSkinChange(SkinData*, const std::vector<int>& unloadAtlasIds) {
     if (!unloadAtlasIds.empty()) unloadAtlases.Invoke(this, unloadAtlasIds);
@@ -105,7 +119,8 @@ void CharacterModelBase::UpdateSkinEffect() {
 void CharacterModelBase::UpdateStateEffectLocationId(int id) { stateEffectHandler->UpdateLocationId(id); }
 
 void CharacterModelBase::InitLocationSound() {
-    if (appearanceBehavior->hasStateSounds() || appearanceBehavior->hasLayerSounds()) SoundManager::AddLocationSoundTarget(this);
+    if (appearanceBehavior->hasStateSounds() || appearanceBehavior->hasLayerSounds())
+        SoundManager::AddLocationSoundTarget(this);
 }
 
 void CharacterModelBase::SetIdleState() { appearanceBehavior->SetIdleState(moveBehavior->isWaterUnderCharacter); }
@@ -128,7 +143,8 @@ void CharacterModelBase::OnPositionChange() {
     stateEffectHandler->MoveStateEffect(moveBehavior->x, moveBehavior->y);
 }
 
-void CharacterModelBase::OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) {
+void CharacterModelBase::OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority,
+                                       int ignoreLockedAreaId) {
     pathRequestSignal.Invoke(this, position, ignorePassableTile, priority, ignoreLockedAreaId);
 }
 
@@ -150,7 +166,8 @@ void CharacterModelBase::SetMovementArea(const Rect& area, int distance, bool fo
 
 void CharacterModelBase::SetDefaultArea(float x, float y) { moveBehavior->SetDefaultMovementArea(x, y); }
 
-void CharacterModelBase::UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier, float preferencesSpeed) {
+void CharacterModelBase::UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier,
+                                        float preferencesSpeed) {
     moveBehavior->UpdatePosition(timeBetweenFrames, isWaterUnderCharacter, tileSpeedMultiplier, preferencesSpeed);
 }
 
@@ -180,8 +197,12 @@ void CharacterModelBase::DispatchRemoveEffectSignal() {
 
 void CharacterModelBase::OnEntityActivate() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this); }
 
-Ref<MoveBehavior> SatelliteCharacterModel::CreateMoveBehavior(float speed) { return New<SatelliteCharacterMoveBehavior>(speed); }
-void SatelliteCharacterModel::SetMoveAreaId(int value) { static_cast<SatelliteCharacterMoveBehavior&>(*moveBehavior).moveAreaId = value; }
+Ref<MoveBehavior> SatelliteCharacterModel::CreateMoveBehavior(float speed) {
+    return New<SatelliteCharacterMoveBehavior>(speed);
+}
+void SatelliteCharacterModel::SetMoveAreaId(int value) {
+    static_cast<SatelliteCharacterMoveBehavior&>(*moveBehavior).moveAreaId = value;
+}
 
 void SatelliteCharacterModel::OnViewInit() {
     OnPathNotFound();
@@ -190,9 +211,11 @@ void SatelliteCharacterModel::OnViewInit() {
 
 // The player's
 
-CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler)
-    : CharacterModelBase(record.id.value_or(0), staticModel, userData ? userData->userPreferences() : nullptr), phrases(New<PhrasesBehavior>(staticModel)),
-      characterQuestBehavior(New<CharacterQuestBehavior>(this)), userData(userData), charactersHandler(charactersHandler), firstRecord(&record) {}
+CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel,
+                               IUserData* userData, CharactersHandler* charactersHandler)
+    : CharacterModelBase(record.id.value_or(0), staticModel, userData ? userData->userPreferences() : nullptr),
+      phrases(New<PhrasesBehavior>(staticModel)), characterQuestBehavior(New<CharacterQuestBehavior>(this)),
+      userData(userData), charactersHandler(charactersHandler), firstRecord(&record) {}
 
 CharacterModel::~CharacterModel() = default;
 
@@ -217,7 +240,9 @@ Ref<BaseAppearanceBehavior> CharacterModel::CreateBaseAppearanceBehavior() {
     return CreateAppearanceBehavior(CharacterAppearanceHandler::Create(staticModel, userData));
 }
 
-Ref<AppearanceBehavior> CharacterModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<AppearanceBehavior>(appearance); }
+Ref<AppearanceBehavior> CharacterModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {
+    return New<AppearanceBehavior>(appearance);
+}
 Ref<SettlerBehavior> CharacterModel::CreateSettlerBehavior() { return New<SettlerBehavior>(this); }
 Ref<WorkerBehaviorBase> CharacterModel::CreateWorkerBehavior() { return New<WorkerBehaviorBase>(moveBehavior); }
 
@@ -243,7 +268,8 @@ void CharacterModel::UpdateGeneralProperties(const RawCharacterLocationData& rec
     try {
         UpdateName(record);
     } catch (const std::exception& error) {
-        Logger::LogError("[character] update character " + std::to_string(instanceId()) + " name error." + error.what());
+        Logger::LogError("[character] update character " + std::to_string(instanceId()) + " name error." +
+                         error.what());
     }
 }
 
@@ -287,7 +313,9 @@ void CharacterModel::OpenCurrentDwelling() {
 }
 
 std::string CharacterModel::GetStatusMessageAlias() const {
-    return IsInactiveStatus() ? "ui_description_character_inactive_status" : IsDeactivatedStatus() ? "ui_description_character_deactivated_status" : "ui_description_character_active_status";
+    return IsInactiveStatus()      ? "ui_description_character_inactive_status"
+           : IsDeactivatedStatus() ? "ui_description_character_deactivated_status"
+                                   : "ui_description_character_active_status";
 }
 
 void CharacterModel::ShowChangedStatusInfoWindow(const std::string& message) {
@@ -311,7 +339,8 @@ bool CharacterModel::canChangeSkin() const { return appearanceBehavior->canChang
 bool CharacterModel::HasSkinsWithNotification() const { return appearanceBehavior->GetSkinNotificationsCount() > 0; }
 
 void CharacterModel::ShowCustomizationWindow(std::vector<int> appearanceIds, std::vector<int> outfitIds, bool isModal) {
-    userData->customizationHandler()->ShowCharactersCustomization(this, std::move(appearanceIds), std::move(outfitIds), isModal);
+    userData->customizationHandler()->ShowCharactersCustomization(this, std::move(appearanceIds), std::move(outfitIds),
+                                                                  isModal);
 }
 
 void CharacterModel::OnSkinChange(SkinData* skin, const std::vector<int>& unloadAtlasIds) {
@@ -332,15 +361,19 @@ void CharacterModel::MoveToDwelling() { moveBehavior->ForceMoveToAreaPosition();
 int CharacterModel::GetEnergyBonus() const { return isSettled() && homeObject ? homeObject->settleBonus() : 0; }
 
 bool CharacterModel::CanEvict() const {
-    const char* reason = isProcessing ? "ui_notification_cant_evict_character_processing" : isWorking() ? "ui_notification_cant_evict_character_working"
-                       : IsInactiveStatus() ? "ui_notification_cant_evict_character_inactive" : nullptr;
+    const char* reason = isProcessing         ? "ui_notification_cant_evict_character_processing"
+                         : isWorking()        ? "ui_notification_cant_evict_character_working"
+                         : IsInactiveStatus() ? "ui_notification_cant_evict_character_inactive"
+                                              : nullptr;
     if (reason) ShowError(reason);
     return !reason;
 }
 
 bool CharacterModel::isReadyToResettle() const {
-    const char* reason = isProcessing ? "ui_notification_cant_resettle_character_processing" : isWorking() ? "ui_notification_cant_resettle_character_working"
-                       : !settleBehavior->canResettle() ? "ui_notification_cant_resettle_this_character" : nullptr;
+    const char* reason = isProcessing                     ? "ui_notification_cant_resettle_character_processing"
+                         : isWorking()                    ? "ui_notification_cant_resettle_character_working"
+                         : !settleBehavior->canResettle() ? "ui_notification_cant_resettle_this_character"
+                                                          : nullptr;
     if (reason) ShowError(reason);
     return !reason;
 }
@@ -367,12 +400,16 @@ BaseRenderableItem* CharacterModel::ReRender(const std::string& itemType, BaseRe
 
 bool CharacterModel::isWorking() const { return workBehavior->isWorking(); }
 bool CharacterModel::isWorker() const { return workBehavior->isWorker(); }
-bool CharacterModel::canWork() const { return isSettled() && workBehavior->canWork() && !isProcessing && IsActiveStatus(); }
+bool CharacterModel::canWork() const {
+    return isSettled() && workBehavior->canWork() && !isProcessing && IsActiveStatus();
+}
 int CharacterModel::GetWorkTargetId() const { return workBehavior->GetWorkObjectId(); }
 std::string CharacterModel::GetWorkTargetType() const { return workBehavior->GetWorkTargetType(); }
 bool CharacterModel::IsWorkingInObject(int id) const { return workBehavior->IsWorkingInObject(id); }
 bool CharacterModel::IsWorkingInArea(int id) const { return workBehavior->IsWorkingInArea(id); }
-std::string CharacterModel::GetWorkTargetName() const { return workObject ? workObject->GetName() : workArea ? workArea->GetName() : ""; }
+std::string CharacterModel::GetWorkTargetName() const {
+    return workObject ? workObject->GetName() : workArea ? workArea->GetName() : "";
+}
 void CharacterModel::AddGoal(WorkerGoal* goal) { workBehavior->AddGoal(goal); }
 void CharacterModel::SetInitWorkGoal(WorkerGoal* goal) { workBehavior->SetInitGoal(goal); }
 void CharacterModel::AddVirtualGoal(VirtualGoal* goal) { workBehavior->AddVirtualGoal(goal); }
@@ -401,7 +438,8 @@ void CharacterModel::OnMoveComplete() {
     try {
         workBehavior->RunGoal();
     } catch (const std::exception& error) {
-        Logger::LogError("[character] character id " + std::to_string(instanceId()) + " . Run goal error. " + error.what());
+        Logger::LogError("[character] character id " + std::to_string(instanceId()) + " . Run goal error. " +
+                         error.what());
     }
 }
 
@@ -451,15 +489,23 @@ void CharacterModel::DecreaseBuildCount() {
 
 void CharacterModel::InitRenderer() { renderer = New<CharacterStateRenderer>(); }
 Ref<ViewRenderer> CharacterModel::GetViewRenderer(SceneObject*) { return New<CharacterViewRenderer>(this); }
-const std::vector<Vec2>& CharacterModel::GetCharacterHitPolygon() const { return moveBehavior->isWaterUnderCharacter ? staticModel->swimHitPolygon : staticModel->walkHitPolygon; }
-PhrasesBubbleHandler* CharacterModel::GetPhrasesBubbleHandler() const { return userData ? userData->phrasesBubbleHandler() : nullptr; }
+const std::vector<Vec2>& CharacterModel::GetCharacterHitPolygon() const {
+    return moveBehavior->isWaterUnderCharacter ? staticModel->swimHitPolygon : staticModel->walkHitPolygon;
+}
+PhrasesBubbleHandler* CharacterModel::GetPhrasesBubbleHandler() const {
+    return userData ? userData->phrasesBubbleHandler() : nullptr;
+}
 bool CharacterModel::hasQuest() const { return characterQuestBehavior->HasQuest; }
 Signal<>& CharacterModel::CharacterQuestChangeSignal() const { return characterQuestBehavior->ChangeSignal; }
 bool CharacterModel::canHandleActions() const { return !staticModel->RandomOnTapPhrases.empty(); }
-Ref<IEntityAction> CharacterModel::GetAction(AbstractCursorMode* cursorMode) { return hasQuest() ? characterQuestBehavior->GetAddQuestAction() : CharacterModelBase::GetAction(cursorMode); }
+Ref<IEntityAction> CharacterModel::GetAction(AbstractCursorMode* cursorMode) {
+    return hasQuest() ? characterQuestBehavior->GetAddQuestAction() : CharacterModelBase::GetAction(cursorMode);
+}
 Ref<IEntityAction> CharacterModel::GetMainAction() { return New<ShowCharacterPhraseAction>(this); }
 void CharacterModel::ShowCharacterPhrase() { showCharacterPhraseSignal.Invoke(phrases->GetRandomOnTapPhrase()); }
-bool CharacterModel::AtPoint(float gridX, float gridY) const { return Rect{selectionIsoX(), selectionIsoY(), isoWidth(), isoHeight()}.Contains({gridX, gridY}); }
+bool CharacterModel::AtPoint(float gridX, float gridY) const {
+    return Rect{selectionIsoX(), selectionIsoY(), isoWidth(), isoHeight()}.Contains({gridX, gridY});
+}
 
 CharacterHint* CharacterModel::OpenHint() {
     if (!isActive()) return nullptr;
@@ -506,7 +552,9 @@ void CharacterModel::ClearSpecifiedSignals() {
 // The avatar
 
 Ref<MoveBehavior> AvatarModel::CreateMoveBehavior(float speed) { return New<AvatarMoveBehavior>(speed); }
-Ref<AppearanceBehavior> AvatarModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<AvatarAppearanceBehavior>(appearance); }
+Ref<AppearanceBehavior> AvatarModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {
+    return New<AvatarAppearanceBehavior>(appearance);
+}
 Ref<SettlerBehavior> AvatarModel::CreateSettlerBehavior() { return New<ResettleBehavior>(this); }
 
 Ref<WorkerBehaviorBase> AvatarModel::CreateWorkerBehavior() {
@@ -567,7 +615,8 @@ void AvatarModel::AttachPet(PetModel* pet) {
     petBehavior->AttachPet(pet);
 }
 
-void AvatarModel::OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) {
+void AvatarModel::OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority,
+                                int ignoreLockedAreaId) {
     CharacterModel::OnMoveRequest(position, ignorePassableTile, priority, ignoreLockedAreaId);
     if (petBehavior) petBehavior->OnAvatarMoveRequest(position, ignorePassableTile);
 }
@@ -613,4 +662,6 @@ void AvatarModel::TeleportAndMove(Point teleport, Point moveTo) {
     AnimateTeleportSignal.Invoke();
 }
 
-void AvatarModel::InitVisitPortal() { userData->locationHandler()->InitVisitPortal(static_cast<int>(isoX()), static_cast<int>(isoY())); }
+void AvatarModel::InitVisitPortal() {
+    userData->locationHandler()->InitVisitPortal(static_cast<int>(isoX()), static_cast<int>(isoY()));
+}

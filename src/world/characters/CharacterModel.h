@@ -48,7 +48,8 @@ public:
     void SetMovementArea(const Rect& bounds, int distance, bool force);
     void SetDefaultArea(float x, float y);
     void DisableRandomMovement();
-    void UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier, float preferencesSpeed);
+    void UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier,
+                        float preferencesSpeed);
     const Point* GetNextPathPoint() const;
     void FilterUsedAtlases(std::vector<int>& atlasIds) const;  // strikes out what it still needs
     void SetIdleState();
@@ -97,7 +98,8 @@ protected:
     virtual void AppearanceChangeHandler() {}
     virtual void OnSkinChange(SkinData* skin, const std::vector<int>& unloadAtlasIds);
     virtual Ref<MoveBehavior> CreateMoveBehavior(float speed);
-    virtual void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId);
+    virtual void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority,
+                               int ignoreLockedAreaId);
     virtual void OnMoveComplete() { SetIdleState(); }
     void ClearBehaviors() override;
     void ClearSpecifiedSignals() override;
@@ -133,7 +135,9 @@ protected:
 // A character of the player, as the server knows it.
 class CharacterModel : public CharacterModelBase, public ITriggerable, public IRenderableItem, public IWaiting {
 public:
-    CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* charactersHandler);  // the record must live until New returns
+    // The record must live until New returns.
+    CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData,
+                   CharactersHandler* charactersHandler);
     ~CharacterModel() override;
     virtual void Update(const RawCharacterLocationData& record);
     void OnTrigger() override;  // a time of it is up: the server is asked
@@ -235,7 +239,9 @@ public:
     float selectionIsoX() const override { return worldPosition.x - isoWidth() * 0.5f; }
     float selectionIsoY() const override { return worldPosition.y - isoHeight() * 0.5f; }
     bool AtPoint(float gridX, float gridY) const;
-    void ShowOnMap(Vec2 offset, bool showPointerArrow, bool followCamera) { showOnMapSignal.Invoke(this, offset, showPointerArrow, followCamera); }
+    void ShowOnMap(Vec2 offset, bool showPointerArrow, bool followCamera) {
+        showOnMapSignal.Invoke(this, offset, showPointerArrow, followCamera);
+    }
     const std::vector<Vec2>& GetCharacterHitPolygon() const;
     PhrasesBubbleHandler* GetPhrasesBubbleHandler() const;
     void ShowCharacterPhrase();
@@ -272,7 +278,8 @@ protected:
     virtual Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance);
     virtual Ref<SettlerBehavior> CreateSettlerBehavior();
     virtual Ref<WorkerBehaviorBase> CreateWorkerBehavior();
-    virtual void UpdateDomainProperties(const RawCharacterLocationData&) {}  // what only its kind has; also the first record's
+    // What only its kind has; also the first record's.
+    virtual void UpdateDomainProperties(const RawCharacterLocationData&) {}
     virtual void UpdateName(const RawCharacterLocationData& record);
     virtual void UpdateHint(CharacterHint& shown);
     virtual void OnWorkComplete(bool isTrueWork);
@@ -333,7 +340,8 @@ protected:
     Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) override;
     Ref<SettlerBehavior> CreateSettlerBehavior() override;
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
-    void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) override;
+    void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority,
+                       int ignoreLockedAreaId) override;
     void OnMoveComplete() override;
     void OnWorkComplete(bool isTrueWork) override;
 

@@ -22,7 +22,8 @@ Ref<CharacterViewModel> CharacterViewModel::Create(CharacterModel* character, IU
     return New<CharacterViewModel>(character, record, definition, userData);
 }
 
-CharacterViewModel::CharacterViewModel(CharacterModel* character, const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData)
+CharacterViewModel::CharacterViewModel(CharacterModel* character, const RawUserObjectData& record,
+                                       AbstractObjectData* definition, IUserData* userData)
     : ObjectModel(record, definition, userData), model_(character) {}
 CharacterViewModel::~CharacterViewModel() = default;
 

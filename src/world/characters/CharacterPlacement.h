@@ -4,8 +4,10 @@
 // Stands for a character while the player places it, for the map edits objects. Both go together.
 class CharacterViewModel : public ObjectModel {
 public:
-    static Ref<CharacterViewModel> Create(CharacterModel* character, IUserData* userData);  // it starts in the middle of the screen
-    CharacterViewModel(CharacterModel* character, const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData);
+    // It starts in the middle of the screen.
+    static Ref<CharacterViewModel> Create(CharacterModel* character, IUserData* userData);
+    CharacterViewModel(CharacterModel* character, const RawUserObjectData& record, AbstractObjectData* definition,
+                       IUserData* userData);
     ~CharacterViewModel() override;
     bool isConstructed() const override { return true; }
 

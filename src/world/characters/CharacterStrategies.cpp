@@ -3,7 +3,8 @@
 #include "app/Translator.h"
 #include "world/characters/CharacterModel.h"
 
-template<class F> static ICharacterStrategy::Characters Filtered(const ICharacterStrategy::Characters& characters, F fits) {
+template<class F>
+static ICharacterStrategy::Characters Filtered(const ICharacterStrategy::Characters& characters, F fits) {
     ICharacterStrategy::Characters chosen;
     std::ranges::copy_if(characters, std::back_inserter(chosen), [&](auto& character) { return fits(*character); });
     return chosen;
@@ -23,13 +24,18 @@ ICharacterStrategy::Characters LocationCharactersStrategy::GetCharacters(const C
 }
 
 ICharacterStrategy::Characters SettlerStrategy::GetCharacters(const Characters& characters) const {
-    auto settlers = Filtered(characters, [](CharacterModel& character) { return character.isSettler() && !character.IsDeactivatedStatus(); });
-    std::ranges::sort(settlers, {}, [](auto& character) { return std::tuple(character->isSettled(), character->instanceId()); });
+    auto settlers = Filtered(characters, [](CharacterModel& character) {
+        return character.isSettler() && !character.IsDeactivatedStatus();
+    });
+    std::ranges::sort(settlers, {},
+                      [](auto& character) { return std::tuple(character->isSettled(), character->instanceId()); });
     return settlers;
 }
 
 ICharacterStrategy::Characters WorkerStrategy::GetCharacters(const Characters& characters) const {
-    auto workers = Filtered(characters, [](CharacterModel& character) { return character.isWorker() && character.IsOnActiveLocation() && !character.IsDeactivatedStatus(); });
+    auto workers = Filtered(characters, [](CharacterModel& character) {
+        return character.isWorker() && character.IsOnActiveLocation() && !character.IsDeactivatedStatus();
+    });
     std::ranges::sort(workers, {}, [](auto& character) {
         const bool free = character->canWork();
         return std::tuple(!free, free ? !character->isTemporary() : !character->isSettled(), character->instanceId());

@@ -61,7 +61,9 @@ public:
     static const Groups& GetSettlerGroups();
     static const Groups& GetCustomGroups();
     static const Groups& GetPetGroups();
-    ICharacterStrategy::Characters GetCharacters(const ICharacterStrategy::Characters& characters) const { return CharacterGroupStrategy(type).GetCharacters(characters); }
+    ICharacterStrategy::Characters GetCharacters(const ICharacterStrategy::Characters& characters) const {
+        return CharacterGroupStrategy(type).GetCharacters(characters);
+    }
     std::string GetGroupName() const;
 
     const std::string type;

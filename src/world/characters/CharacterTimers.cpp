@@ -15,5 +15,7 @@ private:
 };
 }
 
-Ref<AbstractCommand> CharacterTimer::GetTriggerCommand() { return New<TriggerCommand>(CommonCommandTypes::CHARACTER_TRIGGER, target->instanceId(), type); }
+Ref<AbstractCommand> CharacterTimer::GetTriggerCommand() {
+    return New<TriggerCommand>(CommonCommandTypes::CHARACTER_TRIGGER, target->instanceId(), type);
+}
 Ref<AbstractCommand> FakeWorkTimer::GetTriggerCommand() { return New<FakeWorkTriggerCommand>(target->instanceId()); }

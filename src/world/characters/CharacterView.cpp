@@ -25,8 +25,12 @@ TEMPLATE(PetRewardIndicator, "Prefabs/Isometric/Bubble/PetRewardIndicator")
 
 CharacterModelBase* CharacterBaseView::characterModelBase() const { return As<CharacterModelBase>(model); }
 
-void CharacterBaseView::AddSpecifiedModelListeners() { entity()->changeStateSignal.Add(this, &CharacterBaseView::OnStateChange); }
-void CharacterBaseView::RemoveSpecifiedModelListeners() { entity()->changeStateSignal.Remove(this, &CharacterBaseView::OnStateChange); }
+void CharacterBaseView::AddSpecifiedModelListeners() {
+    entity()->changeStateSignal.Add(this, &CharacterBaseView::OnStateChange);
+}
+void CharacterBaseView::RemoveSpecifiedModelListeners() {
+    entity()->changeStateSignal.Remove(this, &CharacterBaseView::OnStateChange);
+}
 
 void CharacterBaseView::RenderState(bool) {
     auto* character = characterModelBase();
@@ -36,7 +40,8 @@ void CharacterBaseView::RenderState(bool) {
         AfterRender();
         ApplyScaleX();
     } catch (const std::exception& error) {
-        Logger::LogError(fmt::format("Render character {} error (character id {}. {}", character->instanceId(), character->libraryId(), error.what()));
+        Logger::LogError(fmt::format("Render character {} error (character id {}. {}", character->instanceId(),
+                                     character->libraryId(), error.what()));
     }
 }
 
@@ -60,7 +65,8 @@ void CharacterIndicator::Init(LocationEntityView* view, Sprite* icon) {
 void CharacterStateRenderer::ShowIndicator() {
     auto* view = As<LocationEntityView>(GetTarget());
     if (!indicatorInstance && view) {
-        indicatorInstance = Templates::Create<CharacterQuestIndicator>("Prefabs/Isometric/Bubble/CharacterQuestIndicator", view->node);
+        indicatorInstance =
+            Templates::Create<CharacterQuestIndicator>("Prefabs/Isometric/Bubble/CharacterQuestIndicator", view->node);
         indicatorInstance->Init(view, AssetsBase::GetSupportedBubbleIcons().IconQuest);
     }
     AlignWishIndicator();
@@ -78,7 +84,8 @@ void CharacterStateRenderer::AlignWishIndicator() {
 void PetStateRenderer::ShowRewardIndicator() {
     auto* view = As<LocationEntityView>(GetTarget());
     if (!rewardIndicator && view) {
-        rewardIndicator = Templates::Create<PetRewardIndicator>("Prefabs/Isometric/Bubble/PetRewardIndicator", view->node);
+        rewardIndicator =
+            Templates::Create<PetRewardIndicator>("Prefabs/Isometric/Bubble/PetRewardIndicator", view->node);
         rewardIndicator->Init(view, AssetsBase::GetSupportedBubbleIcons().IconLootBox);
     }
     AlignPetRewardIndicator();
@@ -89,7 +96,9 @@ void PetStateRenderer::HideRewardIndicator() {
     rewardIndicator = nullptr;
 }
 
-void PetStateRenderer::AlignPetRewardIndicator() { if (rewardIndicator) rewardIndicator->node->SetPosition({8, 10 + (height - size.y * 0.5f) * 0.5f}); }
+void PetStateRenderer::AlignPetRewardIndicator() {
+    if (rewardIndicator) rewardIndicator->node->SetPosition({8, 10 + (height - size.y * 0.5f) * 0.5f});
+}
 
 // A character of the player
 
@@ -149,7 +158,8 @@ void CharacterView::IndicatorHandler() {
 
 void CharacterView::RunTeleportAnimation() {
     SetTeleportAlpha(0);
-    Tween::To([this] { return teleportAlpha; }, [this](float value) { SetTeleportAlpha(value); }, 1, 0.5f)->SetTarget(this);
+    Tween::To([this] { return teleportAlpha; }, [this](float value) { SetTeleportAlpha(value); }, 1, 0.5f)
+        ->SetTarget(this);
 }
 
 void CharacterView::SetTeleportAlpha(float value) {
@@ -157,7 +167,9 @@ void CharacterView::SetTeleportAlpha(float value) {
     if (stateRenderer()) stateRenderer()->SetAlpha(value);
 }
 
-void CharacterView::ShowPhraseBubble(const CharacterPhrase* phrase) { phrasesBubbleHandler->ShowPhraseBubbleOnTap(phrase, this); }
+void CharacterView::ShowPhraseBubble(const CharacterPhrase* phrase) {
+    phrasesBubbleHandler->ShowPhraseBubbleOnTap(phrase, this);
+}
 
 // Pets
 
@@ -168,7 +180,8 @@ void PetIsoView::AddSpecifiedModelListeners() {
 
 void PetIsoView::RemoveSpecifiedModelListeners() {
     CharacterBaseView::RemoveSpecifiedModelListeners();
-    if (auto* pet = As<IRewardingPet>(model)) pet->rewardStateChangeSignal().Remove(this, &PetIsoView::UpdateRewardState);
+    if (auto* pet = As<IRewardingPet>(model))
+        pet->rewardStateChangeSignal().Remove(this, &PetIsoView::UpdateRewardState);
 }
 
 void PetIsoView::AfterAddedToStage() {
@@ -202,20 +215,25 @@ LocationEntityView* CharacterBaseViewRenderer::Render() {
     return view;
 }
 
-LocationEntityView* CharacterViewRenderer::CreateView() { return Bound<CharacterView>("Prefabs/Isometric/CharacterView", model.get()); }
-LocationEntityView* RecruitRenderer::CreateView() { return Bound<RecruitView>("Prefabs/Isometric/RecruitView", model.get()); }
+LocationEntityView* CharacterViewRenderer::CreateView() {
+    return Bound<CharacterView>("Prefabs/Isometric/CharacterView", model.get());
+}
+LocationEntityView* RecruitRenderer::CreateView() {
+    return Bound<RecruitView>("Prefabs/Isometric/RecruitView", model.get());
+}
 LocationEntityView* PetViewRenderer::Render() { return Bound<PetIsoView>("Prefabs/Isometric/PetIsoView", model.get()); }
 
 LocationEntityView* CharacterViewRenderer::Render() {
     LocationEntityView* view = CreateView();
     if (auto* character = As<CharacterModel>(model))
-        character->requireChangeContainerSignal.Add(view, [view, map = Weak<SceneObject>()](SceneObject* container) mutable {
-            SceneObject* place = view->node->parent();
-            if (!place) return;
-            if (!map) map = place;
-            SceneObject* next = container ? container : static_cast<SceneObject*>(map);
-            if (next && next != place) view->node->SetParent(next, true);
-        });
+        character->requireChangeContainerSignal.Add(
+            view, [view, map = Weak<SceneObject>()](SceneObject* container) mutable {
+                SceneObject* place = view->node->parent();
+                if (!place) return;
+                if (!map) map = place;
+                SceneObject* next = container ? container : static_cast<SceneObject*>(map);
+                if (next && next != place) view->node->SetParent(next, true);
+            });
     view->Init();
     return view;
 }

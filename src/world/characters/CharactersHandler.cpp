@@ -36,10 +36,13 @@
 #include "world/objects/ObjectsHandler.h"
 #include "world/objects/SmallObjects.h"
 
-CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout, PopulationHandler* populationController)
-    : workerController(New<WorkersController>(this, userData)), fakeGoalsController(New<FakeCharacterGoalsController>(this)), userData(userData), objectsHandler(objectsHandler),
+CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler,
+                                     LocationIsometricLayout* isometricLayout, PopulationHandler* populationController)
+    : workerController(New<WorkersController>(this, userData)),
+      fakeGoalsController(New<FakeCharacterGoalsController>(this)), userData(userData), objectsHandler(objectsHandler),
       isometricLayout(isometricLayout), populationController(populationController),
-      pathRequestQueueController(New<PathRequestQueueController>(isometricLayout, New<CharacterTeleportController>(isometricLayout), 2)) {
+      pathRequestQueueController(
+          New<PathRequestQueueController>(isometricLayout, New<CharacterTeleportController>(isometricLayout), 2)) {
     objectsHandler->objectEngageNodes.Add(this, &CharactersHandler::MoveCharactersAwayBounds);
     objectsHandler->satelliteCharacterSpawn.Add(this, &CharactersHandler::OnSatelliteCharacterSpawn);
     objectsHandler->satelliteCharacterRemove.Add(this, &CharactersHandler::OnSatelliteCharacterRemove);
@@ -48,9 +51,13 @@ CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* object
 
 CharactersHandler::~CharactersHandler() = default;
 
-void CharactersHandler::CountPopulation() { if (populationController) populationController->UpdateLocationCharacterCount(); }
+void CharactersHandler::CountPopulation() {
+    if (populationController) populationController->UpdateLocationCharacterCount();
+}
 
-static bool Holds(const CharactersHandler::Characters& characters, const CharacterModel* one) { return std::ranges::count(characters, one, &Ref<CharacterModel>::get); }
+static bool Holds(const CharactersHandler::Characters& characters, const CharacterModel* one) {
+    return std::ranges::count(characters, one, &Ref<CharacterModel>::get);
+}
 
 static bool Strolls(CharacterModel* character) {
     return character->requiredDefaultArea() && (!As<NeutralNPCModel>(character) || character->staticModel->NpcCanWalk);
@@ -76,15 +83,19 @@ void CharactersHandler::Init(const ILocationData& data) {
 Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLocationData& record) {
     try {
         auto* definition = Library::Instance().GetCharacterData(record.character_id);
-        if (!definition) throw DataError("Unable to create character model. Library data must be not null. Character id " + std::to_string(record.character_id));
-        if (!GetCharacterAppearance(record.character_id)->GetAppliedSkinData()) throw DataError("Its appearance has no such outfit");
+        if (!definition)
+            throw DataError("Unable to create character model. Library data must be not null. Character id " +
+                            std::to_string(record.character_id));
+        if (!GetCharacterAppearance(record.character_id)->GetAppliedSkinData())
+            throw DataError("Its appearance has no such outfit");
         auto model = CharacterKinds::Create(record, definition, userData, this);
         BindCharacter(model, true);
         if (auto* worker = As<LocalWorkerModel>(model)) objectsHandler->AttachLocalWorkerToObject(worker);
         if (auto* pet = As<PetModel>(model)) AttachPetToHouse(pet);
         return model;
     } catch (const std::exception& error) {
-        Logger::LogError(fmt::format("[character] init model {} (character id {}) error. {}", record.id.value_or(0), record.character_id, error.what()));
+        Logger::LogError(fmt::format("[character] init model {} (character id {}) error. {}", record.id.value_or(0),
+                                     record.character_id, error.what()));
         return {};
     }
 }
@@ -108,7 +119,8 @@ void CharactersHandler::UpdateCharacterAppearances(const Records<RawAppearancesL
         try {
             if (record) GetCharacterAppearance(record->character_id)->Update(*record);
         } catch (const std::exception& error) {
-            Logger::LogError(fmt::format("Update appearance error. Character id {}. {}", record->character_id, error.what()));
+            Logger::LogError(
+                fmt::format("Update appearance error. Character id {}. {}", record->character_id, error.what()));
         }
     }
 }
@@ -157,7 +169,8 @@ void CharactersHandler::RemoveCharacter(int id) {
     characterRemovedSignal.Invoke(model);
 }
 
-Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocationData& record, std::optional<Point> startPoint) {
+Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocationData& record,
+                                                       std::optional<Point> startPoint) {
     auto model = CreateCharacterModel(record);
     if (!model) return {};
     model->IncreaseBuildCount();
@@ -171,7 +184,8 @@ Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocatio
     return model;
 }
 
-CharactersHandler::Characters CharactersHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) {
+CharactersHandler::Characters CharactersHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records,
+                                                                  std::optional<Point> startPoint) {
     Characters added;
     for (auto& [id, record] : records) {
         if (!record) continue;
@@ -191,7 +205,8 @@ Ref<CharacterModel> CharactersHandler::CreateCharacterModelWithDefaultData(int c
 
 void CharactersHandler::UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records) {
     for (auto& [id, record] : records) {
-        if (!record || record->character_id != model->libraryId() || GetCharacterModel(record->id.value_or(id))) continue;
+        if (!record || record->character_id != model->libraryId() || GetCharacterModel(record->id.value_or(id)))
+            continue;
         model->Update(*record);
         model->SetStartPoint(model->GetPosition(), isometricLayout->IsWaterAtPoint(model->GetPosition()));
         SetDefaultAreaIfNone(model);
@@ -249,7 +264,8 @@ void CharactersHandler::ProcessChangedStatusCharacters(const Records<RawUserQues
 
 void CharactersHandler::ShowInfoWindowForChangedStatusCharacters(const std::vector<CharacterQuestAction>& actions) {
     for (auto& action : actions)
-        for (auto& character : GetCharacterModelsByLibraryId(action.characterId)) character->ShowChangedStatusInfoWindow(action.description);
+        for (auto& character : GetCharacterModelsByLibraryId(action.characterId))
+            character->ShowChangedStatusInfoWindow(action.description);
 }
 
 void CharactersHandler::ActivateCharacter(CharacterModel* character, const CharacterQuestAction* action) {
@@ -290,12 +306,15 @@ void CharactersHandler::InitCharactersBeforeDraw() {
         try {
             SetStartPoint(character);
         } catch (const std::exception& error) {
-            Logger::LogError(fmt::format("Error [CharactersHandler] set character {} (lib id) start point error {}", character->libraryId(), error.what()));
+            Logger::LogError(fmt::format("Error [CharactersHandler] set character {} (lib id) start point error {}",
+                                         character->libraryId(), error.what()));
         }
     }
 }
 
-void CharactersHandler::BindWalker(CharacterModelBase* character) { character->pathRequestSignal.Add(this, &CharactersHandler::OnCharacterPathRequest); }
+void CharactersHandler::BindWalker(CharacterModelBase* character) {
+    character->pathRequestSignal.Add(this, &CharactersHandler::OnCharacterPathRequest);
+}
 
 void CharactersHandler::BindCharacter(CharacterModel* character, bool bind) {
     auto each = [&](auto& signal, auto method, int priority = 0) {
@@ -340,7 +359,8 @@ bool CharactersHandler::SetWorkStartPoint(CharacterModel* character) {
 
 std::optional<Point> CharactersHandler::GetOwnStartPoint(CharacterModel* character, bool& needsDefaultArea) const {
     if (auto* avatar = As<AvatarModel>(character); avatar && avatar->randomizeStartPoint) {
-        auto* object = userData ? objectsHandler->GetVisitStartPointObject(userData->locationHandler()->GetActiveLocationModel()->id()) : nullptr;
+        auto* shown = userData ? userData->locationHandler()->GetActiveLocationModel() : nullptr;
+        auto* object = shown ? objectsHandler->GetVisitStartPointObject(shown->id()) : nullptr;
         avatar->RequireVisitPortal = !object;
         if (object) return object->GetCharacterStartPoint();
         return isometricLayout->GetFreeStartPoint(1, 1, false);
@@ -363,15 +383,19 @@ void CharactersHandler::SetStartPoint(CharacterModel* character) {
     if (!character->randomizeStartPoint && character->isWorking() && SetWorkStartPoint(character)) return;
     std::optional<Point> point;
     bool needsDefaultArea = false;
+    auto standsThere = [&](auto& other) {
+        return MathUtils::Equal(other->isoX(), point->x) && MathUtils::Equal(other->isoY(), point->y);
+    };
     for (int attempt = 0; attempt < 11; ++attempt) {
         needsDefaultArea = false;
         point = GetOwnStartPoint(character, needsDefaultArea);
         if (!point) {
-            point = isometricLayout->GetFreeStartPoint(static_cast<int>(character->isoWidth()), static_cast<int>(character->isoHeight()), false);
+            point = isometricLayout->GetFreeStartPoint(static_cast<int>(character->isoWidth()),
+                                                       static_cast<int>(character->isoHeight()), false);
             needsDefaultArea = true;
         }
         if (!point) throw std::runtime_error("there is no free point");
-        if (std::ranges::none_of(characters, [&](auto& other) { return MathUtils::Equal(other->isoX(), point->x) && MathUtils::Equal(other->isoY(), point->y); })) break;
+        if (std::ranges::none_of(characters, standsThere)) break;
     }
     character->SetStartPoint(*point, isometricLayout->IsWaterAtPoint(*point));
     if (needsDefaultArea) SetDefaultAreaToCharacter(character);
@@ -381,8 +405,10 @@ void CharactersHandler::SetStartPoint(CharacterModel* character) {
 void CharactersHandler::SetDefaultAreaToCharacter(CharacterModel* character) {
     if (!character->requiredDefaultArea()) return;
     if (auto* place = objectsHandler->GetRandomObject()) return character->SetMovementArea(place->bounds, 5, false);
-    if (auto point = isometricLayout->GetFreeStartPoint(1, 1, false)) return character->SetDefaultArea(point->x, point->y);
-    Logger::LogError("Error [CharacterHandler] unable to set default area to character " + std::to_string(character->instanceId()));
+    if (auto point = isometricLayout->GetFreeStartPoint(1, 1, false))
+        return character->SetDefaultArea(point->x, point->y);
+    Logger::LogError("Error [CharacterHandler] unable to set default area to character " +
+                     std::to_string(character->instanceId()));
 }
 
 void CharactersHandler::SetDefaultAreaIfNone(CharacterModel* character) {
@@ -393,7 +419,8 @@ void CharactersHandler::SetDefaultAreaIfNone(CharacterModel* character) {
 
 DwellingModel& CharactersHandler::GetDwelling(int dwellingId) const {
     auto* dwelling = As<DwellingModel>(objectsHandler->GetObjectInstance(dwellingId));
-    if (!dwelling) throw DataError("Character dwelling object not found. Dwelling instance id " + std::to_string(dwellingId));
+    if (!dwelling)
+        throw DataError("Character dwelling object not found. Dwelling instance id " + std::to_string(dwellingId));
     return *dwelling;
 }
 
@@ -426,13 +453,15 @@ IWorkerTarget* CharactersHandler::GetWorkTarget(CharacterModel* character) const
     const int id = character->GetWorkTargetId();
     if (character->IsWorkingInObject(id)) {
         auto* object = objectsHandler->GetObjectInstance(id);
-        auto* other = object && object->GetWorkObjectId() != id ? objectsHandler->GetObjectInstance(object->GetWorkObjectId()) : nullptr;
+        const int otherId = object ? object->GetWorkObjectId() : id;
+        auto* other = otherId != id ? objectsHandler->GetObjectInstance(otherId) : nullptr;
         if (other) object = other;
         if (object) character->workObject = object;
         return object;
     }
     auto* locations = userData ? userData->locationHandler() : nullptr;
-    auto* area = character->IsWorkingInArea(id) && locations && locations->areasHandler() ? locations->areasHandler()->GetArea(id) : nullptr;
+    auto* areas = locations ? locations->areasHandler() : nullptr;
+    auto* area = areas && character->IsWorkingInArea(id) ? areas->GetArea(id) : nullptr;
     if (area) character->workArea = area;
     return area;
 }
@@ -456,7 +485,8 @@ void CharactersHandler::OnCharacterWorkComplete(CharacterModel* character) {
     if (!As<AvatarModel>(character) && !character->IsOnActiveLocation()) return;
     if (populationController) populationController->ChangeWorkingCharacterCount(character);
     if (character->moveBehavior->hasMovePath()) return;  // it is on its way home
-    Ref<BaseObjectModel> place = workplace ? Ref<BaseObjectModel>(workplace) : Ref<BaseObjectModel>(As<BaseObjectModel>(isometricLayout->GetPlacedObject(character->isoX(), character->isoY())));
+    Ref<BaseObjectModel> place = workplace;
+    if (!place) place = As<BaseObjectModel>(isometricLayout->GetPlacedObject(character->isoX(), character->isoY()));
     if (!place) character->MoveToRandomPosition(true);
     else if (place->needMoveAwayCharacterAfterWork()) MoveCharactersAwayBounds(place->bounds, place->waterObject);
 }
@@ -467,9 +497,12 @@ void CharactersHandler::OnCharacterNeedVisit(CharacterModel* character) {
 
 // Satellites
 
-Ref<SatelliteCharacterModel> CharactersHandler::CreateSatelliteCharacterModel(SatelliteCharacterParams* params, ISatelliteCharacterTarget* target) {
+Ref<SatelliteCharacterModel> CharactersHandler::CreateSatelliteCharacterModel(SatelliteCharacterParams* params,
+                                                                              ISatelliteCharacterTarget* target) {
     auto* definition = Library::Instance().GetCharacterData(params->characterId);
-    if (!definition) throw DataError("Satellite character library data not found or character type is not satellite. Character id" + std::to_string(params->characterId));
+    if (!definition)
+        throw DataError("Satellite character library data not found or character type is not satellite. Character id" +
+                        std::to_string(params->characterId));
     auto model = params->CreateSatelliteCharacterModel(definition, userData ? userData->userPreferences() : nullptr);
     const Point spawn = target->GetSatelliteSpawnPoint();
     model->target = target;
@@ -477,12 +510,14 @@ Ref<SatelliteCharacterModel> CharactersHandler::CreateSatelliteCharacterModel(Sa
     BindWalker(model);
     model->entityEffectSignal.Add(this, &CharactersHandler::OnCharacterVisualEffect);
     model->SetStartPoint(spawn, isometricLayout->IsWaterAtPoint(spawn));
-    if (isometricLayout->IsAreaUnlockedAtPoint(spawn.x, spawn.y)) model->SetMoveAreaId(isometricLayout->GetNodeAreaId(spawn.x, spawn.y));
+    if (isometricLayout->IsAreaUnlockedAtPoint(spawn.x, spawn.y))
+        model->SetMoveAreaId(isometricLayout->GetNodeAreaId(spawn.x, spawn.y));
     model->SetMovementArea(target->GetSatelliteMoveBounds(), params->moveDistance, true);
     return model;
 }
 
-void CharactersHandler::CreateLocationSatelliteCharacters(const std::vector<Ref<LocationSatelliteCharacterTarget>>& targets) {
+void CharactersHandler::CreateLocationSatelliteCharacters(
+    const std::vector<Ref<LocationSatelliteCharacterTarget>>& targets) {
     for (auto& target : targets) {
         try {
             auto model = CreateSatelliteCharacterModel(target->satelliteParams, target);
@@ -495,14 +530,16 @@ void CharactersHandler::CreateLocationSatelliteCharacters(const std::vector<Ref<
     }
 }
 
-void CharactersHandler::OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target, const std::vector<Ref<StateCharacterParams>>& wanted) {
+void CharactersHandler::OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target,
+                                                  const std::vector<Ref<StateCharacterParams>>& wanted) {
     for (auto& params : wanted)
         for (int i = 0; i < params->characterCount; ++i) {
             try {
                 satelliteCharacters.push_back(CreateSatelliteCharacterModel(params, target));
                 characterAddedSignal.Invoke(satelliteCharacters.back(), false);
             } catch (const std::exception& error) {
-                Logger::LogError(fmt::format("create satellite character model error. {}. {}", params->characterId, error.what()));
+                Logger::LogError(
+                    fmt::format("create satellite character model error. {}. {}", params->characterId, error.what()));
             }
         }
 }
@@ -531,7 +568,8 @@ void CharactersHandler::OnSatelliteCharacterUpdate(BaseObjectModel* target) {
 void CharactersHandler::RemoveEventEntities(int eventId) {
     RemoveSatellites([=](auto& model) { return model.eventId == eventId; });
     for (auto& character : Characters(locationCharacters)) {
-        if (!Library::Instance().IsEventArea(isometricLayout->GetNodeAreaId(character->isoX(), character->isoY()))) continue;
+        if (!Library::Instance().IsEventArea(isometricLayout->GetNodeAreaId(character->isoX(), character->isoY())))
+            continue;
         auto point = isometricLayout->GetFreeRandomPoint(1, 1, false);
         if (!point) return character->MoveToRandomPosition(true);
         character->MoveToPosition(point->x, point->y, true);
@@ -540,9 +578,13 @@ void CharactersHandler::RemoveEventEntities(int eventId) {
 
 // Customers
 
-template<class T> static const T& OneOf(const std::vector<T>& all) { return all[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(all.size())))]; }
+template<class T>
+static const T& OneOf(const std::vector<T>& all) {
+    return all[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(all.size())))];
+}
 
-Ref<MarketSaleCustomerModel> CharactersHandler::CreateCustomer(const RawMarketSaleCustomerData& customer, int outfitId, Point point) {
+Ref<MarketSaleCustomerModel> CharactersHandler::CreateCustomer(const RawMarketSaleCustomerData& customer, int outfitId,
+                                                               Point point) {
     auto* definition = Library::Instance().GetCharacterData(customer.character_id);
     if (!definition) throw DataError("there is no character " + std::to_string(customer.character_id));
     auto model = New<MarketSaleCustomerModel>(customer.waiting_appearance_id, outfitId, definition, userData, customer);
@@ -553,7 +595,8 @@ Ref<MarketSaleCustomerModel> CharactersHandler::CreateCustomer(const RawMarketSa
     return model;
 }
 
-CharactersHandler::Customers CharactersHandler::AddMarketSaleCustomer(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) {
+CharactersHandler::Customers CharactersHandler::AddMarketSaleCustomer(
+    const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) {
     Customers added;
     auto free = isometricLayout->GetFreePointsAroundBounds(buildingBounds, false);
     if (free.empty())
@@ -572,13 +615,15 @@ CharactersHandler::Customers CharactersHandler::AddMarketSaleCustomer(const std:
     return added;
 }
 
-void CharactersHandler::AddWalkingMarkerSaleCustomer(MarketSaleCustomerModel* oldCustomer, const std::vector<Point>& deSpawnPoints) {
+void CharactersHandler::AddWalkingMarkerSaleCustomer(MarketSaleCustomerModel* oldCustomer,
+                                                     const std::vector<Point>& deSpawnPoints) {
     const RawMarketSaleCustomerData customer = oldCustomer->CachedCustomerData;
     const Point from = oldCustomer->GetPosition();
     RemoveMarketSaleCustomersInstant({oldCustomer});
     if (deSpawnPoints.empty()) return;
     auto model = CreateCustomer(customer, customer.walk_outfit_id, from);
-    model->moveCompleteSignal.Add(this, [this, model = model.get()] { RemoveMarketSaleCustomersInstant({model}); }, 0, true);
+    model->moveCompleteSignal.Add(
+        this, [this, model = model.get()] { RemoveMarketSaleCustomersInstant({model}); }, 0, true);
     const Point to = OneOf(deSpawnPoints);
     model->MoveToPosition(to.x, to.y, true);
 }
@@ -598,7 +643,8 @@ Ref<FakeCharacterModel> CharactersHandler::CreateFakeCharacter(int characterId, 
         Logger::LogError("[characters] there is no character " + std::to_string(characterId) + " to come by");
         return {};
     }
-    auto model = New<FakeCharacterModel>(MathUtils::GenerateFakeId(), definition, userData ? userData->userPreferences() : nullptr);
+    auto model = New<FakeCharacterModel>(MathUtils::GenerateFakeId(), definition,
+                                         userData ? userData->userPreferences() : nullptr);
     BindWalker(model);
     model->SetStartPoint(startPoint, isometricLayout->IsWaterAtPoint(startPoint));
     characterAddedSignal.Invoke(model, false);
@@ -606,7 +652,9 @@ Ref<FakeCharacterModel> CharactersHandler::CreateFakeCharacter(int characterId, 
     return model;
 }
 
-void CharactersHandler::RemoveFakeCharacter(FakeCharacterModel* character) { std::erase_if(fakeCharacters, [=](auto& other) { return other.get() == character; }); }
+void CharactersHandler::RemoveFakeCharacter(FakeCharacterModel* character) {
+    std::erase_if(fakeCharacters, [=](auto& other) { return other.get() == character; });
+}
 
 void CharactersHandler::Clear() {
     for (auto& character : std::exchange(locationCharacters, {})) BindCharacter(character, false);
@@ -647,7 +695,9 @@ template<class F> static CharactersHandler::Characters Those(const CharactersHan
     std::ranges::copy_if(characters, std::back_inserter(found), fits);
     return found;
 }
-CharactersHandler::Characters CharactersHandler::GetCharacterModelsByLibraryId(int id) const { return Those(characters, [=](auto& one) { return one->libraryId() == id; }); }
+CharactersHandler::Characters CharactersHandler::GetCharacterModelsByLibraryId(int id) const {
+    return Those(characters, [=](auto& one) { return one->libraryId() == id; });
+}
 
 CharactersHandler::Characters CharactersHandler::GetCharactersByStrategy(const ICharacterStrategy& strategy) const {
     try {
@@ -658,20 +708,31 @@ CharactersHandler::Characters CharactersHandler::GetCharactersByStrategy(const I
     }
 }
 
-CharactersHandler::Characters CharactersHandler::GetWorkers() const { return GetCharactersByStrategy(WorkerStrategy()); }
-CharactersHandler::Characters CharactersHandler::GetSettlers() const { return GetCharactersByStrategy(SettlerStrategy()); }
+CharactersHandler::Characters CharactersHandler::GetWorkers() const {
+    return GetCharactersByStrategy(WorkerStrategy());
+}
+CharactersHandler::Characters CharactersHandler::GetSettlers() const {
+    return GetCharactersByStrategy(SettlerStrategy());
+}
 
 CharactersHandler::Characters CharactersHandler::GetCustomizationCharacters() const {
     return GetCharactersByStrategy(CustomizationCharactersStrategy());
 }
 
-CharactersHandler::Characters CharactersHandler::GetSettledCharactersInDwelling(int id) const { return Those(GetSettlers(), [=](auto& one) { return one->IsSettledInDwelling(id); }); }
-CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInObject(int id) const { return Those(GetWorkers(), [=](auto& one) { return one->IsWorkingInObject(id); }); }
-CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInArea(int id) const { return Those(GetWorkers(), [=](auto& one) { return one->IsWorkingInArea(id); }); }
+CharactersHandler::Characters CharactersHandler::GetSettledCharactersInDwelling(int id) const {
+    return Those(GetSettlers(), [=](auto& one) { return one->IsSettledInDwelling(id); });
+}
+CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInObject(int id) const {
+    return Those(GetWorkers(), [=](auto& one) { return one->IsWorkingInObject(id); });
+}
+CharactersHandler::Characters CharactersHandler::GetWorkingCharactersInArea(int id) const {
+    return Those(GetWorkers(), [=](auto& one) { return one->IsWorkingInArea(id); });
+}
 
 CharacterModelBase* CharactersHandler::GetCharacterAtCords(float gridX, float gridY) const {
     for (auto& character : locationCharacters)
-        if (character->AtPoint(std::trunc(gridX), std::trunc(gridY))) return character->visible ? character.get() : nullptr;
+        if (character->AtPoint(std::trunc(gridX), std::trunc(gridY)))
+            return character->visible ? character.get() : nullptr;
     for (auto& satellite : satelliteCharacters)
         if (satellite->isoX() == gridX && satellite->isoY() == gridY) return satellite;
     return nullptr;
@@ -685,8 +746,10 @@ void CharactersHandler::UpdateCharacterPositions(float enterFrameMultiplier) {
     auto advance = [&](auto& list) {
         for (size_t i = 0; i < list.size(); ++i) {
             Ref<CharacterModelBase> character = list[i];
-            if (!isometricLayout->IsInGridBounds(character->isoX(), character->isoY())) isometricLayout->MoveEntityToGridBounds(character);
-            if (auto* next = character->GetNextPathPoint()) character->UpdatePosition(enterFrameMultiplier, isometricLayout->IsWaterAtPoint(*next), 1, speed);
+            if (!isometricLayout->IsInGridBounds(character->isoX(), character->isoY()))
+                isometricLayout->MoveEntityToGridBounds(character);
+            if (auto* next = character->GetNextPathPoint())
+                character->UpdatePosition(enterFrameMultiplier, isometricLayout->IsWaterAtPoint(*next), 1, speed);
         }
     };
     advance(locationCharacters);
@@ -709,7 +772,8 @@ void CharactersHandler::MoveActiveCharacter(float x, float y) {
     character->MoveToPosition(x, y, false);
 }
 
-void CharactersHandler::OnCharacterPathRequest(CharacterModelBase* character, Vec2 point, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId) {
+void CharactersHandler::OnCharacterPathRequest(CharacterModelBase* character, Vec2 point, bool ignorePassableTile,
+                                               PathRequestPriority priority, int ignoreLockedAreaId) {
     pathRequestQueueController->RequestPath(character, point, ignorePassableTile, ignoreLockedAreaId, priority);
 }
 
@@ -722,7 +786,9 @@ void CharactersHandler::MoveCharactersAwayBounds(const Rect& bounds, bool water)
             auto chosen = free.begin() + MathUtils::Random.Next(static_cast<int>(free.size()));
             to = *chosen;
             free.erase(chosen);
-        } else to = isometricLayout->GetFreeRandomPoint(1 + MathUtils::Random.Next(8), 1 + MathUtils::Random.Next(8), water);
+        } else
+            to = isometricLayout->GetFreeRandomPoint(1 + MathUtils::Random.Next(8), 1 + MathUtils::Random.Next(8),
+                                                     water);
         if (!to) return character->MoveToRandomPosition(true);
         character->MoveToPosition(to->x, to->y, true);
     }
@@ -730,7 +796,8 @@ void CharactersHandler::MoveCharactersAwayBounds(const Rect& bounds, bool water)
 
 // The camera follows one
 
-void CharactersHandler::OnShowCharacterOnLocation(CharacterModel* character, Vec2 offset, bool showArrowPointer, bool followCamera) {
+void CharactersHandler::OnShowCharacterOnLocation(CharacterModel* character, Vec2 offset, bool showArrowPointer,
+                                                  bool followCamera) {
     if (!followCamera) return showCharacterSignal.Invoke(character, offset, showArrowPointer);
     ClearFollowTargetSignals();
     followTarget = character;

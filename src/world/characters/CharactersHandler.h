@@ -31,7 +31,9 @@ struct RawMarketSaleCustomerData;
 class CharactersHandler : public Object {
 public:
     using Characters = std::vector<Ref<CharacterModel>>;
-    CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout, PopulationHandler* populationController);  // on a visit nobody is counted
+    // On a visit nobody is counted.
+    CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler, LocationIsometricLayout* isometricLayout,
+                      PopulationHandler* populationController);
     ~CharactersHandler() override;
 
     void Init(const ILocationData& data);
@@ -43,30 +45,40 @@ public:
     // Replies
     void UpdateCharacters(const Records<RawCharacterLocationData>& records);
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records);
-    void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests);  // a quest has brought them or sent them away
+    // A quest has brought them or sent them away.
+    void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests);
     void ShowInfoWindowForChangedStatusCharacters(const std::vector<CharacterQuestAction>& actions);
-    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint);  // none: at home, or where there is room
-    Ref<CharacterModel> CreateCharacterModelWithDefaultData(int characterId);                                        // for the player to place
-    void UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records);             // the server knows it now
-    void ChangeCharacterLocation(CharacterModel* character, int homeId);                                             // it moves in here
-    bool ChangePetLocation(PetModel* pet, AvatarModel* avatar);                                                      // false: it is here already
+    // None: at home, or where there is room.
+    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint);
+    // For the player to place.
+    Ref<CharacterModel> CreateCharacterModelWithDefaultData(int characterId);
+    // The server knows it now.
+    void UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records);
+    // It moves in here.
+    void ChangeCharacterLocation(CharacterModel* character, int homeId);
+    // False: it is here already.
+    bool ChangePetLocation(PetModel* pet, AvatarModel* avatar);
     void RemoveFromLocationCharacters(CharacterModel* character);
 
     // Their wardrobes
-    CharacterAppearanceHandler* GetCharacterAppearance(int characterId);  // in its default looks until the server says otherwise
+    // In its default looks until the server says otherwise.
+    CharacterAppearanceHandler* GetCharacterAppearance(int characterId);
     void UpdateAppearancesByLevel(int level);
     bool IsOutfitLocked(int outfitId) const;  // not so if nobody can wear it
 
     // Animals and others that only walk around
     using Satellites = std::vector<Ref<SatelliteCharacterModel>>;
-    void CreateLocationSatelliteCharacters(const std::vector<Ref<LocationSatelliteCharacterTarget>>& targets);  // before the location is drawn
+    // Before the location is drawn.
+    void CreateLocationSatelliteCharacters(const std::vector<Ref<LocationSatelliteCharacterTarget>>& targets);
     void RemoveSatellitesFromArea(int areaId);
     const Satellites& GetSatelliteCharacters() const { return satelliteCharacters; }
 
     // The market stall's customers
     using Customers = std::vector<Ref<MarketSaleCustomerModel>>;
-    Customers AddMarketSaleCustomer(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance);
-    void AddWalkingMarkerSaleCustomer(MarketSaleCustomerModel* oldCustomer, const std::vector<Point>& deSpawnPoints);  // it is served and goes
+    Customers AddMarketSaleCustomer(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds,
+                                    int distance);
+    // It is served and goes.
+    void AddWalkingMarkerSaleCustomer(MarketSaleCustomerModel* oldCustomer, const std::vector<Point>& deSpawnPoints);
     void RemoveMarketSaleCustomersInstant(const Customers& customers);
 
     // Those who come by for one walk
@@ -94,7 +106,8 @@ public:
     // Who moves
     void UpdateCharacterPositions(float enterFrameMultiplier);
     void MoveCharactersToRandomPosition();
-    void SetActiveCharacter(CharacterModelBase* character) { activeCharacter = character; }  // the next tap on the map sends it there
+    // The next tap on the map sends it there.
+    void SetActiveCharacter(CharacterModelBase* character) { activeCharacter = character; }
     void MoveActiveCharacter(float x, float y);
     void MoveCharactersAwayBounds(const Rect& bounds, bool water);
     void CharacterSettleHandler(CharacterModel* character, int dwellingId);
@@ -104,7 +117,8 @@ public:
     Signal<LocationEntityModel*, bool> characterAddedSignal;
     Signal<LocationEntityModel*> characterRemovedSignal;
     Signal<const std::string&, LocationEntityModel*> effectSignal;
-    Signal<LocationEntityModel*, Vec2, bool> showCharacterSignal;  // the camera goes there; with an offset and the pointer arrow
+    // The camera goes there; with an offset and the pointer arrow.
+    Signal<LocationEntityModel*, Vec2, bool> showCharacterSignal;
 
     const Ref<WorkersController> workerController;
     const Ref<FakeCharacterGoalsController> fakeGoalsController;
@@ -121,9 +135,11 @@ private:
     void BindWalker(CharacterModelBase* character);
     void CountPopulation();
 
-    Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(SatelliteCharacterParams* params, ISatelliteCharacterTarget* target);
+    Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(SatelliteCharacterParams* params,
+                                                               ISatelliteCharacterTarget* target);
     template<class F> void RemoveSatellites(F which);
-    void OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target, const std::vector<Ref<StateCharacterParams>>& characters);
+    void OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target,
+                                   const std::vector<Ref<StateCharacterParams>>& characters);
     void OnSatelliteCharacterRemove(ISatelliteCharacterTarget* target);
     void OnSatelliteCharacterUpdate(BaseObjectModel* target);
     Ref<MarketSaleCustomerModel> CreateCustomer(const RawMarketSaleCustomerData& customer, int outfitId, Point point);
@@ -139,8 +155,11 @@ private:
     void OnCharacterWorkStart(CharacterModel* character, int targetId, const std::string& targetType);
     void OnCharacterWorkComplete(CharacterModel* character);
     void OnCharacterNeedVisit(CharacterModel* character);
-    void OnCharacterPathRequest(CharacterModelBase* character, Vec2 point, bool ignorePassableTile, PathRequestPriority priority, int ignoreLockedAreaId);
-    void OnCharacterVisualEffect(const std::string& effectId, LocationEntityModel* entity) { effectSignal.Invoke(effectId, entity); }
+    void OnCharacterPathRequest(CharacterModelBase* character, Vec2 point, bool ignorePassableTile,
+                                PathRequestPriority priority, int ignoreLockedAreaId);
+    void OnCharacterVisualEffect(const std::string& effectId, LocationEntityModel* entity) {
+        effectSignal.Invoke(effectId, entity);
+    }
     void OnCharacterUnloadAtlases(CharacterModelBase* character, const std::vector<int>& atlasIds);
     void OnShowCharacterOnLocation(CharacterModel* character, Vec2 offset, bool showArrowPointer, bool followCamera);
     void OnFollowTargetMoveComplete();

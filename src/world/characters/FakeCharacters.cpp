@@ -3,7 +3,9 @@
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharactersHandler.h"
 
-FakeCharacterGoalSequence::FakeCharacterGoalSequence(ObjectModel* target, const std::vector<RawFakeGoalData>& characterSequence, Point sourcePoint, FakeCharacterGoalsController* goalsController)
+FakeCharacterGoalSequence::FakeCharacterGoalSequence(ObjectModel* target,
+                                                     const std::vector<RawFakeGoalData>& characterSequence,
+                                                     Point sourcePoint, FakeCharacterGoalsController* goalsController)
     : sourcePoint(sourcePoint), objectModel(target), goalsController(goalsController) {
     target->releaseNodesSignal.Add(this, &FakeCharacterGoalSequence::ReleaseDispose);
     target->removeEntitySignal.Add(this, &FakeCharacterGoalSequence::RemoveDispose);
@@ -53,12 +55,14 @@ void FakeCharacterGoalSequence::RemoveDispose() { goalsController->ClearGoals(ob
 
 FakeCharacterGoalsController::~FakeCharacterGoalsController() = default;
 
-void FakeCharacterGoalsController::CreateGoal(const std::string& action, const FakeCharacterGoalsConfig* goalsConfig, ObjectModel* objectModel) {
+void FakeCharacterGoalsController::CreateGoal(const std::string& action, const FakeCharacterGoalsConfig* goalsConfig,
+                                              ObjectModel* objectModel) {
     const auto walks = goalsConfig ? goalsConfig->GetActionGoals(action) : std::vector<RawFakeGoalData>();
     if (walks.empty()) return;
     Vec2 offset{static_cast<float>(goalsConfig->soursePoint.x), static_cast<float>(goalsConfig->soursePoint.y)};
     if (objectModel->flipped()) std::swap(offset.x, offset.y);
-    auto sequence = New<FakeCharacterGoalSequence>(objectModel, walks, Point(objectModel->GetPosition() + offset), this);
+    auto sequence =
+        New<FakeCharacterGoalSequence>(objectModel, walks, Point(objectModel->GetPosition() + offset), this);
     auto& own = goals[objectModel->instanceId()];
     own.push_back(sequence);
     if (static_cast<int>(own.size()) > goalsConfig->goalLimit) sequence->inQueue = true;
@@ -76,7 +80,10 @@ void FakeCharacterGoalsController::OnGoalSequenceComplete(FakeCharacterGoalSeque
     auto* own = goals.Find(id);
     if (!own) return;
     std::erase(*own, sequence);
-    if (own->empty()) return void(goals.Remove(id));
+    if (own->empty()) {
+        goals.Remove(id);
+        return;
+    }
     auto next = std::ranges::find_if(*own, [](auto& other) { return other->inQueue; });
     if (next != own->end()) ExecuteGoal(Ref(*next));
 }

@@ -12,7 +12,8 @@ class ObjectModel;
 // A row of walks to an object or from it, one walker after the other.
 class FakeCharacterGoalSequence : public Object {
 public:
-    FakeCharacterGoalSequence(ObjectModel* target, const std::vector<RawFakeGoalData>& characterSequence, Point sourcePoint, FakeCharacterGoalsController* goalsController);
+    FakeCharacterGoalSequence(ObjectModel* target, const std::vector<RawFakeGoalData>& characterSequence,
+                              Point sourcePoint, FakeCharacterGoalsController* goalsController);
     ~FakeCharacterGoalSequence() override;
     void Execute();  // the next one, or the end
     void Clear();
@@ -37,7 +38,8 @@ private:
 // People who come by when something happens at an object, so many at once.
 class FakeCharacterGoalsController : public Object {
 public:
-    explicit FakeCharacterGoalsController(CharactersHandler* charactersHandler) : charactersHandler(charactersHandler) {}
+    explicit FakeCharacterGoalsController(CharactersHandler* charactersHandler)
+        : charactersHandler(charactersHandler) {}
     ~FakeCharacterGoalsController() override;
     void CreateGoal(const std::string& action, const FakeCharacterGoalsConfig* goalsConfig, ObjectModel* objectModel);
     void ClearGoals(int objectId);

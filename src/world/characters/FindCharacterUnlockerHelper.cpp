@@ -25,7 +25,8 @@ void FindCharacterUnlockerHelper::UpdateAction() {
     std::vector<int> wares;
     const auto categories = Library::Instance().GetBuildMenuCategoriesByNames({"characters"});
     if (auto* handler = As<EntityWaresHandler>(userData->entityWaresHandler()); handler && !categories.empty())
-        for (auto& ware : handler->GetWaresByCategory(*categories[0]->wareStrategy(), false)) wares.push_back(ware->libraryId());
+        for (auto& ware : handler->GetWaresByCategory(*categories[0]->wareStrategy(), false))
+            wares.push_back(ware->libraryId());
     if (wares.empty()) FindObjectHelper::UpdateAction();
     else action = New<ShowWaresWindowAction>(userData, wares);
 }

@@ -11,7 +11,8 @@
 
 // Hiring
 
-HiringPlanModel::HiringPlanModel(HireCharacterPlanData* staticModel, IUserData* userData) : staticModel(staticModel), userData(userData) {}
+HiringPlanModel::HiringPlanModel(HireCharacterPlanData* staticModel, IUserData* userData)
+    : staticModel(staticModel), userData(userData) {}
 HiringPlanModel::~HiringPlanModel() = default;
 
 int HiringPlanModel::time() const { return staticModel->time(); }
@@ -24,7 +25,8 @@ std::string HiringPlanModel::characterPreviewUrl() const { return staticModel->c
 std::string HiringPlanModel::iconUrl() const { return staticModel->character->iconUrl(); }
 
 const std::vector<Ref<CostModel>>& HiringPlanModel::GetCosts() {
-    if (_costs.empty()) _costs = userData->resourcesHandler()->CreateCostModels(staticModel->costs(), CostTarget::HIRE_PLAN);
+    if (_costs.empty())
+        _costs = userData->resourcesHandler()->CreateCostModels(staticModel->costs(), CostTarget::HIRE_PLAN);
     return _costs;
 }
 
@@ -39,7 +41,9 @@ int HiringPlanModel::premiumAmount() const {
 
 static WorkersController* Workers(IUserData* userData) { return userData->locationHandler()->workerController(); }
 bool HiringPlanModel::IsEnableToHire() const { return Workers(userData)->CheckTemporaryWorkerLimit(); }
-bool HiringPlanModel::CheckTemporaryWorkerLimitAndNotify() const { return Workers(userData)->CheckTemporaryWorkerLimitAndNotify(); }
+bool HiringPlanModel::CheckTemporaryWorkerLimitAndNotify() const {
+    return Workers(userData)->CheckTemporaryWorkerLimitAndNotify();
+}
 void HiringPlanModel::Hire(std::optional<Point> startPoint) { New<CharacterHireAction>(this, startPoint)->Execute(); }
 
 void HiringPlanModel::ShowBuyResourceWindow() {
@@ -52,10 +56,14 @@ std::string HiringPlanModel::purchaseButtonText() const { return Translate("ui_b
 
 // Prolonging
 
-ProlongHiringPlanModel::ProlongHiringPlanModel(IProlongTarget* target, ProlongEntityPlanData* planData, IUserData* userData) : target(target), planData(planData), userData(userData) {}
+ProlongHiringPlanModel::ProlongHiringPlanModel(IProlongTarget* target, ProlongEntityPlanData* planData,
+                                               IUserData* userData)
+    : target(target), planData(planData), userData(userData) {}
 ProlongHiringPlanModel::~ProlongHiringPlanModel() = default;
 
-std::string ProlongHiringPlanModel::prolongTime() const { return StringUtils::TimeInUSFormat(planData->time(), 3, " "); }
+std::string ProlongHiringPlanModel::prolongTime() const {
+    return StringUtils::TimeInUSFormat(planData->time(), 3, " ");
+}
 int ProlongHiringPlanModel::prolongLibTime() const { return planData->time(); }
 int ProlongHiringPlanModel::oldPrice() const { return planData->oldPrice; }
 bool ProlongHiringPlanModel::hasSinglePremiumCost() const { return planData->hasSinglePremiumCost(); }
@@ -74,7 +82,8 @@ void ProlongHiringPlanModel::Prolong() {
 }
 
 std::vector<Ref<CostModel>> ProlongHiringPlanModel::costs() const {
-    if (_costs.empty()) _costs = userData->resourcesHandler()->CreateCostModels(planData->costs(), CostTarget::RECRUIT_PROLONG);
+    if (_costs.empty())
+        _costs = userData->resourcesHandler()->CreateCostModels(planData->costs(), CostTarget::RECRUIT_PROLONG);
     return _costs;
 }
 

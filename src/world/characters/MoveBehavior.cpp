@@ -14,12 +14,15 @@ void MoveArea::SetBounds(const Rect& bounds, int distance) {
 }
 
 Point MoveArea::GetRandomAreaPoint() const {
-    auto draw = [](float from, float to) { return from + (to - from) * static_cast<float>(MathUtils::Random.NextDouble()); };
+    auto draw = [](float from, float to) {
+        return from + (to - from) * static_cast<float>(MathUtils::Random.NextDouble());
+    };
     const float x = draw(low.x, high.x);
     return {x, draw(low.y, high.y)};
 }
 
-void MoveBehavior::RequestMove(float toX, float toY, bool ignorePassableTile, int ignoreLockedAreaId, PathRequestPriority priority) {
+void MoveBehavior::RequestMove(float toX, float toY, bool ignorePassableTile, int ignoreLockedAreaId,
+                               PathRequestPriority priority) {
     moveRequestSignal.Invoke({toX, toY}, ignorePassableTile, priority, ignoreLockedAreaId);
 }
 
@@ -27,7 +30,8 @@ void MoveBehavior::MoveToRandomAreaPosition(bool force) {
     if (hasMovePath() || isRandomMovementDisabled || !hasMoveArea()) return;
     if (!force && MathUtils::Random.NextDouble() <= 0.8) return;
     const Point to = moveArea.GetRandomAreaPoint();
-    if (x != std::trunc(to.x) || y != std::trunc(to.y)) RequestMove(to.x, to.y, false, 0, PathRequestPriority::RandomMove);
+    if (x != std::trunc(to.x) || y != std::trunc(to.y))
+        RequestMove(to.x, to.y, false, 0, PathRequestPriority::RandomMove);
 }
 
 void MoveBehavior::ForceMoveToAreaPosition() {
@@ -45,6 +49,11 @@ void MoveBehavior::OnPathNotFound() {
     lastDelta = {};  // so the next walk chooses its direction afresh
 }
 
+void MoveBehavior::SetStartPoint(Point point) {
+    x = point.x;
+    y = point.y;
+}
+
 void MoveBehavior::SetDirectionScale(float value) {
     if (std::exchange(scaleX, value) != value) ScaleDirectionUpdateSignal.Invoke();
 }
@@ -54,7 +63,8 @@ void MoveBehavior::CompleteMove() {
     moveCompleteSignal.Invoke();
 }
 
-void MoveBehavior::UpdatePosition(float timeBetweenFrames, bool isWater, float tileSpeedMultiplier, float preferencesSpeed) {
+void MoveBehavior::UpdatePosition(float timeBetweenFrames, bool isWater, float tileSpeedMultiplier,
+                                  float preferencesSpeed) {
     if (!hasMovePath()) return;
     const Point next = path[1];
     const Vec2 delta = next - path[0];
@@ -72,7 +82,7 @@ void MoveBehavior::UpdatePosition(float timeBetweenFrames, bool isWater, float t
     const bool doneX = advance(x, delta.x, next.x), doneY = advance(y, delta.y, next.y);
     if (doneX && doneY) {
         path.erase(path.begin());
-        x = std::trunc(next.x), y = std::trunc(next.y);
+        SetStartPoint({std::trunc(next.x), std::trunc(next.y)});
         pathPointReachedSignal.Invoke();
         if (!hasMovePath()) CompleteMove();
     }

@@ -18,22 +18,29 @@ private:
 // Walks a character along the points that the path finder gives, at its speed and with its face turned the right way.
 class MoveBehavior : public Object {
 public:
-    explicit MoveBehavior(float speed, PathRequestPriority priority = PathRequestPriority::Default) : speed(speed), pathRequestPriority(priority) {}
+    explicit MoveBehavior(float speed, PathRequestPriority priority = PathRequestPriority::Default)
+        : speed(speed), pathRequestPriority(priority) {}
 
-    void RequestMove(float toX, float toY, bool ignorePassableTile, int ignoreLockedAreaId) { RequestMove(toX, toY, ignorePassableTile, ignoreLockedAreaId, pathRequestPriority); }
-    virtual void RequestMove(float toX, float toY, bool ignorePassableTile, int ignoreLockedAreaId, PathRequestPriority priority);
+    void RequestMove(float toX, float toY, bool ignorePassableTile, int ignoreLockedAreaId) {
+        RequestMove(toX, toY, ignorePassableTile, ignoreLockedAreaId, pathRequestPriority);
+    }
+    virtual void RequestMove(float toX, float toY, bool ignorePassableTile, int ignoreLockedAreaId,
+                             PathRequestPriority priority);
     virtual void MoveToRandomAreaPosition(bool force);  // sometimes, when it stands
     void ForceMoveToAreaPosition();                     // now, whatever it does
     void OnPathFound(const std::vector<Point>& points) { path = points; }
     void OnPathNotFound();
 
     // One frame. The multiplier counts frames of 1/60 second.
-    void UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier, float preferencesSpeed);
+    void UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier,
+                        float preferencesSpeed);
     bool hasMovePath() const { return path.size() > 1; }
     const Point* GetNextPathPoint() const { return hasMovePath() ? &path[1] : nullptr; }
-    void SetStartPoint(Point point) { x = point.x, y = point.y; }
+    void SetStartPoint(Point point);
     void SetMovementArea(const Rect& bounds, int distance) { moveArea.SetBounds(bounds, distance); }
-    void SetDefaultMovementArea(float newX, float newY) { moveArea.SetBounds({newX, newY, 0, 0}, MoveArea::DEFAULT_DISTANCE); }
+    void SetDefaultMovementArea(float newX, float newY) {
+        moveArea.SetBounds({newX, newY, 0, 0}, MoveArea::DEFAULT_DISTANCE);
+    }
     bool hasMoveArea() const { return moveArea.specified(); }  // without one it stays where it is
     void DisableRandomMovement() { isRandomMovementDisabled = true; }
     void SetDirectionScale(float value);  // it turns where it stands

@@ -57,7 +57,8 @@ void PhraseBubble::OnCreate() {
 
 void PhraseBubble::Init(const std::string& phrase) {
     _phraseField->SetText(phrase);
-    const Vec2 text = _phraseField->textComponent()->PreferredSize(widest), size{std::min(text.x, widest) + 22, text.y + 16};
+    const Vec2 text = _phraseField->textComponent()->PreferredSize(widest);
+    const Vec2 size{std::min(text.x, widest) + 22, text.y + 16};
     node->SetSizeDelta(size);
     _root->SetSizeDelta(size);
     _root->SetPosition({0, size.y / 2});
@@ -83,7 +84,9 @@ PhrasesBubbleHandler::~PhrasesBubbleHandler() {
 
 void PhrasesBubbleHandler::AddCharactersForIntervalPhrases(CharacterView* view) {
     if (view->characterModelBase()->staticModel->RandomIntervalPhrases.empty()) return;
-    if (std::ranges::none_of(intervalPhrasesCharacters, [=](auto& known) { return static_cast<CharacterView*>(known) == view; })) intervalPhrasesCharacters.emplace_back(view);
+    if (std::ranges::none_of(intervalPhrasesCharacters,
+                             [=](auto& known) { return static_cast<CharacterView*>(known) == view; }))
+        intervalPhrasesCharacters.emplace_back(view);
 }
 
 void PhrasesBubbleHandler::RemoveCharacter(CharacterView* view) {
@@ -101,9 +104,11 @@ void PhrasesBubbleHandler::ShowNext() {
     intervalTimer = 0;
     std::erase_if(intervalPhrasesCharacters, [](auto& view) { return !static_cast<CharacterView*>(view); });
     if (intervalPhrasesCharacters.empty() || modes->isVisiting()) return;
-    CharacterView* view = intervalPhrasesCharacters[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(intervalPhrasesCharacters.size())))];
+    CharacterView* view = intervalPhrasesCharacters[static_cast<size_t>(
+        MathUtils::Random.Next(static_cast<int>(intervalPhrasesCharacters.size())))];
     auto* character = As<CharacterModel>(view->model);
-    intervalTimer = Ticker::SetTimeout([this] { ShowNext(); }, view->characterModelBase()->staticModel->SecsBetweenPhrases * 1000);
+    intervalTimer =
+        Ticker::SetTimeout([this] { ShowNext(); }, view->characterModelBase()->staticModel->SecsBetweenPhrases * 1000);
     if (character) ShowPhraseBubble(character->phrases->GetRandomIntervalPhrase(), view);
 }
 
@@ -121,7 +126,9 @@ void PhrasesBubbleHandler::ShowPhraseBubble(const CharacterPhrase* phrase, Chara
     if (bubble) bubble->SetVisible(currentCharacterView != view || !bubble->visible());  // a second tap hides it
     currentCharacterView = view;
     if (!view->HasQuestIndicator()) {
-        if (!bubble) phraseBubbleInstance = bubble = Templates::Create<PhraseBubble>(BubblePath, LocationViewController::worldView->aboveObjectsLayer);
+        if (!bubble)
+            phraseBubbleInstance = bubble =
+                Templates::Create<PhraseBubble>(BubblePath, LocationViewController::worldView->aboveObjectsLayer);
         bubble->Init(Translator::Translate(phrase->PhraseAlias));
         bubble->Follow(view);
     }

@@ -12,7 +12,9 @@ class TextField;
 class PhrasesBehavior : public Object {
 public:
     explicit PhrasesBehavior(AbstractCharacterData* character) : character(character) {}
-    const CharacterPhrase* GetRandomIntervalPhrase() { return Select(character->RandomIntervalPhrases, previousInterval); }
+    const CharacterPhrase* GetRandomIntervalPhrase() {
+        return Select(character->RandomIntervalPhrases, previousInterval);
+    }
     const CharacterPhrase* GetRandomOnTapPhrase() { return Select(character->RandomOnTapPhrases, previousOnTap); }
 
 private:

@@ -32,7 +32,9 @@ void PopulationHandler::InitPopulation(int id, CharactersHandler* characters) {
     populationPanel->Visible(true);
 }
 
-bool PopulationHandler::IsLocationCharacter(const CharacterModel* model) const { return model->locationId() == locationId; }
+bool PopulationHandler::IsLocationCharacter(const CharacterModel* model) const {
+    return model->locationId() == locationId;
+}
 
 void PopulationHandler::UpdateLocationCharacterCount() {
     CharactersHandler* handler = charactersHandler;
@@ -56,9 +58,11 @@ void PopulationHandler::ChangeWorkingCharacterCount(CharacterModel* character) {
 void PopulationHandler::UpdateWorkingCharacterCount() {
     CharactersHandler* handler = charactersHandler;
     if (!handler) return;
-    populationPanel->ChangeWorkingCharacterCount(static_cast<int>(std::ranges::count_if(handler->GetCharacters(), [this](auto& character) {
-        return !As<AvatarModel>(character) && character->InfluenceOnPopulationCount() && character->isWorking() && IsLocationCharacter(character);
-    })));
+    populationPanel->ChangeWorkingCharacterCount(
+        static_cast<int>(std::ranges::count_if(handler->GetCharacters(), [this](auto& character) {
+            return !As<AvatarModel>(character) && character->InfluenceOnPopulationCount() && character->isWorking() &&
+                   IsLocationCharacter(character);
+        })));
 }
 
 void PopulationHandler::Clear() {

@@ -9,7 +9,8 @@
 #include "ui/lists/ItemLoader.h"
 #include "world/characters/HiringPlanModel.h"
 
-RecruitWindowModel::RecruitWindowModel(WorkersController* workersController, std::optional<Point> startPoint, IRecruitWare* ware)
+RecruitWindowModel::RecruitWindowModel(WorkersController* workersController, std::optional<Point> startPoint,
+                                       IRecruitWare* ware)
     : WindowBaseModel("mercenary"), startPoint(startPoint), workersController(workersController), ware(ware) {}
 std::string RecruitWindowModel::headerText() const { return Translate("ui_window_header_hire_recruit"); }
 
@@ -107,7 +108,9 @@ PARTS(RecruitWindow, BaseWindow, limitTitleTB, limitTB, _scrollTitle, _recruitWi
 TEMPLATE(RecruitWindow, "Prefabs/Windows/RecruitWindow")
 }
 
-BaseRenderableItem* HiringPlanModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/HiringPlanItem"); }
+BaseRenderableItem* HiringPlanModel::Render(const std::string&) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/HiringPlanItem");
+}
 
 BaseRenderableItem* HiringPlanModel::ReRender(const std::string&, BaseRenderableItem* item) {
     if (auto* offer = As<HiringPlanItem>(item)) offer->Init(this);

@@ -3,7 +3,7 @@
 #include "foundation/Point.h"
 #include "world/characters/WorkersController.h"
 
-// What a recruit entry of the build menu adds to the window for hiring: its own plans, and the recruit is placed by hand.
+// What a recruit's entry of the build menu adds to the window for hiring: its own plans, and the player places him.
 class IRecruitWare {
 public:
     virtual WorkersController::Plans GetPlans() = 0;
@@ -13,11 +13,16 @@ public:
 
 class RecruitWindowModel : public WindowBaseModel {
 public:
-    RecruitWindowModel(WorkersController* workersController, std::optional<Point> startPoint, IRecruitWare* ware = nullptr);
+    RecruitWindowModel(WorkersController* workersController, std::optional<Point> startPoint,
+                       IRecruitWare* ware = nullptr);
     std::string headerText() const override;
     bool isMovableViewRequired() const { return ware; }
-    Signal<const WorkersController::Characters&>& onHireCompleteSignal() const { return workersController->onHireComplete; }
-    WorkersController::Plans GetCharacterHirePlans() const { return ware ? ware->GetPlans() : workersController->GetCharacterHirePlans(); }
+    Signal<const WorkersController::Characters&>& onHireCompleteSignal() const {
+        return workersController->onHireComplete;
+    }
+    WorkersController::Plans GetCharacterHirePlans() const {
+        return ware ? ware->GetPlans() : workersController->GetCharacterHirePlans();
+    }
     std::string GetLimitText() const { return ware ? ware->GetLimitText() : workersController->GetLimitText(); }
     void PrepareToPlaceCharacter(HiringPlanModel* plan) { ware->Hire(plan); }
 

@@ -13,6 +13,11 @@ void SettlerBehavior::SetDwellingId(int value) {
     if (value > 0) settleSignal.Invoke(target, value);
 }
 
+void SettlerBehavior::Clear() {
+    settleSignal.RemoveAll();
+    evictSignal.RemoveAll();
+}
+
 void SettlerBehavior::Settle(int id) { New<CharacterSettleAction>(id, target)->Execute(); }
 void SettlerBehavior::Resettle(int id) { New<CharacterResettleAction>(id, target)->Execute(); }
 void SettlerBehavior::Evict() { New<CharacterEvictAction>(target)->Execute(); }

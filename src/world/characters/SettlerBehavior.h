@@ -17,7 +17,7 @@ public:
     bool isSettler() const { return true; }
     bool IsSettledInDwelling(int id) const { return id > 0 && dwellingId == id; }
     virtual bool canResettle() const { return false; }
-    void Clear() { settleSignal.RemoveAll(), evictSignal.RemoveAll(); }
+    void Clear();
 
     // The player's wishes
     void Settle(int id);

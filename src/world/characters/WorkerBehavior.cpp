@@ -147,8 +147,12 @@ void WorkerBehaviorBase::Clear() {
 // Who works where the server sends him
 
 void WorkerBehavior::Update(const RawCharacterLocationData& record) {
-    const int object = record.work_object_id.value_or(0), area = record.work_area_id.value_or(0), id = object ? object : area;
-    const std::string type = object ? WorkTargetType::TYPE_WORK_TARGET_OBJECT : area ? WorkTargetType::TYPE_WORK_TARGET_AREA : "";
+    const int object = record.work_object_id.value_or(0);
+    const int area = record.work_area_id.value_or(0);
+    const int id = object ? object : area;
+    std::string type;
+    if (object) type = WorkTargetType::TYPE_WORK_TARGET_OBJECT;
+    else if (area) type = WorkTargetType::TYPE_WORK_TARGET_AREA;
     const bool changed = id != workTargetId || type != workTargetType;
     workTargetId = id;
     workTargetType = type;
@@ -157,10 +161,13 @@ void WorkerBehavior::Update(const RawCharacterLocationData& record) {
     else StopWork();
 }
 
-RecruitWorkerBehavior::RecruitWorkerBehavior(MoveBehavior* moveBehavior, CharacterTimerBehavior* timerBehavior) : WorkerBehavior(moveBehavior), timerBehavior(timerBehavior) {}
+RecruitWorkerBehavior::RecruitWorkerBehavior(MoveBehavior* moveBehavior, CharacterTimerBehavior* timerBehavior)
+    : WorkerBehavior(moveBehavior), timerBehavior(timerBehavior) {}
 RecruitWorkerBehavior::~RecruitWorkerBehavior() = default;
 bool RecruitWorkerBehavior::isWorker() const { return timerBehavior->running(); }
-bool RecruitWorkerBehavior::CanStartWork(float workingTime) const { return workingTime < static_cast<float>(timerBehavior->GetTimer()->time()); }
+bool RecruitWorkerBehavior::CanStartWork(float workingTime) const {
+    return workingTime < static_cast<float>(timerBehavior->GetTimer()->time());
+}
 
 // The avatar
 
@@ -173,7 +180,8 @@ void AvatarWorkBehavior::ProcessGoal(WorkerGoal* added) {
     if (!room || !goal->CheckGoalCosts()) {
         goal->OnGoalRemove();
         const auto& dropped = *goal;
-        if (room) Logger::LogWarn("[character] unable to process goal " + ClassName(typeid(dropped)) + ". Not enough costs");
+        if (room)
+            Logger::LogWarn("[character] unable to process goal " + ClassName(typeid(dropped)) + ". Not enough costs");
         return;
     }
     goal->removeSignal.Add(this, &AvatarWorkBehavior::OnGoalTargetRemoved);

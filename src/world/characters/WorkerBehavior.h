@@ -11,7 +11,9 @@ class VirtualGoal;
 class WorkerGoal;
 struct RawCharacterLocationData;
 
-struct WorkTargetType { static constexpr auto TYPE_WORK_TARGET_OBJECT = "target_object", TYPE_WORK_TARGET_AREA = "target_area"; };
+struct WorkTargetType {
+    static constexpr auto TYPE_WORK_TARGET_OBJECT = "target_object", TYPE_WORK_TARGET_AREA = "target_area";
+};
 
 // Leads one character to its goals and tells it what to do there.
 class WorkerBehaviorBase : public Object {
@@ -80,8 +82,12 @@ public:
     bool isWorking() const override { return workTargetId > 0; }
     int GetWorkObjectId() const override { return workTargetId; }
     std::string GetWorkTargetType() const override { return workTargetType; }
-    bool IsWorkingInObject(int id) const override { return isWorking() && id == workTargetId && workTargetType == WorkTargetType::TYPE_WORK_TARGET_OBJECT; }
-    bool IsWorkingInArea(int id) const override { return isWorking() && id == workTargetId && workTargetType == WorkTargetType::TYPE_WORK_TARGET_AREA; }
+    bool IsWorkingInObject(int id) const override {
+        return isWorking() && id == workTargetId && workTargetType == WorkTargetType::TYPE_WORK_TARGET_OBJECT;
+    }
+    bool IsWorkingInArea(int id) const override {
+        return isWorking() && id == workTargetId && workTargetType == WorkTargetType::TYPE_WORK_TARGET_AREA;
+    }
 
 private:
     int workTargetId = 0;

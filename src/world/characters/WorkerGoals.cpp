@@ -6,10 +6,14 @@
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
-WorkerGoalBase::WorkerGoalBase(ObjectModel* target) : target(target) { target->removeEntitySignal.Add(this, &WorkerGoalBase::OnTargetRemove); }
+WorkerGoalBase::WorkerGoalBase(ObjectModel* target) : target(target) {
+    target->removeEntitySignal.Add(this, &WorkerGoalBase::OnTargetRemove);
+}
 WorkerGoalBase::~WorkerGoalBase() = default;
 
-std::string WorkerGoalBase::GetAnimationStateAlias() { return actionPoint && !actionPoint->animation.empty() ? actionPoint->animation : GetObjectAnimationStateAlias(); }
+std::string WorkerGoalBase::GetAnimationStateAlias() {
+    return actionPoint && !actionPoint->animation.empty() ? actionPoint->animation : GetObjectAnimationStateAlias();
+}
 
 std::optional<GoalActionPoint> WorkerGoalBase::GetGoalActionPoint(Vec2 from) {
     if (!actionPoint) actionPoint = target->GetGoalActionPoint(from.x, from.y, true);
@@ -21,14 +25,18 @@ void WorkerGoalBase::AnimateTarget() { target->OnCharacterInteraction(); }
 void WorkerGoalBase::OnTargetReached() { target->OnCharacterReachedTarget(); }
 bool WorkerGoalBase::isTargetAvailable() const { return !target->hasMovableView; }
 
-FakeWorkGoal::FakeWorkGoal(ObjectModel* target, ConditionCharacterFakeWorkModel* condition) : WorkerGoalBase(target), condition(condition) {}
+FakeWorkGoal::FakeWorkGoal(ObjectModel* target, ConditionCharacterFakeWorkModel* condition)
+    : WorkerGoalBase(target), condition(condition) {}
 FakeWorkGoal::~FakeWorkGoal() = default;
 bool FakeWorkGoal::HideWorkerRequired() const { return condition && condition->workerHide(); }
-std::string FakeWorkGoal::GetObjectAnimationStateAlias() const { return condition ? condition->workerAnimation() : "collect"; }
+std::string FakeWorkGoal::GetObjectAnimationStateAlias() const {
+    return condition ? condition->workerAnimation() : "collect";
+}
 
 std::optional<GoalActionPoint> FakeWorkGoal::GetGoalActionPoint(Vec2 from) {
     const auto points = condition && !actionPoint ? condition->actionPoints() : std::vector<Ref<ActionPointData>>();
-    if (!points.empty()) actionPoint = MathUtils::GetNearestPoint(points, target->isoX(), target->isoY(), from.x, from.y, false);
+    if (!points.empty())
+        actionPoint = MathUtils::GetNearestPoint(points, target->isoX(), target->isoY(), from.x, from.y, false);
     return WorkerGoalBase::GetGoalActionPoint(from);
 }
 
@@ -39,7 +47,8 @@ std::string AreaWorkerGoal::GetAnimationStateAlias() { return target->GetAnimati
 std::optional<GoalActionPoint> AreaWorkerGoal::GetGoalActionPoint(Vec2 from) {
     if (goalActionPoint) return goalActionPoint;
     const auto bounds = target->GetWorkBounds();
-    if (Ref<ActionPointData> point = target->GetGoalActionPoint(from.x, from.y, true)) goalActionPoint = {bounds ? Vec2{bounds->x, bounds->y} : from, point};
+    if (Ref<ActionPointData> point = target->GetGoalActionPoint(from.x, from.y, true))
+        goalActionPoint = {bounds ? Vec2{bounds->x, bounds->y} : from, point};
     return goalActionPoint;
 }
 

@@ -13,8 +13,13 @@ struct GoalActionPoint {
     Vec2 anchor;
     Ref<ActionPointData> actionPoint;
 
-    Vec2 position() const { return anchor + Vec2{static_cast<float>(actionPoint->x), static_cast<float>(actionPoint->y)}; }
-    float GetDirectionScaleAtPoint(Vec2 from) const { return (anchor.x - anchor.y >= from.x - from.y ? 1.f : -1.f) * (actionPoint->flip ? -1.f : 1.f); }  // so it faces the target
+    Vec2 position() const {
+        return anchor + Vec2{static_cast<float>(actionPoint->x), static_cast<float>(actionPoint->y)};
+    }
+    // So it faces the target.
+    float GetDirectionScaleAtPoint(Vec2 from) const {
+        return (anchor.x - anchor.y >= from.x - from.y ? 1.f : -1.f) * (actionPoint->flip ? -1.f : 1.f);
+    }
 };
 
 // What a character walks to and does there.
@@ -66,7 +71,8 @@ protected:
 
 class FactoryWorkerGoal : public WorkerGoalBase {
 public:
-    FactoryWorkerGoal(ObjectModel* target, std::string alias, bool hideWorker) : WorkerGoalBase(target), alias(alias.empty() ? "collect" : std::move(alias)), hideWorker(hideWorker) {}
+    FactoryWorkerGoal(ObjectModel* target, std::string alias, bool hideWorker)
+        : WorkerGoalBase(target), alias(alias.empty() ? "collect" : std::move(alias)), hideWorker(hideWorker) {}
     bool HideWorkerRequired() const override { return hideWorker; }
 
 protected:
@@ -129,7 +135,8 @@ public:
     virtual void DequeueTarget();
     virtual void ClearTargetQueue();
     void OnGoalRemove();
-    void KeepAction(bool queued) { keptAction = queued ? Ref<IAction>(action) : nullptr; }  // the action holds its goal; only a queued goal holds the action, too
+    // The action holds its goal; only a queued goal holds the action, too.
+    void KeepAction(bool queued) { keptAction = queued ? Ref<IAction>(action) : nullptr; }
 
     // What is offered to buy when a use can't be paid
     std::vector<Ref<CostModel>> costs() const override { return {}; }

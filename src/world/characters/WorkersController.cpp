@@ -27,12 +27,14 @@ WorkersController::~WorkersController() = default;
 void WorkersController::UpdateHiringPlans(int locationId) {
     hirePlanCache.clear();
     for (auto& plan : hirePlans)
-        if (plan->characterLocationId() == locationId && !plan->character()->isEventRecruit) hirePlanCache.push_back(plan);
+        if (plan->characterLocationId() == locationId && !plan->character()->isEventRecruit)
+            hirePlanCache.push_back(plan);
 }
 
 WorkersController::Plans WorkersController::GetHirePlansForCharacter(const AbstractCharacterData* character) const {
     Plans plans;
-    std::ranges::copy_if(hirePlans, std::back_inserter(plans), [=](auto& plan) { return plan->character() == character; });
+    std::ranges::copy_if(hirePlans, std::back_inserter(plans),
+                         [=](auto& plan) { return plan->character() == character; });
     return plans;
 }
 
@@ -42,7 +44,8 @@ Ref<RecruitWindowModel> WorkersController::ShowHiringPlansWindow(std::optional<P
     return model;
 }
 
-void WorkersController::ExecuteSlotWorkerHelper(std::optional<Point> startPoint, std::function<void(const Characters&)> onHired) {
+void WorkersController::ExecuteSlotWorkerHelper(std::optional<Point> startPoint,
+                                                std::function<void(const Characters&)> onHired) {
     if (!GetRecruitButtonEnabled()) {
         if (!unlockerHelper) unlockerHelper = New<FindCharacterUnlockerHelper>(userData);
         return unlockerHelper->Execute();
@@ -58,11 +61,15 @@ WorkersController::Characters WorkersController::GetWorkers() const {
     std::erase_if(people, [](auto& worker) { return worker->groupName() == "pets"; });
     return people;
 }
-WorkersController::Characters WorkersController::GetCharactersByStrategy(const ICharacterStrategy& strategy) const { return charactersHandler->GetCharactersByStrategy(strategy); }
+WorkersController::Characters WorkersController::GetCharactersByStrategy(const ICharacterStrategy& strategy) const {
+    return charactersHandler->GetCharactersByStrategy(strategy);
+}
 
-bool WorkersController::IsCharactersCanStartWork(const Characters& workers, float workTime, bool withNotification) const {
+bool WorkersController::IsCharactersCanStartWork(const Characters& workers, float workTime,
+                                                 bool withNotification) const {
     if (std::ranges::all_of(workers, [=](auto& worker) { return worker->CanStartWork(workTime, false); })) return true;
-    if (withNotification && userData->uiModel()) userData->uiModel()->ShowErrorNotification(Translate("ui_notification_can_not_start_work"));
+    if (withNotification && userData->uiModel())
+        userData->uiModel()->ShowErrorNotification(Translate("ui_notification_can_not_start_work"));
     return false;
 }
 
@@ -85,4 +92,6 @@ bool WorkersController::CheckTemporaryWorkerLimitAndNotify() const {
     return false;
 }
 
-std::string WorkersController::GetLimitText() const { return std::to_string(temporaryWorkerCount) + limitLabel + std::to_string(temporaryWorkerLimit()); }
+std::string WorkersController::GetLimitText() const {
+    return std::to_string(temporaryWorkerCount) + limitLabel + std::to_string(temporaryWorkerLimit());
+}

@@ -31,7 +31,8 @@ public:
 
     Characters GetWorkers() const;
     Characters GetCharactersByStrategy(const ICharacterStrategy& strategy) const;
-    bool IsCharactersCanStartWork(const Characters& workers, float workTime, bool withNotification) const;  // in seconds
+    // In seconds.
+    bool IsCharactersCanStartWork(const Characters& workers, float workTime, bool withNotification) const;
     bool CheckAvailableCharactersToStartWork() const;  // somebody is free
 
     int temporaryWorkerLimit() const;
