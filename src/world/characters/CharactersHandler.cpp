@@ -17,6 +17,7 @@
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "net/ServerResponse.h"
+#include "ui/CategoryModel.h"
 #include "world/LocationIsometricLayout.h"
 #include "world/StateEffects.h"
 #include "world/characters/CharacterKinds.h"
@@ -704,6 +705,16 @@ CharactersHandler::Characters CharactersHandler::GetCharactersByStrategy(const I
         return strategy.GetCharacters(characters);
     } catch (const std::exception& error) {
         Logger::LogError(std::string("Error CharacterHandler GetCharactersByStrategy") + error.what());
+        return {};
+    }
+}
+
+CharactersHandler::Characters CharactersHandler::GetCharactersByCategory(
+    const ICategoryStrategy<CharacterModel>& strategy) const {
+    try {
+        return strategy.GetItems(characters);
+    } catch (const std::exception& error) {
+        Logger::LogError(error.what());
         return {};
     }
 }

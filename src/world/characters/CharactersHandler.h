@@ -26,6 +26,7 @@ class StateCharacterParams;
 class WorkersController;
 struct CharacterQuestAction;
 struct RawMarketSaleCustomerData;
+template<class T> class ICategoryStrategy;
 
 // The characters of one player, and among them those of the location that is shown.
 class CharactersHandler : public Object {
@@ -94,6 +95,7 @@ public:
     const Characters& GetCharacters() const { return characters; }
     const Characters& GetLocationCharacters() const { return locationCharacters; }
     Characters GetCharactersByStrategy(const ICharacterStrategy& strategy) const;
+    Characters GetCharactersByCategory(const ICategoryStrategy<CharacterModel>& strategy) const;
     Characters GetWorkers() const;
     Characters GetSettlers() const;
     Characters GetCustomizationCharacters() const;

@@ -71,8 +71,9 @@ public:
 
 protected:
     Characters GetCharacters() const {  // wherever they live
-        auto& all = userData->locationHandler()->GetActiveLocationModel()->charactersHandler->GetCharacters();
-        return New<CharacterIdsTagsStrategy>(wanted.ids, wanted.tags)->GetItems(all);
+        const auto strategy = New<CharacterIdsTagsStrategy>(wanted.ids, wanted.tags);
+        auto* shown = userData->locationHandler()->GetActiveLocationModel();
+        return shown->charactersHandler->GetCharactersByCategory(*strategy);
     }
     bool IsCharactersUnlocked(const Characters& characters) const {
         if (wanted.compareMode == "any") return !characters.empty();
