@@ -31,10 +31,13 @@ std::string AppearanceBehavior::GetPortraitIconByGender(const std::string& value
 int AppearanceBehavior::GetSkinNotificationsCount() const {
     auto* applied = GetAppliedAppearance();
     if (!applied) return 0;
-    return static_cast<int>(std::ranges::count_if(applied->skins(), [](auto& skin) { return skin->HasNotification() && skin->isAvailable(); }));
+    return static_cast<int>(std::ranges::count_if(
+        applied->skins(), [](auto& skin) { return skin->HasNotification() && skin->isAvailable(); }));
 }
 
-const LocalWorkerData& LocalWorkerAppearanceBehavior::definition() const { return dynamic_cast<LocalWorkerData&>(*appearance->character); }
+const LocalWorkerData& LocalWorkerAppearanceBehavior::definition() const {
+    return dynamic_cast<LocalWorkerData&>(*appearance->character);
+}
 bool LocalWorkerAppearanceBehavior::canChangeAppearance() const { return definition().changeAppearanceEnabled; }
 bool LocalWorkerAppearanceBehavior::canChangeSkin() const { return definition().changeSkinEnabled; }
 bool LocalWorkerAppearanceBehavior::canChangeGender() const { return definition().changeGenderEnabled; }

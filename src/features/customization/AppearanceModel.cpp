@@ -7,7 +7,8 @@
 #include "features/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
 
-AppearanceModel::AppearanceModel(AppearanceData* staticModel, IUserData* userData) : staticModel(staticModel), userData(userData) {}
+AppearanceModel::AppearanceModel(AppearanceData* staticModel, IUserData* userData)
+    : staticModel(staticModel), userData(userData) {}
 AppearanceModel::~AppearanceModel() = default;
 
 void AppearanceModel::InitSkinModels() {
@@ -38,7 +39,8 @@ std::string AppearanceModel::GetTitle() const {
 }
 
 bool AppearanceModel::isEnableForLevel() const {
-    return _unlocked || std::ranges::any_of(_skins, [](auto& skin) { return skin->isPlain() && skin->isEnableForLevel(); });
+    return _unlocked ||
+           std::ranges::any_of(_skins, [](auto& skin) { return skin->isPlain() && skin->isEnableForLevel(); });
 }
 
 int AppearanceModel::unlockedLevel() const {
@@ -135,11 +137,14 @@ void AppearanceModel::BuyHandler() {
 }
 
 const std::vector<Ref<CostModel>>& AppearanceModel::GetCosts() const {
-    if (_costs.empty()) _costs = userData->resourcesHandler()->CreateCostModels(staticModel->costs, CostTarget::APPEARANCE_UNLOCK);
+    if (_costs.empty())
+        _costs = userData->resourcesHandler()->CreateCostModels(staticModel->costs, CostTarget::APPEARANCE_UNLOCK);
     return _costs;
 }
 
-bool AppearanceModel::isEnoughResourceToUnlock() const { return userData->resourcesHandler()->CheckCostModels(GetCosts()); }
+bool AppearanceModel::isEnoughResourceToUnlock() const {
+    return userData->resourcesHandler()->CheckCostModels(GetCosts());
+}
 void AppearanceModel::ShowBuyResourceWindow() { userData->resourcesHandler()->OpenPurchaseWindow(this); }
 std::string AppearanceModel::purchaseDescription() const { return Translate("ui_buy_resource_appearance"); }
 std::string AppearanceModel::purchaseButtonText() const { return Translate("ui_button_buy"); }

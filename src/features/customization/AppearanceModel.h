@@ -6,7 +6,10 @@ class AppearanceData;
 class OutfitResource;
 
 // One body of a character, with its outfits. What the player asks of them goes up by its signals.
-class AppearanceModel : public Object, public IRenderableEnhancedModel, public IRenderableSelectable, public IPurchaseResource {
+class AppearanceModel : public Object,
+                        public IRenderableEnhancedModel,
+                        public IRenderableSelectable,
+                        public IPurchaseResource {
 public:
     using Skins = std::vector<Ref<SkinModel>>;
     AppearanceModel(AppearanceData* staticModel, IUserData* userData);

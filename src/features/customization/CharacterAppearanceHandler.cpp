@@ -11,7 +11,8 @@
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 
-Ref<CharacterAppearanceHandler> CharacterAppearanceHandler::Create(AbstractCharacterData* character, IUserData* userData) {
+Ref<CharacterAppearanceHandler> CharacterAppearanceHandler::Create(AbstractCharacterData* character,
+                                                                   IUserData* userData) {
     Ref<CharacterAppearanceHandler> handler;
     if (As<PetData>(character)) handler = New<PetAppearanceHandler>(character, userData);
     else handler = New<CharacterAppearanceHandler>(character, userData);
@@ -30,7 +31,8 @@ CharacterAppearanceHandler::CharacterAppearanceHandler(AbstractCharacterData* ch
 CharacterAppearanceHandler::~CharacterAppearanceHandler() = default;
 
 void CharacterAppearanceHandler::InitModels() {
-    if (character->appearances.empty()) throw DataError("CharacterAppearance. Init appearance models error. Library appearances must be not null");
+    if (character->appearances.empty())
+        throw DataError("CharacterAppearance. Init appearance models error. Library appearances must be not null");
     for (auto& libAppearance : character->appearances) {
         auto model = CreateAppearanceModel(libAppearance);
         model->unlockOutfitSignal.Add(this, &CharacterAppearanceHandler::OnUnlockOutfit);
@@ -58,14 +60,17 @@ SkinData* CharacterAppearanceHandler::GetAppliedSkinData() const {
     return applied ? applied->staticModel->GetSkinByOutfitId(outfitId) : nullptr;
 }
 
-CharacterAppearanceHandler::Appearances CharacterAppearanceHandler::GetAppearancesByGender(const std::string& gender) const {
+CharacterAppearanceHandler::Appearances CharacterAppearanceHandler::GetAppearancesByGender(
+    const std::string& gender) const {
     if (gender.empty()) return appearanceModels;
     Appearances found;
-    std::ranges::copy_if(appearanceModels, std::back_inserter(found), [&](auto& model) { return model->gender() == gender && model->hasSkins(); });
+    std::ranges::copy_if(appearanceModels, std::back_inserter(found),
+                         [&](auto& model) { return model->gender() == gender && model->hasSkins(); });
     return found;
 }
 
-AppearanceModel* CharacterAppearanceHandler::GetAppearanceByOutfitId(int wantedOutfitId, const std::string& preferredGender) const {
+AppearanceModel* CharacterAppearanceHandler::GetAppearanceByOutfitId(int wantedOutfitId,
+                                                                     const std::string& preferredGender) const {
     for (const Appearances& models : {GetAppearancesByGender(preferredGender), appearanceModels})
         for (auto& model : models)
             if (model->GetSkinByOutfitId(wantedOutfitId)) return model;
@@ -84,12 +89,14 @@ void CharacterAppearanceHandler::Update(const RawAppearancesLocationData& record
         if (!GetAppliedSkinData()) WearDefault(character->GetDefaultAppearance());
     }
     UpdateAppearances(record.unlocked_appearances, record.unlocked_outfits);
-    if (auto* resources = userData ? userData->resourcesHandler() : nullptr) UpdateAppearanceByLevel(resources->GetLevel());
+    if (auto* resources = userData ? userData->resourcesHandler() : nullptr)
+        UpdateAppearanceByLevel(resources->GetLevel());
     changeSignal.Invoke();
 }
 
 // Nothing is ever locked again.
-void CharacterAppearanceHandler::UpdateAppearances(const std::vector<int>& unlockedAppearances, const std::vector<int>& unlockedOutfits) {
+void CharacterAppearanceHandler::UpdateAppearances(const std::vector<int>& unlockedAppearances,
+                                                   const std::vector<int>& unlockedOutfits) {
     if (unlockedAppearances.empty() || unlockedOutfits.empty()) return;
     for (auto& model : appearanceModels) {
         if (model->id() == appearanceId) model->SetAppliedSkin(outfitId);
@@ -111,7 +118,9 @@ void CharacterAppearanceHandler::OnUnlockAppearance(AppearanceModel* appearance)
     New<AppearanceBuyAction>(userData, characterId(), appearance)->Execute();
 }
 
-void CharacterAppearanceHandler::OnUnlockOutfit(SkinModel* skin) { New<ConfirmSkinBuyAction>(userData, characterId(), skin)->Execute(); }
+void CharacterAppearanceHandler::OnUnlockOutfit(SkinModel* skin) {
+    New<ConfirmSkinBuyAction>(userData, characterId(), skin)->Execute();
+}
 
 void CharacterAppearanceHandler::OnSetAppearance(int newAppearanceId, int newOutfitId) {
     userData->SendCommand(New<AppearanceSetCommand>(characterId(), newAppearanceId, newOutfitId));

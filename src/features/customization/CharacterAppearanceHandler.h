@@ -17,7 +17,8 @@ public:
     using Appearances = std::vector<Ref<AppearanceModel>>;
     static constexpr auto MALE = "male", FEMALE = "female";
 
-    static Ref<CharacterAppearanceHandler> Create(AbstractCharacterData* character, IUserData* userData);  // of its kind, in its default looks
+    // Of its kind, in its default looks.
+    static Ref<CharacterAppearanceHandler> Create(AbstractCharacterData* character, IUserData* userData);
     CharacterAppearanceHandler(AbstractCharacterData* character, IUserData* userData);
     ~CharacterAppearanceHandler() override;
 

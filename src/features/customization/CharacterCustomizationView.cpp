@@ -63,7 +63,8 @@ void CharacterCustomizationView::OnSkinChange() {
 }
 
 // Where another appearance is asked for, its outfits can wait.
-void CharacterCustomizationView::AlertAppearanceAndOutfit(const std::vector<int>& appearanceIds, const std::vector<int>& outfitIds) {
+void CharacterCustomizationView::AlertAppearanceAndOutfit(const std::vector<int>& appearanceIds,
+                                                          const std::vector<int>& outfitIds) {
     const BaseAppearanceBehavior& looks = *character->appearanceBehavior;
     auto* worn = looks.GetAppliedAppearance();
     const bool wantsAnother = !appearanceIds.empty() && !(worn && std::ranges::count(appearanceIds, worn->id()));
@@ -79,8 +80,11 @@ void CharacterCustomizationView::AlertAppearanceAndOutfit(const std::vector<int>
 }
 
 int CharacterCustomizationView::GetGenderMatchingOutfit(const std::vector<int>& outfitIds) const {
-    const auto appearances = character->appearanceBehavior->GetAppearancesByGender(character->appearanceBehavior->gender());
+    const auto appearances =
+        character->appearanceBehavior->GetAppearancesByGender(character->appearanceBehavior->gender());
     for (int id : outfitIds)
-        if (std::ranges::any_of(appearances, [=](auto& appearance) { return appearance->GetSkinByOutfitId(id) != nullptr; })) return id;
+        if (std::ranges::any_of(appearances,
+                                [=](auto& appearance) { return appearance->GetSkinByOutfitId(id) != nullptr; }))
+            return id;
     return outfitIds.front();
 }

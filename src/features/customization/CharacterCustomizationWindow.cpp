@@ -98,12 +98,14 @@ public:
 protected:
     void AfterModelSet() override {
         if (!wardrobe()) throw std::invalid_argument("model is null");
-        wardrobe()->handler->notificationHandler->OnOutfitViewedSignal.Add(this, &CharacterCustomizationWindow::UpdateNotifications);
+        wardrobe()->handler->notificationHandler->OnOutfitViewedSignal.Add(
+            this, &CharacterCustomizationWindow::UpdateNotifications);
     }
 
     void AfterRemovedFromStage() override {
         if (wardrobe()->handler)
-            wardrobe()->handler->notificationHandler->OnOutfitViewedSignal.Remove(this, &CharacterCustomizationWindow::UpdateNotifications);
+            wardrobe()->handler->notificationHandler->OnOutfitViewedSignal.Remove(
+                this, &CharacterCustomizationWindow::UpdateNotifications);
         characterLoader->Clear();
         customizationView->Clear();
         characterPreview->Clear();
@@ -116,7 +118,8 @@ protected:
         const auto all = wardrobe()->handler->GetCustomizationCharacters();
         characters.clear();
         for (auto& group : CharacterGroup::GetCustomGroups())
-            for (auto& character : group.GetCharacters(all)) characters.push_back(New<CustomizationCharacter>(character.get()));
+            for (auto& character : group.GetCharacters(all))
+                characters.push_back(New<CustomizationCharacter>(character.get()));
         characterLoader->SetVisible(wardrobe()->ShowCharactersLoader());
         genderSelector()->SetVisible(wardrobe()->ShowCharactersLoader());
         if (wardrobe()->ShowCharactersLoader()) characterLoader->SetData(characters);
@@ -145,7 +148,8 @@ private:
     void SelectCharacter(CharacterModel* character) {
         selectedCharacter = character;
         triedOn = nullptr;
-        if (auto* entry = EntryOf(character); entry && characterLoader->selected() != entry) characterLoader->SelectConcreteItem(entry);
+        if (auto* entry = EntryOf(character); entry && characterLoader->selected() != entry)
+            characterLoader->SelectConcreteItem(entry);
         characterPreview->UpdatePreviewByCharacter(character);
         customizationView->ChangeSelectedCharacter(character);
         customizationView->UpdateLoaders();
@@ -186,7 +190,8 @@ private:
     }
 
     void ShowConfirmCustomizationChangesWindow(const std::function<void()>& then) {
-        wardrobe()->handler->ShowCustomizationChangeConfirmWindow({selectedCharacter->libraryId(), triedOn, then, then});
+        wardrobe()->handler->ShowCustomizationChangeConfirmWindow(
+            {selectedCharacter->libraryId(), triedOn, then, then});
     }
 
     Ref<SceneObject> wardrobeContent;

@@ -15,7 +15,8 @@
 PARTS(CharacterNameEditor, UIComponent, headerTextField, nameInput, pencilAnimation, errorButton)
 PARTS(CharacterGenderSelector, UIComponent, chooseCharacterTextField, characterPreview, buttonsGroup,
       femaleGenderButton, maleGenderButton)
-PARTS(CharacterPreview, UIComponent, characterSkinPreview, descriptionBubble, characterDescriptionTextField, nameEditor, characterGenderSelector)
+PARTS(CharacterPreview, UIComponent, characterSkinPreview, descriptionBubble, characterDescriptionTextField, nameEditor,
+      characterGenderSelector)
 
 // The name
 
@@ -68,7 +69,9 @@ void CharacterNameEditor::DrawEditNameView() {
     errorButton->SetVisible(!canChange);
 }
 
-std::string CharacterNameEditor::FilterName(const std::string& name) { return TextInput::HEAD_TAIL_SPACES(TextInput::WORD_PATTERN(name)); }
+std::string CharacterNameEditor::FilterName(const std::string& name) {
+    return TextInput::HEAD_TAIL_SPACES(TextInput::WORD_PATTERN(name));
+}
 bool CharacterNameEditor::InputNameIsValid() const { return nameInput->InputNameIsValid(); }
 std::string CharacterNameEditor::GetErrorNotificationAlias() const { return nameInput->DefineErrorNotificationAlias(); }
 
@@ -90,7 +93,8 @@ void CharacterGenderSelector::Init() {
     chooseCharacterTextField->SetText(Translate("ui_choose_character_alias"));
     InitButton(femaleGenderButton, CharacterAppearanceHandler::FEMALE);
     InitButton(maleGenderButton, CharacterAppearanceHandler::MALE);
-    buttonsGroup->changeSignal.Add(this, [this] { OnChangeGenderSignal.Invoke(std::string(buttonsGroup->GetActiveButtonId())); });
+    buttonsGroup->changeSignal.Add(
+        this, [this] { OnChangeGenderSignal.Invoke(std::string(buttonsGroup->GetActiveButtonId())); });
 }
 
 void CharacterGenderSelector::InitButton(RadioButton* button, const std::string& gender) {
@@ -122,13 +126,16 @@ void CharacterPreview::Init() {
 void CharacterPreview::UpdatePreviewByCharacter(CharacterModel* character) {
     const BaseAppearanceBehavior& looks = *character->appearanceBehavior;
     nameEditor->SetCharacter(character);
-    const bool isDescribed = !looks.canChangeTitle() && !looks.canChangeName() && !character->staticModel->description.empty();
+    const bool isDescribed =
+        !looks.canChangeTitle() && !looks.canChangeName() && !character->staticModel->description.empty();
     descriptionBubble->SetActive(isDescribed);
     if (isDescribed) characterDescriptionTextField->SetText(character->GetDescription());
     if (As<AvatarModel>(character)) characterGenderSelector->DrawSelector(character);
 }
 
-void CharacterPreview::SetSelectedSkin(const SkinModel* skin) { characterSkinPreview->LoadImage(skin->iconUrl()).Forget(); }
+void CharacterPreview::SetSelectedSkin(const SkinModel* skin) {
+    characterSkinPreview->LoadImage(skin->iconUrl()).Forget();
+}
 
 void CharacterPreview::Clear() {
     nameEditor->Clear();

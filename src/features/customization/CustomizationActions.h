@@ -7,7 +7,8 @@ class CharacterModel;
 // Opens a character's wardrobe and points out these looks.
 class ShowCharacterCustomizationWindowAction : public Object, public IAction {
 public:
-    ShowCharacterCustomizationWindowAction(CharacterModel* character, std::vector<int> appearanceIds, std::vector<int> outfitIds);
+    ShowCharacterCustomizationWindowAction(CharacterModel* character, std::vector<int> appearanceIds,
+                                           std::vector<int> outfitIds);
     ~ShowCharacterCustomizationWindowAction() override;
     void Execute() override;
 

@@ -14,7 +14,8 @@ class ConfirmCustomizationChangesWindow : public ConfirmWindow {
 protected:
     void DrawContent() override {
         ConfirmWindow::DrawContent();
-        auto& change = *dynamic_cast<ConfirmCustomizationChangesWindowModel&>(*model).confirmCharacterCustomizationModel;
+        auto& change =
+            *dynamic_cast<ConfirmCustomizationChangesWindowModel&>(*model).confirmCharacterCustomizationModel;
         iconPreview->ClearImage();
         iconPreview->LoadImage(change.IconUrl()).Forget();
         costsLoaderTextField->SetText(Translate("ui_price") + ":");

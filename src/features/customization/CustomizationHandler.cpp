@@ -24,7 +24,8 @@ static CharactersHandler* OwnCharacters(IUserData* userData) {
 }
 
 CustomizationNotificationHandler::CustomizationNotificationHandler(IUserData* userData) : userData(userData) {
-    userData->resourcesHandler()->changeResourcesSignal.Add(this, &CustomizationNotificationHandler::UpdateNotifications);
+    userData->resourcesHandler()->changeResourcesSignal.Add(this,
+                                                            &CustomizationNotificationHandler::UpdateNotifications);
     LoadViewedOutfitIds();
 }
 
@@ -36,7 +37,8 @@ void CustomizationNotificationHandler::LoadViewedOutfitIds() {
         int id = 0;
         const auto [stop, error] = std::from_chars(stored.data() + start, stored.data() + end, id);
         if (error != std::errc() || stop != stored.data() + end) {
-            Logger::LogError("MessageReadStatusChecker create error. Not a number: " + stored.substr(start, end - start));
+            Logger::LogError("MessageReadStatusChecker create error. Not a number: " +
+                             stored.substr(start, end - start));
             return viewedOutfitIds.clear();
         }
         viewedOutfitIds.push_back(id);
@@ -49,7 +51,9 @@ void CustomizationNotificationHandler::SaveOutfitAsViewed(int outfitId) {
     Preferences::Save();
 }
 
-bool CustomizationNotificationHandler::WasOutfitViewed(int outfitId) const { return std::ranges::count(viewedOutfitIds, outfitId); }
+bool CustomizationNotificationHandler::WasOutfitViewed(int outfitId) const {
+    return std::ranges::count(viewedOutfitIds, outfitId);
+}
 
 void CustomizationNotificationHandler::OnOutfitViewed(int outfitId) {
     if (WasOutfitViewed(outfitId)) return;
@@ -71,10 +75,13 @@ void CustomizationNotificationHandler::UpdateNotifications() {
 CustomizationHandler::CustomizationHandler(IUserData* userData)
     : notificationHandler(New<CustomizationNotificationHandler>(userData)), userData(userData) {
     // By then the hub has opened the looks of the new level.
-    userData->player()->levelUpSignal.Add(this, [this](int, const std::vector<Cost>&) { notificationHandler->UpdateNotifications(); });
-    if (auto* profile = userData->playerProfileHandler()) profile->showCustomizationSignal.Add(this, &CustomizationHandler::OnProfileRequest);
+    userData->player()->levelUpSignal.Add(
+        this, [this](int, const std::vector<Cost>&) { notificationHandler->UpdateNotifications(); });
+    if (auto* profile = userData->playerProfileHandler())
+        profile->showCustomizationSignal.Add(this, &CustomizationHandler::OnProfileRequest);
     if (auto* ui = userData->uiModel())
-        ui->panelModel->leftPanelModel->showCustomizationWindowSignal.Add(this, &CustomizationHandler::OnCustomizationWindowRequest);
+        ui->panelModel->leftPanelModel->showCustomizationWindowSignal.Add(
+            this, &CustomizationHandler::OnCustomizationWindowRequest);
 }
 
 CustomizationHandler::~CustomizationHandler() = default;
@@ -88,7 +95,8 @@ std::vector<Ref<CharacterModel>> CustomizationHandler::GetCustomizationCharacter
     return OwnCharacters(userData)->GetCustomizationCharacters();
 }
 
-void CustomizationHandler::ShowCharactersCustomization(CharacterModel* target, Ids appearanceIds, Ids outfitIds, bool isModal) {
+void CustomizationHandler::ShowCharactersCustomization(CharacterModel* target, Ids appearanceIds, Ids outfitIds,
+                                                       bool isModal) {
     if (!characterWindowBaseModel) characterWindowBaseModel = New<CharacterCustomizationWindowModel>(this);
     characterWindowBaseModel->Aim(target, std::move(appearanceIds), std::move(outfitIds));
     userData->uiModel()->ShowWindow(characterWindowBaseModel, isModal);
@@ -108,14 +116,18 @@ void CustomizationHandler::ShowCustomizationChangeConfirmWindow(const Customizat
 void CustomizationHandler::ShowAvatarNameInputWindow() {
     if (!avatarNameInputWindowModel) {
         avatarNameInputWindowModel = New<AvatarNameInputWindowModel>();
-        avatarNameInputWindowModel->OnSaveAvatarNameSignal.Add(this, &CustomizationHandler::OnCustomizationWindowRequest);
-        avatarNameInputWindowModel->OnShowNameInputErrorNotification.Add(this, &CustomizationHandler::OnShowNameInputErrorNotification);
+        avatarNameInputWindowModel->OnSaveAvatarNameSignal.Add(this,
+                                                               &CustomizationHandler::OnCustomizationWindowRequest);
+        avatarNameInputWindowModel->OnShowNameInputErrorNotification.Add(
+            this, &CustomizationHandler::OnShowNameInputErrorNotification);
     }
     avatarNameInputWindowModel->avatarCharacter = userData->locationHandler()->GetAvatar();
     userData->uiModel()->ShowWindow(avatarNameInputWindowModel);
 }
 
-void CustomizationHandler::OnShowNameInputErrorNotification(const std::string& alias) { userData->uiModel()->ShowErrorNotification(Translate(alias)); }
+void CustomizationHandler::OnShowNameInputErrorNotification(const std::string& alias) {
+    userData->uiModel()->ShowErrorNotification(Translate(alias));
+}
 
 void CustomizationHandler::OnCharacterCustomizationWindowClose() {
     characterCustomizationWindowClosedSignal.Invoke();

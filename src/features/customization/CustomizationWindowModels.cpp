@@ -10,10 +10,13 @@ CharacterCustomizationWindowModel::CharacterCustomizationWindowModel(Customizati
     : WindowBaseModel("customization"), handler(handler) {}
 CharacterCustomizationWindowModel::~CharacterCustomizationWindowModel() = default;
 
-std::string CharacterCustomizationWindowModel::headerText() const { return Translate("ui_window_header_character_customization"); }
+std::string CharacterCustomizationWindowModel::headerText() const {
+    return Translate("ui_window_header_character_customization");
+}
 std::string PetCustomizationWindowModel::headerText() const { return Translate("ui_window_header_pet_customization"); }
 
-void CharacterCustomizationWindowModel::Aim(CharacterModel* character, std::vector<int> appearances, std::vector<int> outfits) {
+void CharacterCustomizationWindowModel::Aim(CharacterModel* character, std::vector<int> appearances,
+                                            std::vector<int> outfits) {
     target = character;
     appearanceIds = std::move(appearances);
     outfitIds = std::move(outfits);
@@ -25,7 +28,8 @@ void CharacterCustomizationWindowModel::AfterWindowClosed() {
 
 // The question
 
-ConfirmCharacterCustomizationChangeModel::ConfirmCharacterCustomizationChangeModel(IUserData* userData, CustomizationChangeParameters parameters)
+ConfirmCharacterCustomizationChangeModel::ConfirmCharacterCustomizationChangeModel(
+    IUserData* userData, CustomizationChangeParameters parameters)
     : userData(userData), change(std::move(parameters)) {
     if (!change.CustomizationTarget) throw std::invalid_argument("Customization target must be not null");
 }
@@ -36,11 +40,19 @@ bool ConfirmCharacterCustomizationChangeModel::IsLockedChangeByCosts() const {
     return change.CustomizationTarget->IsLockedByCosts() && !change.CustomizationTarget->isEnabledForUnlockByResource();
 }
 
-const std::vector<Ref<CostModel>>& ConfirmCharacterCustomizationChangeModel::GetCosts() const { return change.CustomizationTarget->GetCosts(); }
+const std::vector<Ref<CostModel>>& ConfirmCharacterCustomizationChangeModel::GetCosts() const {
+    return change.CustomizationTarget->GetCosts();
+}
 std::string ConfirmCharacterCustomizationChangeModel::IconUrl() const { return change.CustomizationTarget->iconUrl(); }
-std::string ConfirmCharacterCustomizationChangeModel::descriptionText() const { return Translate("ui_customization_confirm_title_alias"); }
-std::string ConfirmCharacterCustomizationChangeModel::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
-std::string ConfirmCharacterCustomizationChangeModel::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
+std::string ConfirmCharacterCustomizationChangeModel::descriptionText() const {
+    return Translate("ui_customization_confirm_title_alias");
+}
+std::string ConfirmCharacterCustomizationChangeModel::confirmButtonDescription() const {
+    return Translate("ui_button_confirm");
+}
+std::string ConfirmCharacterCustomizationChangeModel::cancelButtonDescription() const {
+    return Translate("ui_button_cancel");
+}
 
 static void PutOn(SkinModel* skin, const std::function<void()>& then) {
     skin->Apply();
@@ -68,7 +80,8 @@ void ConfirmCharacterCustomizationChangeModel::UnlockCustomizationTarget() {
     userData->SendCommand(New<OutfitUnlockCommand>(change.CharacterId, skin, price, skin->unlockerResourceId()));
 }
 
-ConfirmCustomizationChangesWindowModel::ConfirmCustomizationChangesWindowModel(ConfirmCharacterCustomizationChangeModel* change)
+ConfirmCustomizationChangesWindowModel::ConfirmCustomizationChangesWindowModel(
+    ConfirmCharacterCustomizationChangeModel* change)
     : ConfirmWindowBaseModel(change, "customization-changes-confirm"), confirmCharacterCustomizationModel(change) {
     _headerText = Translate("ui_window_header_confirm_customization_changes");
 }

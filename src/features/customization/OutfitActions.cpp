@@ -14,12 +14,18 @@ void AbstractOutfitBuyAction::Execute() {
     userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
 }
 
-int AbstractOutfitBuyAction::GetPremiumCostAmount() const { return ResourcesHandler::GetPremiumAmountFromCosts(GetModelCosts()); }
-std::string AbstractOutfitBuyAction::descriptionText() const { return Translate("ui_window_confirm_buy_outfit") + " " + GetModelName(); }
+int AbstractOutfitBuyAction::GetPremiumCostAmount() const {
+    return ResourcesHandler::GetPremiumAmountFromCosts(GetModelCosts());
+}
+std::string AbstractOutfitBuyAction::descriptionText() const {
+    return Translate("ui_window_confirm_buy_outfit") + " " + GetModelName();
+}
 std::string AbstractOutfitBuyAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
 std::string AbstractOutfitBuyAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 
-void AppearanceBuyAction::ConfirmAction() { userData->SendCommand(New<AppearanceUnlockCommand>(characterId, model, confirmAmount())); }
+void AppearanceBuyAction::ConfirmAction() {
+    userData->SendCommand(New<AppearanceUnlockCommand>(characterId, model, confirmAmount()));
+}
 
 void ConfirmSkinBuyAction::ConfirmAction() {
     userData->SendCommand(New<OutfitUnlockCommand>(characterId, model, confirmAmount(), unlockerResourceId));
@@ -32,7 +38,8 @@ static void ShowUnlockRewardWindow(IUserData* userData, EntityUnlockRewardData d
 }
 
 AppearanceSetCommand::AppearanceSetCommand(int characterId, int appearanceId, int outfitId)
-    : BaseCommand(CommonCommandTypes::APPEARANCE_SET), characterId(characterId), appearanceId(appearanceId), outfitId(outfitId) {}
+    : BaseCommand(CommonCommandTypes::APPEARANCE_SET), characterId(characterId), appearanceId(appearanceId),
+      outfitId(outfitId) {}
 
 void AppearanceSetCommand::GetParams() {
     payload["character_id"] = characterId;
@@ -42,7 +49,8 @@ void AppearanceSetCommand::GetParams() {
 
 void AppearanceSetCommand::OnHandleComplete() {
     const auto characters = userData->locationHandler()->GetCharactersByLibraryId(characterId);
-    if (!characters.empty() && characters.front()->IsOnActiveLocation()) characters.front()->ShowOnMap({}, false, false);
+    if (!characters.empty() && characters.front()->IsOnActiveLocation())
+        characters.front()->ShowOnMap({}, false, false);
 }
 
 AppearanceUnlockCommand::AppearanceUnlockCommand(int characterId, AppearanceModel* model, int price)
@@ -56,15 +64,18 @@ void AppearanceUnlockCommand::GetParams() {
 void AppearanceUnlockCommand::OnHandleComplete() {
     if (!model->unlocked()) return ProcessErrorResponse();
     if (auto* analytics = userData->analytics()) analytics->UnlockAppearance(model->id(), price);
-    const std::string description = Translate("ui_share_appearance_unlock_description", {{"appearance_name", model->GetName()}});
-    ShowUnlockRewardWindow(userData, {.headerText = Translate("ui_share_header_appearance"),
-                                      .descriptionText = description,
-                                      .backgroundImageUrl = userData->locationHandler()->GetLocationContextImageUrl(false),
-                                      .iconUrl = model->iconUrl()});
+    const std::string description =
+        Translate("ui_share_appearance_unlock_description", {{"appearance_name", model->GetName()}});
+    ShowUnlockRewardWindow(userData,
+                           {.headerText = Translate("ui_share_header_appearance"),
+                            .descriptionText = description,
+                            .backgroundImageUrl = userData->locationHandler()->GetLocationContextImageUrl(false),
+                            .iconUrl = model->iconUrl()});
 }
 
 OutfitUnlockCommand::OutfitUnlockCommand(int characterId, SkinModel* model, int price, int resourceId)
-    : BaseCommand(CommonCommandTypes::OUTFIT_UNLOCK), characterId(characterId), model(model), price(price), resourceId(resourceId) {}
+    : BaseCommand(CommonCommandTypes::OUTFIT_UNLOCK), characterId(characterId), model(model), price(price),
+      resourceId(resourceId) {}
 
 void OutfitUnlockCommand::GetParams() {
     payload["character_id"] = characterId;

@@ -26,7 +26,8 @@ protected:
 
 class AppearanceBuyAction : public AbstractOutfitBuyAction {
 public:
-    AppearanceBuyAction(IUserData* userData, int characterId, AppearanceModel* model) : AbstractOutfitBuyAction(userData, characterId), model(model) {}
+    AppearanceBuyAction(IUserData* userData, int characterId, AppearanceModel* model)
+        : AbstractOutfitBuyAction(userData, characterId), model(model) {}
     void ConfirmAction() override;
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
 
@@ -43,12 +44,15 @@ private:
 class ConfirmSkinBuyAction : public AbstractOutfitBuyAction {
 public:
     ConfirmSkinBuyAction(IUserData* userData, int characterId, SkinModel* model)
-        : AbstractOutfitBuyAction(userData, characterId), model(model), unlockerResourceId(model->unlockerResourceId()) {}
+        : AbstractOutfitBuyAction(userData, characterId), model(model),
+          unlockerResourceId(model->unlockerResourceId()) {}
     void ConfirmAction() override;
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
 
 protected:
-    int GetPremiumCostAmount() const override { return unlockerResourceId ? 0 : AbstractOutfitBuyAction::GetPremiumCostAmount(); }
+    int GetPremiumCostAmount() const override {
+        return unlockerResourceId ? 0 : AbstractOutfitBuyAction::GetPremiumCostAmount();
+    }
     const std::vector<Ref<CostModel>>& GetModelCosts() const override { return model->GetCosts(); }
     std::string GetModelName() const override { return model->GetName(); }
     void SetProcessing(bool value) override { model->isProcessing = value; }

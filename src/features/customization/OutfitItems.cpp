@@ -21,7 +21,8 @@
 #include "world/locations/UserLocationModel.h"
 
 PARTS(LockedLevelView, UIComponent, labelTF)
-PARTS(SkinItem, CharacterNotificationCell, buyButton, unlockButton, questView, researchView, levelView, iconTick, researchNotificationIcon, temporaryView)
+PARTS(SkinItem, CharacterNotificationCell, buyButton, unlockButton, questView, researchView, levelView, iconTick,
+      researchNotificationIcon, temporaryView)
 PARTS(SkinItemLoader, CharacterItemGrid)
 PARTS(AppearanceItemLoader, CharacterItemGrid)
 TEMPLATE(SkinItem, "Prefabs/Items/SkinItem")
@@ -62,7 +63,9 @@ void SkinItem::DrawItem() {
 }
 
 void SkinItem::UpdateItemStatus() {
-    for (auto* part : std::initializer_list<UIElementSimple*>{buyButton, unlockButton, questView, researchView, levelView}) part->SetVisible(false);
+    for (auto* part :
+         std::initializer_list<UIElementSimple*>{buyButton, unlockButton, questView, researchView, levelView})
+        part->SetVisible(false);
     const bool enabled = model->enabledForAppearance();
     iconTick->SetActive(enabled && model->unlocked() && model->applied());
     SetNotificationNumber(enabled && model->HasNotification());
@@ -235,7 +238,9 @@ void SkinItemLoader::Init() {
 }
 
 void SkinItemLoader::AlertSkins(const std::vector<int>& outfitIds) {
-    const auto isOffered = [outfitIds](const SkinModel* skin) { return std::ranges::count(outfitIds, skin->outfitId()); };
+    const auto isOffered = [outfitIds](const SkinModel* skin) {
+        return std::ranges::count(outfitIds, skin->outfitId());
+    };
     const auto first = std::ranges::find_if(data(), [&](auto& skin) { return isOffered(As<SkinModel>(skin)); });
     if (first == data().end()) return;
     const auto shake = [this, isOffered] {

@@ -28,9 +28,13 @@ int SkinModel::index() const { return staticModel->index; }
 int SkinModel::outfitLevel() const { return staticModel->level(); }
 bool SkinModel::isFree() const { return staticModel->isFree(); }
 std::string SkinModel::description() const { return staticModel->description(); }
-std::string SkinModel::iconUrl() const { return staticModel->previewFileUrl.empty() ? portraitIconUrl : staticModel->previewFileUrl; }
+std::string SkinModel::iconUrl() const {
+    return staticModel->previewFileUrl.empty() ? portraitIconUrl : staticModel->previewFileUrl;
+}
 std::string SkinModel::GetName() const { return Translate(staticModel->alias); }
-std::string SkinModel::GetDebugTitle() const { return fmt::format("{} id:{}, outfitId:{}", GetName(), id(), outfitId()); }
+std::string SkinModel::GetDebugTitle() const {
+    return fmt::format("{} id:{}, outfitId:{}", GetName(), id(), outfitId());
+}
 
 std::string SkinModel::GetTitle() const {
     auto* preferences = userData->userPreferences();
@@ -64,7 +68,9 @@ bool SkinModel::isAvailable() const {
     return isEnableForVipLevel() && canBeHad && (alive() || _unlocked) && !isLockedForLoaderByResearch();
 }
 
-bool SkinModel::isWithinReach() const { return _unlocked || (_isEnableForLevel && !IsLockedByQuest() && !IsLockedByResearch()); }
+bool SkinModel::isWithinReach() const {
+    return _unlocked || (_isEnableForLevel && !IsLockedByQuest() && !IsLockedByResearch());
+}
 void SkinModel::UpdateByLevel(int level) { _isEnableForLevel = _isEnableForLevel || level >= outfitLevel(); }
 
 bool SkinModel::isEnableForVipLevel() const {
@@ -78,9 +84,13 @@ GameResource* SkinModel::requiredResource() const {
     return resourceId ? userData->resourcesHandler()->GetResource(resourceId) : nullptr;
 }
 
-bool SkinModel::isLockedByOutfitResource() const { return !_unlocked && requiredResource() && requiredResource()->amount() == 0; }
+bool SkinModel::isLockedByOutfitResource() const {
+    return !_unlocked && requiredResource() && requiredResource()->amount() == 0;
+}
 bool SkinModel::isEnabledForUnlockByResource() const { return requiredResource() && requiredResource()->amount() > 0; }
-int SkinModel::unlockerResourceId() const { return isEnabledForUnlockByResource() ? staticModel->requiredResourceId() : 0; }
+int SkinModel::unlockerResourceId() const {
+    return isEnabledForUnlockByResource() ? staticModel->requiredResourceId() : 0;
+}
 
 bool SkinModel::IsResearchRequire() const { return staticModel->requiredResearchId() > 0; }
 void SkinModel::ShowResearchWindow() { ::ShowResearchWindow(userData, staticModel->requiredResearchId()); }
@@ -95,11 +105,14 @@ bool SkinModel::isLockedForLoaderByResearch() const {
     return research && !research->isResearchStarted();
 }
 
-bool SkinModel::hasPrice() const { return std::ranges::any_of(staticModel->costs(), [](const CostData& cost) { return cost.delta != 0; }); }
+bool SkinModel::hasPrice() const {
+    return std::ranges::any_of(staticModel->costs(), [](const CostData& cost) { return cost.delta != 0; });
+}
 bool SkinModel::isEnoughToUnlock() const { return userData->resourcesHandler()->CheckCostModels(GetCosts()); }
 
 const std::vector<Ref<CostModel>>& SkinModel::GetCosts() const {
-    if (_costs.empty()) _costs = userData->resourcesHandler()->CreateCostModels(staticModel->costs(), CostTarget::SKIN_UNLOCK);
+    if (_costs.empty())
+        _costs = userData->resourcesHandler()->CreateCostModels(staticModel->costs(), CostTarget::SKIN_UNLOCK);
     return _costs;
 }
 
@@ -113,7 +126,8 @@ ILocationHost* SkinModel::host() const {
     auto* quests = As<QuestsHandler>(userData->questsHandler());
     if (!quests) return nullptr;
     auto running = [](auto& find, int id) { return id > 0 && find ? find(id) : nullptr; };
-    for (ILocationHost* found : {running(quests->getEvent, eventId()), running(quests->getEpisode, episodeId()), running(quests->getSeason, seasonId())})
+    for (ILocationHost* found : {running(quests->getEvent, eventId()), running(quests->getEpisode, episodeId()),
+                                 running(quests->getSeason, seasonId())})
         if (found && found->enableEntities()) return found;
     return nullptr;
 }
@@ -129,7 +143,8 @@ ILocationHost* SkinModel::temporaryModel() const {
 
 bool SkinModel::HasNotification() const {
     auto* customization = userData->customizationHandler();
-    return customization && !customization->WasOutfitViewed(outfitId()) && !_unlocked && _isEnableForLevel && !IsLockedByResearch();
+    return customization && !customization->WasOutfitViewed(outfitId()) && !_unlocked && _isEnableForLevel &&
+           !IsLockedByResearch();
 }
 
 void SkinModel::OnOutfitViewed() {

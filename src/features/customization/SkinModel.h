@@ -8,8 +8,12 @@ class BaseTimer;
 class SkinData;
 struct EntityUnlockRewardData;
 
-// One outfit of a character: whether the player has it and wears it, and what keeps it locked. Only the server changes that.
-class SkinModel : public Object, public IRenderableEnhancedModel, public IRenderableSelectable, public IPurchaseResource,
+// One outfit of a character: whether the player has it and wears it, and what keeps it locked.
+// Only the server changes that.
+class SkinModel : public Object,
+                  public IRenderableEnhancedModel,
+                  public IRenderableSelectable,
+                  public IPurchaseResource,
                   public ITimeLimitedEntity {
 public:
     SkinModel(SkinData* staticModel, IUserData* userData);

@@ -13,7 +13,9 @@ namespace {
 class PetcoinRewardItem : public BaseRenderableItem, public IRandomRewardView {
 public:
     using BaseRenderableItem::Init;
-    void Init(AbstractResourceData*, RandomCostModel* cost, bool) override { amountTF->SetText(std::to_string(cost->GetDelta())); }
+    void Init(AbstractResourceData*, RandomCostModel* cost, bool) override {
+        amountTF->SetText(std::to_string(cost->GetDelta()));
+    }
 
 protected:
     void InitHint() override { if (hintBase) hintBase->Init(Translate("pet_xp"), ""); }
@@ -27,7 +29,8 @@ PARTS(PetcoinRewardItem, BaseRenderableItem, amountTF)
 TEMPLATE(PetcoinRewardItem, "Prefabs/Controls/Item/PetcoinRewardItem")
 }
 
-PARTS(FeedCostsView, UIComponent, costsTitle, supplyCostsLoader, reshuffleButton, newIngredientsTimer, skipButton, rewardsTitle, supplyRewardsLoader)
+PARTS(FeedCostsView, UIComponent, costsTitle, supplyCostsLoader, reshuffleButton, newIngredientsTimer, skipButton,
+      rewardsTitle, supplyRewardsLoader)
 
 void FeedCostsView::Init() {
     UIComponent::Init();

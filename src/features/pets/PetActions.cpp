@@ -48,7 +48,8 @@ public:
 
 class ChangeFollowerCommand : public PetDismissCommand {
 public:
-    ChangeFollowerCommand(PetModel* currentFollower, PetModel* newFollower) : PetDismissCommand(currentFollower), newFollower(newFollower) {}
+    ChangeFollowerCommand(PetModel* currentFollower, PetModel* newFollower)
+        : PetDismissCommand(currentFollower), newFollower(newFollower) {}
 
 protected:
     void OnHandleComplete() override {
@@ -66,7 +67,8 @@ private:
 
 class PetFeedReshuffleCommand : public PetCommand {
 public:
-    explicit PetFeedReshuffleCommand(PetModel* pet, const char* name = CommonCommandTypes::PET_RESHUFFLE_SUPPLY) : PetCommand(name, pet) {}
+    explicit PetFeedReshuffleCommand(PetModel* pet, const char* name = CommonCommandTypes::PET_RESHUFFLE_SUPPLY)
+        : PetCommand(name, pet) {}
 
 protected:
     void GetParams() override { payload["character_index"] = pet->instanceId(); }
@@ -74,12 +76,14 @@ protected:
 
 class PetFeedReshuffleSkipCommand : public PetFeedReshuffleCommand {
 public:
-    explicit PetFeedReshuffleSkipCommand(PetModel* pet) : PetFeedReshuffleCommand(pet, CommonCommandTypes::PET_RESHUFFLE_SUPPLY_SKIP) {}
+    explicit PetFeedReshuffleSkipCommand(PetModel* pet)
+        : PetFeedReshuffleCommand(pet, CommonCommandTypes::PET_RESHUFFLE_SUPPLY_SKIP) {}
 };
 
 class PetModifierRewardGetCommand : public PetCommand {
 public:
-    explicit PetModifierRewardGetCommand(PetModel* pet) : PetCommand(CommonCommandTypes::PET_MODIFIER_REWARD_GET, pet) {}
+    explicit PetModifierRewardGetCommand(PetModel* pet)
+        : PetCommand(CommonCommandTypes::PET_MODIFIER_REWARD_GET, pet) {}
 
 protected:
     void GetParams() override {

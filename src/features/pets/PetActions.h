@@ -27,7 +27,8 @@ public:
 // One goes home, and then the other comes along.
 class ChangeFollowerAction : public PetAction {
 public:
-    ChangeFollowerAction(PetModel* currentFollower, PetModel* newFollower) : PetAction(currentFollower), newFollower(newFollower) {}
+    ChangeFollowerAction(PetModel* currentFollower, PetModel* newFollower)
+        : PetAction(currentFollower), newFollower(newFollower) {}
 
 protected:
     void AfterExecute() override;

@@ -6,7 +6,9 @@
 PetSkinModel::PetSkinModel(const PetData& character, SkinData* skinData, IUserData* userData)
     : SkinModel(skinData, userData), outfitUnlockLevel(character.GetOutfitUnlockLevel(skinData->outfitId)) {}
 
-void PetSkinModel::UpdateByPetLevel(int level) { _isEnableForPetLevel = _isEnableForPetLevel || level >= outfitUnlockLevel; }
+void PetSkinModel::UpdateByPetLevel(int level) {
+    _isEnableForPetLevel = _isEnableForPetLevel || level >= outfitUnlockLevel;
+}
 
 EnhancedScrollerCellView* PetSkinModel::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/PetSkinItem");
@@ -27,7 +29,9 @@ bool PetAppearanceModel::isEnableForLevel() const {
     return unlocked() || std::ranges::any_of(GetPlainSkins(), &PetSkinModel::isEnableForLevel);
 }
 
-bool PetAppearanceModel::isEnabledForPetLevel() const { return unlocked() || std::ranges::any_of(GetPlainSkins(), &PetSkinModel::isEnableForPetLevel); }
+bool PetAppearanceModel::isEnabledForPetLevel() const {
+    return unlocked() || std::ranges::any_of(GetPlainSkins(), &PetSkinModel::isEnableForPetLevel);
+}
 
 int PetAppearanceModel::unlockedPetLevel() const {
     int lowest = INT_MAX;

@@ -31,7 +31,9 @@ public:
     int unlockedPetLevel() const;  // the lowest of its plain outfits; INT_MAX without any
 
 protected:
-    Ref<SkinModel> CreateSkinModel(SkinData* skinData) override { return New<PetSkinModel>(character, skinData, userData); }
+    Ref<SkinModel> CreateSkinModel(SkinData* skinData) override {
+        return New<PetSkinModel>(character, skinData, userData);
+    }
 
 private:
     std::vector<PetSkinModel*> GetPlainSkins() const;

@@ -13,8 +13,9 @@
 #include "ui/ArrowPointer.h"
 #include "ui/Hints.h"
 
-PARTS(PetDetailedView, InteractiveUIComponent, petPreview, petNameTB, progressBar, modifierIcon, petResourceIconButton, skinButton, showHomeButton,
-      showWorkerButton, feedCosts, fedView, afterBuyText, timeLeftView, timerView, actionButton, petIconButton)
+PARTS(PetDetailedView, InteractiveUIComponent, petPreview, petNameTB, progressBar, modifierIcon, petResourceIconButton,
+      skinButton, showHomeButton, showWorkerButton, feedCosts, fedView, afterBuyText, timeLeftView, timerView,
+      actionButton, petIconButton)
 
 void PetDetailedView::Init() {
     InteractiveUIComponent::Init();
@@ -22,15 +23,22 @@ void PetDetailedView::Init() {
     progressBar->Init();
     feedCosts->Init();
     feedCosts->RefreshSignal.Add(this, &PetDetailedView::UpdateButtonState);
-    feedCosts->reshuffleRequestSignal.Add(this, [this] { if (!petModel->isProcessing) petModel->ReshuffleFeedCosts(); });
+    feedCosts->reshuffleRequestSignal.Add(this, [this] {
+        if (!petModel->isProcessing) petModel->ReshuffleFeedCosts();
+    });
     feedCosts->skipReshuffleSignal.Add(this, [this] { if (!petModel->isProcessing) petModel->SkipReshuffle(); });
     actionButton->OnButtonClickSignal.Add(this, &PetDetailedView::OnActionButtonClick);
     actionButton->onNonActiveButtonClick.Add(this, &PetDetailedView::OnInactiveActionButtonClick);
     petResourceIconButton->OnButtonClickSignal.Add(this, [this] { ShowHint(); });
     petIconButton->onClick.Add(this, [this] { ShowHint(); });
     skinButton->OnButtonClickSignal.Add(this, [this] { petModel->ShowCustomizationWindow({}, {}, false); });
-    showHomeButton->OnButtonClickSignal.Add(this, [this] { ShowOnMap([](PetModel& pet) { if (pet.petHouse) pet.petHouse->ShowObjectOnMap(); }); });
-    showWorkerButton->OnButtonClickSignal.Add(this, [this] { ShowOnMap([](PetModel& pet) { pet.ShowObjectWorkingAt(); }); });
+    showHomeButton->OnButtonClickSignal.Add(this, [this] {
+        ShowOnMap([](PetModel& pet) {
+            if (pet.petHouse) pet.petHouse->ShowObjectOnMap();
+        });
+    });
+    showWorkerButton->OnButtonClickSignal.Add(this,
+                                              [this] { ShowOnMap([](PetModel& pet) { pet.ShowObjectWorkingAt(); }); });
 }
 
 void PetDetailedView::DrawView(PetModel* pet) {
@@ -84,7 +92,9 @@ void PetDetailedView::DrawStateView() {
 }
 
 void PetDetailedView::DrawFedView() {
-    const char* alias = petModel->isWorking() ? "ui_error_pet_is_working" : petModel->isFollower() ? "ui_pet_busy_descr" : "ui_pet_free_descr";
+    const char* alias = petModel->isWorking()    ? "ui_error_pet_is_working"
+                        : petModel->isFollower() ? "ui_pet_busy_descr"
+                                                 : "ui_pet_free_descr";
     afterBuyText->SetText(Translate(alias, {{"pet_name", petModel->name}}));
     DrawTimeLeftView();
 }
@@ -97,19 +107,27 @@ void PetDetailedView::DrawHungryView() {
     DrawReshuffleTimer();
 }
 
-void PetDetailedView::DrawTimeLeftView() { timeLeftView->SetText(petModel->GetFollowingTimer()->GetTimeActiveFormat()); }
-void PetDetailedView::DrawReshuffleTimer() { feedCosts->DrawTimer(petModel->GetFeedReshuffleTimer(), petModel->reshuffleSkipPrice()); }
+void PetDetailedView::DrawTimeLeftView() {
+    timeLeftView->SetText(petModel->GetFollowingTimer()->GetTimeActiveFormat());
+}
+void PetDetailedView::DrawReshuffleTimer() {
+    feedCosts->DrawTimer(petModel->GetFeedReshuffleTimer(), petModel->reshuffleSkipPrice());
+}
 
 void PetDetailedView::UpdateButtonState() {
     if (!petModel) return;
     if (petModel->isProcessing) return actionButton->SetStateWait();
     const bool feeds = petModel->isHungry() && !petModel->isWorking();
-    actionButton->SetLabelText(Translate(feeds ? "ui_pet_button_feed" : petModel->isFollower() ? "ui_pet_button_dismiss" : "ui_pet_button_follow"));
+    actionButton->SetLabelText(Translate(feeds                    ? "ui_pet_button_feed"
+                                         : petModel->isFollower() ? "ui_pet_button_dismiss"
+                                                                  : "ui_pet_button_follow"));
     actionButton->SetInteractable(!petModel->isFeedReshuffling());
     skinButton->SetNotificationVisible(petModel->HasSkinsWithNotification());
 }
 
-IHintView* PetDetailedView::CreateHint() { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node); }
+IHintView* PetDetailedView::CreateHint() {
+    return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
+}
 
 void PetDetailedView::InitHint() {
     As<HintBaseView>(hint)->Init(petModel->name, petModel->petHouse ? petModel->petHouse->GetDescription() : "");

@@ -22,7 +22,8 @@ std::vector<int> HouseIds(const std::vector<int>& characterIds, const std::vecto
 // The house of a pet with which that can be done now.
 class PetInteractHelper : public FindObjectHelper {
 public:
-    PetInteractHelper(const std::vector<int>& characterIds, const std::vector<int>& tags, std::string actionType, IUserData* userData)
+    PetInteractHelper(const std::vector<int>& characterIds, const std::vector<int>& tags, std::string actionType,
+                      IUserData* userData)
         : FindObjectHelper(HouseIds(characterIds, tags), Tags(), userData), actionType(std::move(actionType)) {}
 
 protected:
@@ -44,7 +45,8 @@ private:
 
 class ShowConditionPetLeveInPetHouseWindowHelper : public Helper {
 public:
-    ShowConditionPetLeveInPetHouseWindowHelper(IUserData* userData, int characterId) : Helper(userData), characterId(characterId) {}
+    ShowConditionPetLeveInPetHouseWindowHelper(IUserData* userData, int characterId)
+        : Helper(userData), characterId(characterId) {}
 
     void UpdateAction() override {
         const auto owned = userData->locationHandler()->GetCharactersByLibraryId(characterId);
@@ -58,12 +60,16 @@ private:
 };
 
 const ConditionHelper kinds[] = {
-    {"PetInteract", [](auto& condition, auto* userData) -> Ref<Helper> {
-        auto& about = condition.attribute();
-        return New<PetInteractHelper>(about.character_ids, condition.tags.value_or(std::vector<int>()), about.action, userData);
-    }},
-    {"PetLevelGet", [](auto& condition, auto* userData) -> Ref<Helper> {
-        return New<ShowConditionPetLeveInPetHouseWindowHelper>(userData, condition.attribute().character_id.value_or(0));
-    }},
+    {"PetInteract",
+     [](auto& condition, auto* userData) -> Ref<Helper> {
+         auto& about = condition.attribute();
+         return New<PetInteractHelper>(about.character_ids, condition.tags.value_or(std::vector<int>()), about.action,
+                                       userData);
+     }},
+    {"PetLevelGet",
+     [](auto& condition, auto* userData) -> Ref<Helper> {
+         return New<ShowConditionPetLeveInPetHouseWindowHelper>(userData,
+                                                                condition.attribute().character_id.value_or(0));
+     }},
 };
 }

@@ -21,7 +21,8 @@ public:
 
 protected:
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override {
-        if (characters.empty()) return Logger::LogWarn("PetHouseBuildCommand. Update characters data is null. " + ToString());
+        if (characters.empty())
+            return Logger::LogWarn("PetHouseBuildCommand. Update characters data is null. " + ToString());
         userData->locationHandler()->AddNewCharacters(characters, characterStartPoint);
     }
 
@@ -45,11 +46,15 @@ public:
     using ShowWindowAction::ShowWindowAction;
 
 protected:
-    Ref<WindowBaseModel> CreateWindowParameters() override { return userData->petsHandler()->GetPetWindowModel(As<PetHouseModel>(target)); }
+    Ref<WindowBaseModel> CreateWindowParameters() override {
+        return userData->petsHandler()->GetPetWindowModel(As<PetHouseModel>(target));
+    }
 };
 }
 
-const PetHouseObjectAttributes& PetHouseModel::houseAttributes() const { return dynamic_cast<PetHouseObjectAttributes&>(*staticModel->GetAttributes()); }
+const PetHouseObjectAttributes& PetHouseModel::houseAttributes() const {
+    return dynamic_cast<PetHouseObjectAttributes&>(*staticModel->GetAttributes());
+}
 PetModel* PetHouseModel::GetPetModel() const { return petModel; }
 std::string PetHouseModel::GetDescription() const { return Translate(houseAttributes().descriptionAlias); }
 Ref<IEntityAction> PetHouseModel::GetBuildAction() { return New<PetHouseBuildAction>(this, userData); }

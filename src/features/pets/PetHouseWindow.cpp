@@ -31,7 +31,8 @@ public:
     void OnAnimationEnd() override {
         ObjectWindow::OnAnimationEnd();
         if (auto pet = std::exchange(pets()->HelperPetModel, nullptr)) petsLoader->SelectPetByModel(pet);
-        if (pets()->showActionButtonHelperArrow) PanelArrowPointer::ShowArrowPointerAt(petDetailedView->GetActionButton(), 0, 0, 6);
+        if (pets()->showActionButtonHelperArrow)
+            PanelArrowPointer::ShowArrowPointerAt(petDetailedView->GetActionButton(), 0, 0, 6);
     }
 
 protected:
@@ -63,7 +64,9 @@ protected:
 
 private:
     PetHouseWindowModel* pets() const { return &dynamic_cast<PetHouseWindowModel&>(*model); }
-    static Signal<>& outfitViewedSignal() { return IUserData::current->customizationHandler()->notificationHandler->OnOutfitViewedSignal; }
+    static Signal<>& outfitViewedSignal() {
+        return IUserData::current->customizationHandler()->notificationHandler->OnOutfitViewedSignal;
+    }
 
     void InitSortingButton(RadioButton* button, const std::string& id) {
         button->Init(Translate("ui_pet_sorting_label_" + id));
@@ -95,6 +98,7 @@ private:
     Weak<PetModel> shownPet;
     VIEW(PetHouseWindow)
 };
-PARTS(PetHouseWindow, ObjectWindow, petsContent, sortingGroup, modeAlphabet, modeLevel, modeLocation, petsLoader, petDetailedView)
+PARTS(PetHouseWindow, ObjectWindow, petsContent, sortingGroup, modeAlphabet, modeLevel, modeLocation, petsLoader,
+      petDetailedView)
 TEMPLATE(PetHouseWindow, "Prefabs/Windows/ObjectWindow/PetHouseWindow")
 }

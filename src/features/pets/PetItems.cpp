@@ -56,15 +56,20 @@ protected:
     std::string GetTitle() const override { return petModel ? petModel->name : ""; }
     std::string GetIconUrl() const override { return petModel ? petModel->iconUrl() : ""; }
     void LoadIcon(const std::string& url) override { icon->LoadImage(url).Forget(); }
-    void Redraw() override { SetCardState(!petModel ? PlateState::Locked : active() ? PlateState::Chosen : PlateState::Rest); }
+    void Redraw() override {
+        SetCardState(!petModel ? PlateState::Locked : active() ? PlateState::Chosen : PlateState::Rest);
+    }
 
 private:
-    std::array<Signal<>*, 3> petSignals() const { return {&petModel->changeAppearanceSignal, &petModel->nameChangedSignal, &petModel->changeSignal}; }
+    std::array<Signal<>*, 3> petSignals() const {
+        return {&petModel->changeAppearanceSignal, &petModel->nameChangedSignal, &petModel->changeSignal};
+    }
 
     std::string GetLocationIconUrl() const {
         auto* location = IUserData::current->locationHandler()->GetUserLocation(petModel->locationId(), true);
         if (!location) return "";
-        return location->staticModel->petLocationImageUrl.empty() ? location->iconUrl() : location->staticModel->petLocationImageUrl;
+        return location->staticModel->petLocationImageUrl.empty() ? location->iconUrl()
+                                                                  : location->staticModel->petLocationImageUrl;
     }
 
     void DrawPet() {
@@ -112,7 +117,8 @@ PetModel* PetsLoader::selectedPetModel() const {
 }
 
 void PetsLoader::SelectPetByModel(const PetModel* pet) {
-    const auto found = std::ranges::find(data(), pet, [](auto& entity) { return As<PetCollectionEntity>(entity)->petModel.get(); });
+    const auto found =
+        std::ranges::find(data(), pet, [](auto& entity) { return As<PetCollectionEntity>(entity)->petModel.get(); });
     SelectConcreteItem(pet && found != data().end() ? ObjectOf(found->get()) : nullptr);
 }
 

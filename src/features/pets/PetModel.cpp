@@ -30,8 +30,8 @@ static Ref<PetRewardBehavior> CreateRewardBehavior(IUserData* userData) {
     return New<VisitPetRewardBehavior>();
 }
 
-VisitorPetModel::VisitorPetModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData,
-                                 CharactersHandler* handler)
+VisitorPetModel::VisitorPetModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel,
+                                 IUserData* userData, CharactersHandler* handler)
     : CharacterModel(record, staticModel, userData, handler), petRewardBehavior(CreateRewardBehavior(userData)) {}
 VisitorPetModel::~VisitorPetModel() = default;
 
@@ -45,11 +45,14 @@ PetMoveBehavior& VisitorPetModel::petMoveBehavior() const { return static_cast<P
 bool VisitorPetModel::isRewardState() const { return petRewardBehavior->isRewardState(); }
 int VisitorPetModel::rewardedModifierIndex() const { return petRewardBehavior->rewardedModifierIndex(); }
 Signal<bool>& VisitorPetModel::rewardStateChangeSignal() { return petRewardBehavior->rewardStateChangeSignal; }
-void VisitorPetModel::MoveToAvatarPosition(float x, float y, bool ignorePassableTile) { moveBehavior->RequestMove(x, y, ignorePassableTile, 0); }
+void VisitorPetModel::MoveToAvatarPosition(float x, float y, bool ignorePassableTile) {
+    moveBehavior->RequestMove(x, y, ignorePassableTile, 0);
+}
 
 // The player's
 
-PetModel::PetModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* handler)
+PetModel::PetModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData,
+                   CharactersHandler* handler)
     : VisitorPetModel(record, staticModel, userData, handler), player(userData->player()) {}
 PetModel::~PetModel() = default;
 
@@ -79,7 +82,9 @@ void PetModel::ClearSpecifiedSignals() {
 void PetModel::InitRenderer() { renderer = New<PetStateRenderer>(); }
 Ref<ViewRenderer> PetModel::GetViewRenderer(SceneObject*) { return New<PetViewRenderer>(this); }
 Ref<WorkerBehaviorBase> PetModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
-Ref<AppearanceBehavior> PetModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) { return New<PetAppearanceBehavior>(appearance); }
+Ref<AppearanceBehavior> PetModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {
+    return New<PetAppearanceBehavior>(appearance);
+}
 
 const PetData& PetModel::petData() const { return static_cast<PetData&>(*staticModel); }
 std::string PetModel::panelIconUrl() const { return appearanceBehavior->panelIconUrl(); }
@@ -100,7 +105,8 @@ int PetModel::reshuffleSkipPrice() const { return feedReshuffleTimerBehavior->Ge
 void PetModel::UpdateDomainProperties(const RawCharacterLocationData& record) {
     const bool isFirstRecord = !levelData;
     UpdateTimers(record);
-    supplyCosts = userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(record.supply_costs), CostTarget::PET_SUPPLY);
+    supplyCosts = userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(record.supply_costs),
+                                                                 CostTarget::PET_SUPPLY);
     SetPetCoinAmount(record.petcoin);
     SetPetLevel();
     petRewardBehavior->UpdateModifierState(record.modifiers);
@@ -128,7 +134,9 @@ int PetModel::GetMaxLevel() const { return petData().maxLevelData()->level; }
 int PetModel::GetLevelMinCoins() const { return levelData->petCoin; }
 int PetModel::GetLevelMaxCoins() const { return petData().GetLevelData(level() + 1)->petCoin; }
 int PetModel::followDuration() const { return levelData->cycle; }
-std::string PetModel::GetModifierIconUrl() const { return levelData->iconFileId ? Library::Instance().GetFileUrl(levelData->iconFileId) : ""; }
+std::string PetModel::GetModifierIconUrl() const {
+    return levelData->iconFileId ? Library::Instance().GetFileUrl(levelData->iconFileId) : "";
+}
 
 std::vector<Ref<RandomCostModel>> PetModel::GetRewards() const {
     std::vector rewards{levelData->petCoinReward->CreateModel(userData->uiModel())};
@@ -145,7 +153,8 @@ void PetModel::SetPetCoinAmount(std::optional<int> value) {
         return;
     }
     droppedDelta += delta;
-    userData->resourcesHandler()->DropPetCoinFakeLoot(delta, isFollower() ? DropLootPosition::PET : DropLootPosition::FAKE_WORLD_CENTER, this);
+    userData->resourcesHandler()->DropPetCoinFakeLoot(
+        delta, isFollower() ? DropLootPosition::PET : DropLootPosition::FAKE_WORLD_CENTER, this);
 }
 
 void PetModel::UpdatePetCoinAmount(int delta) {
@@ -210,11 +219,13 @@ void PetModel::ShowCustomizationWindow(std::vector<int> appearanceIds, std::vect
 }
 
 void PetModel::ShowPetHouseWindowWithActionButtonHelper(bool showActionButtonHelper) {
-    if (auto* pets = As<PetsHandler>(userData->petsHandler())) pets->ShowPetsWindowWithActionButtonHelper(petHouse, true, showActionButtonHelper);
+    if (auto* pets = As<PetsHandler>(userData->petsHandler()))
+        pets->ShowPetsWindowWithActionButtonHelper(petHouse, true, showActionButtonHelper);
 }
 
 void PetModel::ShowPetHouseWindowWithPetLevelHelper(PetModel* petModel) {
-    if (auto* pets = As<PetsHandler>(userData->petsHandler())) pets->ShowPetsWindowWithPetLevelHelper(petHouse, petModel, true);
+    if (auto* pets = As<PetsHandler>(userData->petsHandler()))
+        pets->ShowPetsWindowWithPetLevelHelper(petHouse, petModel, true);
 }
 
 void PetModel::ShowObjectWorkingAt() {
@@ -230,7 +241,8 @@ bool PetModel::isHouseOnLocation() const {
 
 Point PetModel::GetDoorstep() const {
     auto* point = petHouse->GetGoalActionPoint(isoX(), isoY(), false);
-    const Vec2 offset = point ? Vec2{static_cast<float>(point->x), static_cast<float>(point->y)} : Vec2{0, petHouse->isoHeight()};
+    const Vec2 offset =
+        point ? Vec2{static_cast<float>(point->x), static_cast<float>(point->y)} : Vec2{0, petHouse->isoHeight()};
     return petHouse->GetPosition() + offset;
 }
 
@@ -265,7 +277,8 @@ void PetModel::UpdateMoveBehavior() {
     removeFromAvatarSignal.Invoke();
     if (!petHouse || isWorking()) return;
     if (isHouseOnLocation()) MoveToHome();
-    else if (auto* shown = userData->locationHandler()->GetActiveLocationModel()) shown->charactersHandler->RemoveFromLocationCharacters(this);
+    else if (auto* shown = userData->locationHandler()->GetActiveLocationModel())
+        shown->charactersHandler->RemoveFromLocationCharacters(this);
 }
 
 void PetModel::MoveToHome() {

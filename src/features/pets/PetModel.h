@@ -15,7 +15,8 @@ class RandomCostModel;
 // What a pet needs on any location, also on a neighbour's.
 class VisitorPetModel : public CharacterModel, public IRewardingPet {
 public:
-    VisitorPetModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* handler);
+    VisitorPetModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData,
+                    CharactersHandler* handler);
     ~VisitorPetModel() override;
 
     bool isSettler() const override { return false; }
@@ -38,7 +39,8 @@ protected:
 // A pet of the player. It is hungry unless its countdown runs; while that does, it may follow the avatar or go to work.
 class PetModel : public VisitorPetModel {
 public:
-    PetModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData, CharactersHandler* handler);
+    PetModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData,
+             CharactersHandler* handler);
     ~PetModel() override;
 
     const PetData& petData() const;

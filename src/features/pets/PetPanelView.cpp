@@ -42,4 +42,6 @@ void PetPanelView::DrawItem() {
     DrawPetProgress(progressBar, *pet);
 }
 
-void PetPanelView::OnButtonClick() { model->openCollectionWindow.Invoke(pet ? static_cast<PetHouseModel*>(pet->petHouse) : nullptr); }
+void PetPanelView::OnButtonClick() {
+    model->openCollectionWindow.Invoke(pet ? static_cast<PetHouseModel*>(pet->petHouse) : nullptr);
+}

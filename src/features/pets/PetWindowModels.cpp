@@ -8,7 +8,8 @@
 #include "world/locations/UserLocationModel.h"
 
 PetHouseWindowModel::PetHouseWindowModel(PetHouseModel* house, PetsHandler* petsHandler)
-    : ObjectWindowModel(house, "pet_house"), petsHandler(petsHandler), showActionButtonHelperArrow(house->showActionButtonHelper) {}
+    : ObjectWindowModel(house, "pet_house"), petsHandler(petsHandler),
+      showActionButtonHelperArrow(house->showActionButtonHelper) {}
 PetHouseWindowModel::~PetHouseWindowModel() = default;
 
 std::string PetHouseWindowModel::headerText() const { return Translate("character_group_pets"); }
@@ -21,7 +22,9 @@ int PetHouseWindowModel::UnlockedLocationsCount() const {
 PetLevelUpWindowModel::PetLevelUpWindowModel(PetModel* model) : WindowBaseModel("pet_level_up"), model(model) {}
 PetLevelUpWindowModel::~PetLevelUpWindowModel() = default;
 
-std::string PetLevelUpWindowModel::headerText() const { return Translate("ui_window_header_levelup") + " " + std::to_string(model->level()); }
+std::string PetLevelUpWindowModel::headerText() const {
+    return Translate("ui_window_header_levelup") + " " + std::to_string(model->level());
+}
 
 std::string PetLevelUpWindowModel::petIconUrl() const { return model->iconUrl(); }
 

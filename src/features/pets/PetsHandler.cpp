@@ -46,7 +46,9 @@ PetCollectionEntity* PetsHandler::FindEntity(int libraryId) const {
     return nullptr;
 }
 
-bool PetsHandler::hasPetModels() const { return std::ranges::any_of(petModels, [](auto& entity) { return entity->petModel.get() != nullptr; }); }
+bool PetsHandler::hasPetModels() const {
+    return std::ranges::any_of(petModels, [](auto& entity) { return entity->petModel.get() != nullptr; });
+}
 
 void PetsHandler::Update(PetModel* petModel) {
     auto* entity = FindEntity(petModel->libraryId());
@@ -67,7 +69,10 @@ void PetsHandler::Remove(PetModel* petModel) {
 const PetsHandler::Entities& PetsHandler::GetPetModels(const std::string& sortParams) {
     std::ranges::stable_sort(petModels, {}, [&](auto& entity) {
         const PetModel* pet = entity->petModel;
-        const int rank = !pet ? 0 : sortParams == PetSorting::LEVEL ? -pet->level() : sortParams == PetSorting::LOCATION ? pet->locationId() : 0;
+        const int rank = !pet                                 ? 0
+                         : sortParams == PetSorting::LEVEL    ? -pet->level()
+                         : sortParams == PetSorting::LOCATION ? pet->locationId()
+                                                              : 0;
         return std::tuple(!pet, rank, Letters::Lower(pet ? pet->name : entity->petData->name));
     });
     return petModels;
@@ -82,7 +87,8 @@ void PetsHandler::TellPanel() {
 void PetsHandler::UpdatePetPanelView() {
     auto* ui = userData->uiModel();
     if (!ui) return;
-    if (auto* follower = As<PetModel>(userData->locationHandler()->GetCharacter(userData->player()->petId))) ui->panelModel->SetPet(follower);
+    if (auto* follower = As<PetModel>(userData->locationHandler()->GetCharacter(userData->player()->petId)))
+        ui->panelModel->SetPet(follower);
     else ui->panelModel->ClearPetPanelView();
 }
 
@@ -100,7 +106,8 @@ void PetsHandler::ShowPetsWindow(PetHouseModel* house) {
     if (auto model = CreateWindowModel(house)) userData->uiModel()->ShowWindow(model);
 }
 
-void PetsHandler::ShowPetsWindowWithActionButtonHelper(PetHouseModel* house, bool isModal, bool showActionButtonHelper) {
+void PetsHandler::ShowPetsWindowWithActionButtonHelper(PetHouseModel* house, bool isModal,
+                                                       bool showActionButtonHelper) {
     auto model = CreateWindowModel(house);
     if (!model) return;
     model->showActionButtonHelperArrow = showActionButtonHelper;
