@@ -279,9 +279,22 @@ void HideButton::Init() {
     SetBackground(UIAssets::GetFrame("ui_btn_exit_red"));
 }
 
+void CircleArrowButton::OnCreate() {
+    BaseButton::OnCreate();
+    turning = background->node;
+    if (!HasFace(this)) return;
+    auto* sign = SceneObject::Make("arrow", node)->Add<SignView>();
+    sign->sign = Sign::Up;
+    sign->SetColor(theme.ButtonStyle(plate).color);
+    sign->hitTarget = false;
+    sign->node->SetSizeDelta({44, 44});
+    sign->node->SetAnchoredPosition({0, 6});
+    turning = sign->node;
+}
+
 void CircleArrowButton::TurnTo(float degrees) {
-    const float part = std::sin(background->node->worldRotation() * 0.0087266463f);
-    Animate::Rotate(background->node, degrees, RotationAnimationDuration * std::abs(part - 180));
+    const float part = std::sin(turning->worldRotation() * 0.0087266463f);
+    Animate::Rotate(turning, degrees, RotationAnimationDuration * std::abs(part - 180));
 }
 
 void ChooseOptionButton::Init(const std::string& label, const std::string& subType) {

@@ -294,12 +294,13 @@ public:
 class CircleArrowButton : public BaseButton {
 public:
     static constexpr float RotationAnimationDuration = 0.002f;  // for a degree
-    CircleArrowButton() { symbol = "Up"; }
     void ArrowDown() { TurnTo(180); }
     void ArrowUp() { TurnTo(0); }
+    void OnCreate() override;
 
 private:
     void TurnTo(float degrees);
+    Ref<SceneObject> turning;  // the background; without art only the sign on its plate
     VIEW(CircleArrowButton)
 };
 

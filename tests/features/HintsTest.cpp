@@ -234,7 +234,7 @@ TEST_F(HintsTest, TheMapsArrowStaysOnItsPlaceAlsoWhenItIsAskedForTwice) {
     EXPECT_FALSE(tip());
 }
 
-TEST_F(HintsTest, TheHandStaysWithAMenuThatTheCameraBringsIntoView) {
+TEST_F(HintsTest, TheHandStaysWithItsMenuAndGoesWithIt) {
     Do("level 10");
     Do("dismiss");
     Do("tap object 14");
@@ -246,4 +246,6 @@ TEST_F(HintsTest, TheHandStaysWithAMenuThatTheCameraBringsIntoView) {
     const Vec2 field = HelperData::GetPositionFromObjectModel(user().locationHandler()->GetObjectInstance(14));
     EXPECT_GT(hand->x, std::min(thing->x, field.x) - 120);
     EXPECT_LT(hand->x, std::max(thing->right(), field.x) + 120);
+    Do("wheel 1");  // closes the menu
+    EXPECT_FALSE(Script::Find("HelperSwipe"));
 }

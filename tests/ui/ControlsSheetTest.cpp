@@ -437,6 +437,7 @@ void DrawSpares() {
     auto* visit = Put<VisitButton>(1140, 510, 420, 96);
     visit->SetLabelText("Visit");
     visit->_icon->SetImage(Assets::GetSprite("🏡"));
+    Translator::translations = {{"ui_event_expired", "It is over"}};
     Put<ItemEventTimerView>(1590, 520, 280, 60);
 }
 }

@@ -146,6 +146,7 @@ void RadialMenuView::Show() {
 }
 
 void RadialMenuView::Hide() {
+    if (visible() && model && !model->helperId.empty()) HelperController::HideHelper(true);  // there is nothing left to drag
     Animate();
     SetVisible(false);
 }
