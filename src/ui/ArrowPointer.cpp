@@ -86,10 +86,22 @@ void ArrowTipPointer::Show(SceneObject* at, ArrowTipDirection direction, Vec2 of
     const Rect place = at->worldRect();
     Vec2 point;
     switch (direction) {
-        case ArrowTipDirection::LEFT: shown->DrawLeft(), point = {place.right(), place.center().y}; break;
-        case ArrowTipDirection::RIGHT: shown->DrawRight(), point = {place.x, place.center().y}; break;
-        case ArrowTipDirection::TOP: shown->DrawTop(), point = {place.center().x, place.y}; break;
-        case ArrowTipDirection::BOTTOM: shown->DrawBottom(), point = {place.center().x, place.top()}; break;
+        case ArrowTipDirection::LEFT:
+            shown->DrawLeft();
+            point = {place.right(), place.center().y};
+            break;
+        case ArrowTipDirection::RIGHT:
+            shown->DrawRight();
+            point = {place.x, place.center().y};
+            break;
+        case ArrowTipDirection::TOP:
+            shown->DrawTop();
+            point = {place.center().x, place.y};
+            break;
+        case ArrowTipDirection::BOTTOM:
+            shown->DrawBottom();
+            point = {place.center().x, place.top()};
+            break;
     }
     SceneObject* node = shown->node;
     node->SetRotation(node->rotation() + 180);  // the direction is where it points to: its tip rests on the target

@@ -79,8 +79,14 @@ public:
 
 private:
     void UpdateText();
-    void LeftSpinnerClick() { counted = true, ChangeCount(_count - 1); }
-    void RightSpinnerClick() { counted = true, ChangeCount(_count + 1); }
+    void LeftSpinnerClick() {
+        counted = true;
+        ChangeCount(_count - 1);
+    }
+    void RightSpinnerClick() {
+        counted = true;
+        ChangeCount(_count + 1);
+    }
     void OnPress() { counted = false; }
     void Tap(int step) { if (!counted) ChangeCount(_count + step); }
     int _count = 0;

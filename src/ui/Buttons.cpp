@@ -290,7 +290,10 @@ void ButtonSimpleWithResourcesIcon::LoadImage(const std::string& iconURL) { icon
 IHintView* ButtonSimpleWithHint::GetHintInstance() {
     if (!hint) {
         hint = CreateHint();
-        if (hint) hint->node->SetParent(node), hint->SetVisible(false);
+        if (hint) {
+            hint->node->SetParent(node);
+            hint->SetVisible(false);
+        }
     }
     if (hint) InitHint();
     return hint;

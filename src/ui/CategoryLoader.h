@@ -42,7 +42,10 @@ class CategoryLoader : public UIComponent, public ILayoutPart {
 public:
     template<class T> void SetItems(const std::vector<Ref<T>>& items) { itemsList->SetCategories({items.begin(), items.end()}), itemsList->Init(); }
     template<class T> void SetItemsWithoutDrawingTabs(const std::vector<Ref<T>>& items) { itemsList->SetCategories({items.begin(), items.end()}); }
-    void AddItem(CategoryModelBase* item) { itemsList->AddCategory(item), itemsList->Init(); }
+    void AddItem(CategoryModelBase* item) {
+        itemsList->AddCategory(item);
+        itemsList->Init();
+    }
     CategoryModelBase* GetActiveCategory() const { return itemsList->GetActiveModel(); }
     void SetActiveItem(const std::string& name) { itemsList->SetActiveCategory(name); }
     void ResetCurrentCategory() { itemsList->ResetCurrentCategory(); }

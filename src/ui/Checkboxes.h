@@ -139,7 +139,12 @@ public:
 // One for each kind of notification that the player may switch off: "questNotificationEnabled".
 class NotificationCheckboxGroup : public CheckboxGroup {
 public:
-    NotificationCheckboxGroup() { _rowCount = 3, _columnCount = 2, _offsetX = 175, _offsetY = 40; }
+    NotificationCheckboxGroup() {
+        _rowCount = 3;
+        _columnCount = 2;
+        _offsetX = 175;
+        _offsetY = 40;
+    }
 
 protected:
     Checkbox* CreateCheckbox(const std::string& name) override;

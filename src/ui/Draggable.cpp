@@ -211,7 +211,10 @@ void DraggableIcon::Init(SceneObject* target) {
     CreateFakeDragObject();
 }
 void DraggableIcon::Init(SceneObject* target, Texture* texture) {
-    if (texture) imageFake = texture, spriteFake = nullptr;
+    if (texture) {
+        imageFake = texture;
+        spriteFake = nullptr;
+    }
     Init(target);
 }
 void DraggableIcon::Init(SceneObject* target, Sprite* sprite) {

@@ -58,7 +58,10 @@ void OptionList::Show() {
         row->SetSizeDelta({-8, rowHeight - 8});
         auto* plate = row->Add<PlateView>();
         plate->plate = Plate::Tab;
-        if (static_cast<int>(i) == _value) plate->state = PlateState::Chosen, chosen = row;
+        if (static_cast<int>(i) == _value) {
+            plate->state = PlateState::Chosen;
+            chosen = row;
+        }
         auto* label = SceneObject::Make("text", row)->Add<RichLabel>();
         label->node->Fill(24, 4, 24, 4);
         label->hitTarget = false;

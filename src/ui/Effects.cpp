@@ -23,7 +23,10 @@ void UIShiny::Play(bool reset) {
 
 void UIShiny::Stop(bool reset) {
     playing = false;
-    if (reset) _at = 0, SetEffectFactor(0);
+    if (reset) {
+        _at = 0;
+        SetEffectFactor(0);
+    }
 }
 
 void UIShiny::SetEffectFactor(float value) {

@@ -39,8 +39,14 @@ void ControlsIcon::Render(Sprite* sprite) {
 }
 
 void ControlsIcon::Clear() {
-    if (_rawImage && _rawImage->enabled()) _rawImage->SetTexture(nullptr), _rawImage->SetEnabled(false);
-    if (_image) _image->SetSprite(nullptr), _image->SetEnabled(false);
+    if (_rawImage && _rawImage->enabled()) {
+        _rawImage->SetTexture(nullptr);
+        _rawImage->SetEnabled(false);
+    }
+    if (_image) {
+        _image->SetSprite(nullptr);
+        _image->SetEnabled(false);
+    }
 }
 
 Texture* ControlsIcon::texture() const { return _rawImage ? _rawImage->texture() : nullptr; }
@@ -131,7 +137,10 @@ void Icon::Render(Sprite* sprite) {
 }
 
 void Icon::Clear() {
-    if (image) image->SetSprite(defaultSprite), image->SetEnabled(defaultSprite);
+    if (image) {
+        image->SetSprite(defaultSprite);
+        image->SetEnabled(defaultSprite);
+    }
     if (context) context->SetEnabled(false);
 }
 

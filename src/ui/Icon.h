@@ -61,7 +61,10 @@ private:
 class Icon : public UIContainer {
 public:
     using UIContainer::Init;
-    void Init(float maxWidth, float maxHeight) { this->maxWidth = maxWidth, this->maxHeight = maxHeight; }
+    void Init(float maxWidth, float maxHeight) {
+        this->maxWidth = maxWidth;
+        this->maxHeight = maxHeight;
+    }
     void Render(Texture* texture);
     void Render(Sprite* sprite);
     void Clear();

@@ -47,7 +47,10 @@ void PageBtn::UpdateLabel(const std::string& text) { if (pageNumberTB) pageNumbe
 void PageBtn::SetChosen(bool value) {
     plate = value ? Plate::PlainButton : Plate::QuietButton;
     SetInteractable(!value);
-    if (auto* face = node->Get<ButtonFace>()) face->plate = plate, face->SetDisabled(false);
+    if (auto* face = node->Get<ButtonFace>()) {
+        face->plate = plate;
+        face->SetDisabled(false);
+    }
     if (pageNumberTB) pageNumberTB->SetDefaultTextStyle(value ? activeTextStyle : inactiveTextStyle);
 }
 
@@ -120,7 +123,11 @@ void BasePagination::SetCurrentPageNumber(int value) {
 void BasePagination::RedrawPaginationPage() { totalPageCount > 1 || alwaysShowButtons ? UpdatePaginationButtons() : RemovePages(); }
 
 void BasePagination::RemovePages() {
-    for (auto& button : std::exchange(pagesArray, {})) if (button) button->node->SetActive(false), button->node->Destroy();
+    for (auto& button : std::exchange(pagesArray, {})) {
+        if (!button) continue;
+        button->node->SetActive(false);
+        button->node->Destroy();
+    }
     if (!showButtons) return;
     if (toBeginBtn) toBeginBtn->SetVisible(false);
     if (toEndBtn) toEndBtn->SetVisible(false);
@@ -187,11 +194,22 @@ void DigitalPagination::DrawFullPagination(int pages) {
     toEndBtn->Init(std::to_string(total));
     int first = 1, last = inner + 1;  // indices, the last one not included
     if ((inner + 1) / 2 < current) {
-        if (total - half <= current) first = total - inner, last = total;
-        else first = current - half - 1, last = first + inner;
-        if (first == 0) ++first, ++last;
+        if (total - half <= current) {
+            first = total - inner;
+            last = total;
+        } else {
+            first = current - half - 1;
+            last = first + inner;
+        }
+        if (first == 0) {
+            ++first;
+            ++last;
+        }
     }
-    if (last == total) --first, --last;
+    if (last == total) {
+        --first;
+        --last;
+    }
     for (int i = first, at = 0; i < last; ++i, ++at) {
         PageBtn* button = CreateButton(i, at);
         button->onClickSignal.Add(this, &DigitalPagination::ShowPageHandler);
@@ -216,7 +234,11 @@ void RoundPagination::Init(int pages, bool show, bool loop) {
 }
 
 void RoundPagination::RemovePages() {
-    for (auto& button : std::exchange(pagesArray, {})) if (button) button->node->SetActive(false), button->node->Destroy();
+    for (auto& button : std::exchange(pagesArray, {})) {
+        if (!button) continue;
+        button->node->SetActive(false);
+        button->node->Destroy();
+    }
 }
 
 void RoundPagination::UpdatePaginationButtons() {

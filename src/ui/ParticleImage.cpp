@@ -31,7 +31,10 @@ void ParticleImage::OnFrame() {
     int arrived = 0;
     for (Particle& particle : particles) arrived += !particle.arrived && _time >= particle.start + lifetime && (particle.arrived = true);
     const bool last = any && std::ranges::all_of(particles, &Particle::arrived);
-    if (last) _playing = false, particles.clear();
+    if (last) {
+        _playing = false;
+        particles.clear();
+    }
     if (first && arrived > 0) onFirstParticleFinish.Invoke();
     for (int i = 0; i < arrived; ++i) onAnyParticleFinish.Invoke();
     if (last) onLastParticleFinish.Invoke();

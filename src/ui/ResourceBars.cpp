@@ -124,7 +124,12 @@ void ResourceProgressBar::CountTo(int from) {
     if (from == value() || !running()) return _shownValue.reset();
     _shownValue = from;
     DrawText({});
-    Tween::To([this] { return shownValue(); }, [this](int shown) { _shownValue = shown, DrawText({}); }, value(), 0.4f)->SetTarget(this)->OnKill([this] { _shownValue.reset(); });
+    auto show = [this](int shown) {
+        _shownValue = shown;
+        DrawText({});
+    };
+    Tween* counting = Tween::To([this] { return shownValue(); }, show, value(), 0.4f);
+    counting->SetTarget(this)->OnKill([this] { _shownValue.reset(); });
 }
 
 void ResourceProgressBar::DrawText(std::optional<int>) {

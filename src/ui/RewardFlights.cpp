@@ -30,7 +30,10 @@ TEMPLATE(ParticleImage, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/Mar
 
 ParticleImage* ParticleImageObjectPool::Get() {
     Ref<ParticleImage> image;
-    while (!image && !objectPool.empty()) image = objectPool.back(), objectPool.pop_back();
+    while (!image && !objectPool.empty()) {
+        image = objectPool.back();
+        objectPool.pop_back();
+    }
     if (!image) image = Templates::Create<ParticleImage>(_prefabPath);
     if (!image) return nullptr;
     image->sprite = _particleSprite;
@@ -252,13 +255,17 @@ void ParticleImageAnimationControllerHUD::OnCreate() {
     for (ParticleImageTargetBase* button : {_buildButton.get(), _storageButton.get(), _customizationButton.get(), _petButton.get()}) {
         PlaceAt(button, {1, 0}, {x, 34}, {124, 124});
         if (!button->node->Get<Graphic>()) AddFace(button->node, Plate::QuietButton, symbols[i], false)->hitTarget = false;
-        x -= 150, ++i;
+        x -= 150;
+        ++i;
     }
 }
 
 void ParticleImageAnimationControllerHUD::Reset() {
     for (ParticleImageTargetBase* target : std::initializer_list<ParticleImageTargetBase*>{_fakeExpBar, _fakeCoinBar, _fakePremiumBar, _fakeWaterBar, _fakeEnergyBar, _storageButton, _buildButton, _petButton, _customizationButton, _avatarButton})
-        if (target) Tween::KillAll(target->_particleTargetParent), target->_particleTargetParent->SetActive(false);
+        if (target) {
+            Tween::KillAll(target->_particleTargetParent);
+            target->_particleTargetParent->SetActive(false);
+        }
 }
 
 void ParticleImageAnimationControllerHUD::PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos, bool isPlayedAfterResourceUpdated) {

@@ -13,8 +13,14 @@ class ResourceProgressBar;
 class ParticleImageObjectPool : public Object {
 public:
     explicit ParticleImageObjectPool(std::string prefabPath) : _prefabPath(std::move(prefabPath)) {}
-    void SetParticleTexture(Texture* texture) { _particleTexture = texture, _particleSprite = nullptr; }
-    void SetParticleSprite(Sprite* sprite) { _particleSprite = sprite, _particleTexture = nullptr; }
+    void SetParticleTexture(Texture* texture) {
+        _particleTexture = texture;
+        _particleSprite = nullptr;
+    }
+    void SetParticleSprite(Sprite* sprite) {
+        _particleSprite = sprite;
+        _particleTexture = nullptr;
+    }
     ParticleImage* Get();
     void Release(ParticleImage* image);  // twice is an error
 

@@ -69,7 +69,10 @@ void SwipeScrool::OnFrame() {
     if (isReset && scrollRect) {
         scrollRect->SetNormalizedPosition({0, scrollRect->normalizedPosition().y});
         time += Time::frameTime;
-        if (time >= 0.3f) isReset = false, time = 0;
+        if (time >= 0.3f) {
+            isReset = false;
+            time = 0;
+        }
     }
     if (!std::exchange(isSelectItem, false) || !count) return;
     const float distance = count > 1 ? 1 / static_cast<float>(count - 1) : 1, at = position();

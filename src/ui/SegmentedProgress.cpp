@@ -131,7 +131,10 @@ void CircleProgress::Init(float value, bool withAnimation) {
     progress = withRedraw ? value : std::min(value, 1.f);
     if (tween) tween->Kill();
     if (withAnimation) tween = Animate::Fill(progressImage.get(), drawn, 1.5f)->OnUpdate([this] { DrawFill(); });
-    else progressImage->SetFillAmount(drawn), DrawFill();
+    else {
+        progressImage->SetFillAmount(drawn);
+        DrawFill();
+    }
 }
 
 void CircleProgress::DrawFill() {

@@ -46,7 +46,10 @@ void TextField::UpdateTextStyle() {
     if (!textFieldStyle) return;
     TextStyle changed = style();
     changed.bold = textFieldStyle->font != "regular";
-    if (textFieldStyle->gradient.size() == 2) changed.color = textFieldStyle->gradient[0], changed.bottomColor = textFieldStyle->gradient[1];
+    if (textFieldStyle->gradient.size() == 2) {
+        changed.color = textFieldStyle->gradient[0];
+        changed.bottomColor = textFieldStyle->gradient[1];
+    }
     changed.size = textFieldStyle->textSize;
     changed.outline = 0;
     SetStyle(changed);

@@ -43,7 +43,10 @@ void UIContainer::OnRemovedFromStageHandler() {
 IHintView* InteractiveUIComponent::GetHintInstance() {
     if (!hint) {
         hint = CreateHint();
-        if (hint) hint->node->SetParent(node), hint->SetVisible(false);
+        if (hint) {
+            hint->node->SetParent(node);
+            hint->SetVisible(false);
+        }
     }
     if (hint) InitHint();
     return hint;

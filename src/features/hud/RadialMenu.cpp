@@ -84,7 +84,9 @@ void RadialMenuItemLoader::OnCreate() {
 
 void RadialMenuItemLoader::Init(float ringRadius, float ringArc, float ringCenterOffset) {
     Init("default");
-    radius = ringRadius, arc = ringArc, centerOffset = ringCenterOffset;
+    radius = ringRadius;
+    arc = ringArc;
+    centerOffset = ringCenterOffset;
 }
 
 void RadialMenuItemLoader::AddedToLoader(BaseRenderableItem* item) {
