@@ -15,6 +15,7 @@
 #include "tests/app/WholeGame.h"
 #include "ui/ButtonKinds.h"
 #include "ui/CostButtons.h"
+#include "ui/TextField.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/LocationsHandler.h"
 
@@ -88,6 +89,15 @@ TEST_F(FestiveWindowTest, ARowFollowsItsQuestAndCheersForADoneCondition) {
     EXPECT_GT(row->imageLoader->node->scale().x, 1);
     Do("wait 1");
     EXPECT_FLOAT_EQ(row->imageLoader->node->scale().x, 1);
+}
+
+TEST_F(FestiveWindowTest, AMapsRowTellsThatItsTimeIsOver) {
+    Do(R"(send quest-map/start-phase {"user_object_id": 22901, "phase_index": 1, "start_quest_id": 2})");
+    Do("later 8000");
+    ShowRows("quest_unlocker");
+    Keep("late-map-row");
+    EXPECT_FALSE(Shown("decorLabel")->Get<DecorationTextLabel>()->label->text().empty());
+    Do("miss QuestMapQuickAccessConditionItem");
 }
 
 TEST_F(FestiveWindowTest, TheBarMovesWithAConditionAlsoTheSecondTime) {
