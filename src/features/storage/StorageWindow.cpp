@@ -90,9 +90,6 @@ public:
         emptyStorageText->SetText(Translate("storage-is-empty"));
         _perkBannerItem->label->SetText(Translate("ui_storage_perk_banner"));
         _perkBannerItem->label->SetStyle("button");
-        _perkBannerItem->node->Need<PlateView>()->plate = Plate::MainButton;
-        PutBesideCapacity(_perkPinItem->node, {92, 92});
-        PutBesideCapacity(_perkBannerItem->node, {400, 92});
         storageCapacity->upgradeSignal.Add(this, &StorageWindow::OnUpgradeSignal);
         _categoryLoader->changeCategorySignal.Add(this, &StorageWindow::OnCategoryChange);
     }
@@ -149,13 +146,6 @@ protected:
 private:
     StorageWindowModel* windowModel() const { return As<StorageWindowModel>(model); }
     StorageModel* storage() const { return windowModel()->Storage; }
-
-    void PutBesideCapacity(SceneObject* part, Vec2 size) {
-        storageCapacity->node->AddChild(part);
-        auto* wish = part->Need<SizeHint>();
-        wish->ignore = false;
-        wish->least = wish->preferred = size;
-    }
 
     void OnCategoryChange(CategoryModelBase*) { ReloadLoaderData(); }
     void ReloadLoaderData() {
