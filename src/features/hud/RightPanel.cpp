@@ -5,6 +5,7 @@
 #include "engine/Templates.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/TemporaryPanelItems.h"
+#include "features/seasons/SeasonModel.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/ButtonFace.h"
 #include "ui/Notifications.h"
@@ -168,6 +169,7 @@ void RightPanelView::Init(NotificationController* notifications, RightPanelModel
     _questChainOfferButton->OnButtonClickSignal.Add(value, &RightPanelModel::DelegateOpenQuestChainOfferWindow);
     fastAccessDropDown->Init(model->FastAccessModelDropDown);
     model->panelModel->seasonChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
+    model->panelModel->showSeasonPassButton.Add(this, &RightPanelView::PointOutSeason);
     model->panelModel->temporaryItemChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
     model->panelModel->purchaseChainChangeSignal.Add(this, &RightPanelView::AddShortcut);
     model->updateEventMilestonesViewSignal.Add(this, &RightPanelView::AddShortcuts);
@@ -185,6 +187,12 @@ void RightPanelView::Hide(bool instant) {
 }
 
 void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) { season->hasShortcut() ? AddShortcut(season) : RemoveShortcut(season); }
+
+void RightPanelView::PointOutSeason() {
+    for (auto& shown : shortcuts) {
+        if (As<SeasonModel>(shown.item)) seasonPointer->Show(shown.button->node, ArrowTipDirection::BOTTOM, {}, 3);
+    }
+}
 
 // Features announce theirs again whenever they change.
 void RightPanelView::AddShortcut(TemporaryPanelItemModel* item) {

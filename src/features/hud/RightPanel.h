@@ -69,6 +69,7 @@ private:
     void RemoveShortcut(TemporaryPanelItemModel* item);
     void UpdateShortcut(TemporaryPanelItemModel* item);
     void OnSeasonChange(TemporaryPanelItemModel* season);
+    void PointOutSeason();
     void AddShortcuts(const RightPanelModel::Shortcuts& items) { for (auto& item : items) AddShortcut(item); }
     void OnLocalRatingsChange() { AddShortcuts(model->localRatings()); }
 
@@ -76,5 +77,6 @@ private:
     Ref<NotificationController> notificationController;
     struct Shortcut { Ref<TemporaryPanelItemModel> item; Ref<HudRoundButton> button; Ref<HudButtonModel> state; };
     std::vector<Shortcut> shortcuts;
+    Ref<ArrowTipPointer> seasonPointer = New<ArrowTipPointer>();
     VIEW(RightPanelView)
 };

@@ -149,6 +149,7 @@ void TopPanelView::Init(TopPanelModel* value) {
     } else _energyProgressBar->SetVisible(false);
     InitBar(basicResourceBar, model->basic(), points.resBasicTransform);
     InitBar(premiumResourceBar, model->premium(), points.resPremiumTransform);
+    points.resVipTransform = points.resPremiumTransform;  // its points have no purse; they come with what is bought
     for (auto& bar : {basicResourceBar, premiumResourceBar}) UseBuyButton(bar, model->showShopWindowSignal);
     InitBar(waterResourceBar, model->water(), points.resWaterTransform);
     waterResourceBar->SetUseBarFill(true);
