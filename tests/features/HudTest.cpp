@@ -3,6 +3,7 @@
 #include "data/Library.h"
 #include "engine/Device.h"
 #include "engine/Templates.h"
+#include "features/hud/AnimationOpenPanels.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/PanelController.h"
 #include "features/hud/PanelModelController.h"
@@ -14,6 +15,8 @@
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
+#include "ui/GlowEffect.h"
+#include "ui/GlowEffectController.h"
 
 TEST(HudTest, TheHandTapsThreeTimesAndComesBackUntilItIsHiddenForGood) {
     WindowStage stage;
@@ -134,6 +137,44 @@ TEST(HudTest, AnOpenStripKeepsItsButtonsWhenThereIsNoNews) {
     stage.Frames(0.5f);
     EXPECT_TRUE(stage.See("invisibleModeButton"));
     EXPECT_TRUE(stage.See("settingsButton"));
+}
+
+TEST(HudTest, AButtonSlidesItsPanelDownAndUpAgain) {
+    WindowStage stage;
+    SceneObject* panel = SceneObject::Make("panel", stage.canvas);
+    panel->SetSizeDelta({300, 120});
+    panel->Add<AnimationOpenPanels>();
+    auto* opener = stage.canvas->Add<PanelOpener>();
+    opener->OpenPanel();  // none yet
+    opener->Panel = panel;
+    const float above = panel->position().y;
+    for (float wanted : {above - 120, above}) {
+        opener->OpenPanel();
+        stage.Frames(0.1f);
+        EXPECT_NEAR(panel->position().y, above - 60, 25);
+        stage.Frames(0.2f);
+        EXPECT_NEAR(panel->position().y, wanted, 0.1f);
+    }
+}
+
+TEST(HudTest, TheLightsNearestToTheCentreComeFirst) {
+    WindowStage stage;
+    auto* lights = GlowEffectController::Instance();
+    lights->EffectCenterPoint = {1, 0};
+    std::vector<GlowEffect*> made;
+    for (Vec2 place : {Vec2{10, 300}, {300, 300}, {300, 10}}) {
+        made.push_back(SceneObject::Make("light", stage.canvas)->Add<GlowEffect>());
+        made.back()->node->SetWorldPosition(place);
+        lights->AddEffect(GlowEffectGroup::DailyBonus, made.back());
+    }
+    auto& shown = lights->effects[GlowEffectGroup::DailyBonus];
+    stage.Frames(3.2f);
+    ASSERT_EQ(shown.size(), 3u);
+    EXPECT_EQ(shown.front(), made[2]);
+    EXPECT_EQ(shown.back(), made[0]);
+    lights->RemoveEffect(GlowEffectGroup::DailyBonus, made[2]);
+    lights->RemoveEffect(GlowEffectGroup::Episode, made[1]);
+    EXPECT_EQ(shown.size(), 2u);
 }
 
 TEST(HudTest, AGemFollowsAVerbsPriceAndLeadsABareOne) {
