@@ -114,19 +114,28 @@ void TopPanelView::OnCreate() {
     if (placeName->style() == theme.Style("text")) {
         TextStyle style = theme.Style("title");
         style.size = 34;
+        style.smallest = 28;
+        style.wrap = false;
         style.outline = 4;
         style.align = Align::Left;
         placeName->SetStyle(style);
     }
 }
 
-// On a narrow screen the water stands beside the pet: the line below the purses belongs to the strip of buttons.
+// On a narrow screen the water stands beside the pet, or below what a visit shows there: the line below the purses belongs
+// to the strip of buttons. The place's name ends before the energy.
 void TopPanelView::OnRectChanged() {
     SceneObject* water = waterResourceBar->node;
     water->SetAnchors({1, 1}, {1, 1});
     water->SetPivot({1, 1});
     water->SetSizeDelta({236, 68});
-    water->SetAnchoredPosition(width() >= 1720 ? Vec2{-960, -36} : Vec2{700 - width(), -196});
+    const float line = visitPanelItemView && visitPanelItemView->visible() ? -256 : -196;
+    water->SetAnchoredPosition(width() >= 1720 ? Vec2{-960, -36} : Vec2{700 - width(), line});
+    if (!model) return;  // not all has its place yet
+    SceneObject* energy = _energyProgressBar->node;
+    const float energyStart = width() + energy->anchoredPosition().x - energy->sizeDelta().x;
+    const float nameStart = placeName->node->anchoredPosition().x;
+    placeName->node->SetSizeDelta({std::clamp(energyStart - nameStart - 8, 200.f, 430.f), placeName->node->sizeDelta().y});
 }
 
 void TopPanelView::Init(TopPanelModel* value) {
@@ -199,6 +208,7 @@ void TopPanelView::ChangeVisitElementsVisible(bool visible) {
     visitPanelItemView->SetVisible(visible);
     socialResourceBar->SetVisible(visible && model->social());
     playerItemView->SetVisible(!visible);
+    OnRectChanged();
     if (populationListPanel) populationListPanel->SetVisible(!visible);
     if (petPanel) petPanel->SetVisible(!visible && model->petPanelModel->hasAnyPets());
 }
