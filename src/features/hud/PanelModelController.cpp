@@ -5,6 +5,7 @@
 #include "features/hud/EditPanels.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/TemporaryPanelItems.h"
+#include "services/developer/DebugPanel.h"
 
 const ISoundActionData* PanelModelBase::GetSoundActionData(const std::string& alias) {
     auto* sounds = Library::Instance().GetDefaultSounds("window");
@@ -68,7 +69,10 @@ void PanelModelController::CloseAllActivePanel() {
 }
 
 void PanelModelController::InitDeveloperMode() {
-    if (preferencesController && preferencesController->preferences->isDeveloper()) topPanelModel->InitDeveloperMode();
+    if (!preferencesController || !preferencesController->preferences->isDeveloper()) return;
+    debugPanelModel = New<DebugPanelModel>(preferencesController->preferences);
+    _debugStatsView = New<DebugStatsView>(debugPanelModel);
+    topPanelModel->InitDeveloperMode();
 }
 
 // At a neighbour's

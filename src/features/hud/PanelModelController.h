@@ -1,6 +1,8 @@
 #pragma once
 #include "features/hud/PanelModels.h"
 
+class DebugPanelModel;
+class DebugStatsView;
 class EditPanelModel;
 class ISoundActionData;
 class ModeBuildModel;
@@ -113,5 +115,9 @@ public:
     Signal<const RightPanelModel::Shortcuts&>& updateEventMilestonesViewSignal = rightPanelModel->updateEventMilestonesViewSignal;
 
     // What the panels of features show: the last model of each
+    Ref<DebugPanelModel> debugPanelModel;  // a developer's
     Ref<PanelModelBase> cropWarePanelModel, radialPanelModel, warePanelModel, wareSocialPanelModel, neighbourPanelModel;
+
+private:
+    Ref<DebugStatsView> _debugStatsView;
 };

@@ -14,7 +14,6 @@
 #include "features/hud/PanelModelController.h"
 #include "net/IDataAccessLayer.h"
 #include "net/commands/UserCommands.h"
-#include "services/developer/DebugPanel.h"
 #include "services/developer/DeveloperCommands.h"
 #include "services/login/LoginHandler.h"
 #include "ui/UserInterfaceModel.h"
@@ -28,8 +27,7 @@ static int ParseId(const std::string& text) {
 }
 
 DeveloperContextMenuModel::DeveloperContextMenuModel(DeveloperPreferences* preferences, UserInterfaceModel* uiModel, IDataAccessLayer* dataAccessLayer)
-    : preferences(preferences), uiModel(uiModel), dataAccessLayer(dataAccessLayer),
-      _debugStatsView(New<DebugStatsView>(New<DebugPanelModel>(preferences))) {
+    : preferences(preferences), uiModel(uiModel), dataAccessLayer(dataAccessLayer) {
     uiModel->panelModel->topPanelModel->showDeveloperWindowSignal.Add(this, &DeveloperContextMenuModel::ShowWindow);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "ui/WindowBaseModel.h"
 
-class DebugStatsView;
 class DeveloperPreferences;
 class IDataAccessLayer;
 class UserInterfaceModel;
@@ -41,7 +40,6 @@ private:
 
     UserInterfaceModel* uiModel = nullptr;
     IDataAccessLayer* dataAccessLayer = nullptr;
-    Ref<DebugStatsView> _debugStatsView;
 };
 
 class DeveloperWindowModel : public WindowBaseModel {
