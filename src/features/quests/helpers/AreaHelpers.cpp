@@ -77,6 +77,25 @@ private:
     const std::vector<int> areaIds;
 };
 
+// What opens a location from another one.
+class LocationUnlockHelper : public AreaUnlockHelper {
+public:
+    LocationUnlockHelper(int locationId, IUserData* userData)
+        : AreaUnlockHelper(GetLocationUnlockerAreaIds(locationId), userData) {}
+
+private:
+    static std::vector<int> GetLocationUnlockerAreaIds(int locationId) {
+        std::vector<int> areaIds;
+        for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK})) {
+            auto* gate = As<IAreaUnlocker>(definition);
+            const LocationData* opened = gate ? Library::Instance().GetLocationByArea(gate->UnlockAreaId()) : nullptr;
+            if (opened && opened->id == locationId && definition->locationId != locationId)
+                areaIds.push_back(gate->UnlockAreaId());
+        }
+        return areaIds;
+    }
+};
+
 const ConditionHelper areaUnlock("AreaUnlock", [](auto& condition, auto* userData) -> Ref<Helper> {
     return New<AreaUnlockHelper>(condition.attribute().area_ids, userData);
 });
@@ -87,12 +106,5 @@ Ref<Helper> CreateAreaUnlockHelper(std::vector<int> areaIds, IUserData* userData
 }
 
 Ref<Helper> CreateLocationUnlockHelper(const UserLocationModel* location, IUserData* userData) {
-    std::vector<int> areaIds;
-    for (auto* definition : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK})) {
-        auto* gate = As<IAreaUnlocker>(definition);
-        const LocationData* opened = gate ? Library::Instance().GetLocationByArea(gate->UnlockAreaId()) : nullptr;
-        if (opened && opened->id == location->id() && definition->locationId != location->id())
-            areaIds.push_back(gate->UnlockAreaId());
-    }
-    return CreateAreaUnlockHelper(std::move(areaIds), userData);
+    return New<LocationUnlockHelper>(location->id(), userData);
 }

@@ -569,14 +569,20 @@ private:
     std::vector<int> appearanceIds, outfitIds;
 };
 
+// Only outfits are pointed out.
+class CharacterUnlockOutfitHelper : public CharacterAppearanceHelper {
+public:
+    CharacterUnlockOutfitHelper(Wanted wanted, std::vector<int> outfitIds, IUserData* userData)
+        : CharacterAppearanceHelper(std::move(wanted), {}, std::move(outfitIds), userData) {}
+};
+
 Ref<Helper> ForLooks(const QuestConditionData& condition, IUserData* userData) {
     auto& about = condition.attribute();
     return New<CharacterAppearanceHelper>(AnyOf(condition), about.appearance_ids, about.outfit_ids, userData);
 }
 
 Ref<Helper> ForOutfits(const QuestConditionData& condition, IUserData* userData) {
-    auto& outfitIds = condition.attribute().outfit_ids;
-    return New<CharacterAppearanceHelper>(AnyOf(condition), std::vector<int>(), outfitIds, userData);
+    return New<CharacterUnlockOutfitHelper>(AnyOf(condition), condition.attribute().outfit_ids, userData);
 }
 
 template<class H> Ref<Helper> ForCharacters(const QuestConditionData& condition, IUserData* userData) {
