@@ -9,6 +9,7 @@
 #include "ui/Buttons.h"
 #include "ui/TextField.h"
 #include "ui/WindowHeaders.h"
+#include "ui/lists/PagedItemLoader.h"
 
 PARTS(BaseWindow, UIComponent, frame, tutorialButton, OPTIONAL, upgradeButton)
 PARTS(WindowFrame, Component, transformContent, textField, buttonClose, WithHeader, WithFooter, OPTIONAL, transformBackground)
@@ -30,6 +31,7 @@ const ISoundActionData* BaseWindow::GetCloseWindowSoundData() const { return con
 void BaseWindow::OnCreate() {
     UIComponent::OnCreate();
     layoutComponents = node->GetBelow<LayoutComponentsWindow>();
+    alignmentComponent = node->GetBelow<OffsetToggleComponent>();
 }
 
 void BaseWindow::Init() {
@@ -82,6 +84,10 @@ void BaseWindow::OnRemovedFromStage() {
 void BaseWindow::OnDisable() {
     UIComponent::OnDisable();
     if (model) model->closeSignal.Invoke();
+}
+
+void BaseWindow::Offset(bool show) {
+    if (alignmentComponent) alignmentComponent->SetOffset(show);
 }
 
 void BaseWindow::ShowTutorial() { model->tutorialSignal.Invoke(config ? config->GetTutorial() : nullptr, GetTutorialTag()); }

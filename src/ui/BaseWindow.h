@@ -7,6 +7,7 @@ class Canvas;
 class CanvasFit;
 class ISoundActionData;
 class LayoutComponentsWindow;
+class OffsetToggleComponent;
 class UpgradeButton;
 class WindowConfigData;
 class WindowHeaderBase;
@@ -64,6 +65,7 @@ public:
     bool CanBeFocused = false;
     Ref<WindowFrame> frame;
     Ref<LayoutComponentsWindow> layoutComponents;
+    Ref<OffsetToggleComponent> alignmentComponent;  // makes room for what opens beside the content
     Ref<UpgradeButton> upgradeButton;
     Ref<BaseButtonSimple> tutorialButton;
 
@@ -78,7 +80,7 @@ protected:
     virtual void CloseButtonClickHandler() { CloseButtonClick(); }
     virtual void CloseButtonClick() { CloseSignal.Invoke(); }
     virtual void ShowTutorial();
-    virtual void Offset(bool) {}
+    virtual void Offset(bool show);
     virtual void OnFocusIn() {}
     virtual void OnFocusOut() {}
 

@@ -403,10 +403,12 @@ void PutClose(SceneObject* close, SceneObject* content) {
     if (auto* button = close->Get<BaseButtonSimple>()) button->symbol = "Cross";
 }
 
+constexpr float paperEdge = 18;
+
 SceneObject* MakePaper(SceneObject* content) {
     Plated(content, Plate::Frame);
     SceneObject* paper = Box(content, "paper");
-    paper->Fill(18, 18, 18, 100);
+    paper->Fill(paperEdge, paperEdge, paperEdge, 100);
     Plated(paper, Plate::Paper);
     Line<Column>(paper, 22, {0.5f, 0.5f}, {28, 28, 28, 28})->expand = {1, 0};
     return paper;
@@ -565,10 +567,15 @@ void WindowShape::ApplyWidth() {
 }
 
 void WindowShape::ApplyHeight() {
-    constexpr float highest = 992, around = 118;
+    constexpr float highest = 992;
     SceneObject* paper = node->FindChild("paper");
+    const float around = paper ? paper->offsetLow().y - paper->offsetHigh().y : 0;
     const float wanted = kind == WindowKind::Full || !paper ? highest : Layout::Size(paper, Up).preferred + around;
     node->SetSizeDelta({node->sizeDelta().x, std::min(wanted, highest)});
+}
+
+void WindowShape::DropTitle() {
+    if (SceneObject* paper = node->FindChild("paper")) paper->Fill(paperEdge, paperEdge, paperEdge, paperEdge);
 }
 
 bool NeedsSize(SceneObject* item) {

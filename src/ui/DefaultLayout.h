@@ -18,6 +18,7 @@ public:
     LayoutSize MeasureHeight() override { return {}; }
     void ApplyWidth() override;
     void ApplyHeight() override;
+    void DropTitle();                            // the content takes its place, too
 
 private:
     VIEW(WindowShape)

@@ -5,6 +5,7 @@
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "ui/DecorationOrnamentView.h"
+#include "ui/DefaultLayout.h"
 
 PARTS(ConfirmWindow, BaseWindow, description, cancelButton, confirmButton)
 TEMPLATE(ConfirmWindow, "Prefabs/Windows/ConfirmWindow/ConfirmWindow")
@@ -82,6 +83,7 @@ TEMPLATE(InfoWindow, "Prefabs/Windows/Info/InfoWindow")
 class InfoWindowV2 : public BaseWindow {
     void Init() override {
         BaseWindow::Init();
+        if (auto* shape = frame->transformContent->Get<WindowShape>()) shape->DropTitle();
         for (Picture* decor : {topDecor.get(), bottomDecor.get()}) {
             DecorationOrnamentView::Dress(decor);
             decor->node->SetParent(description->node->parent());

@@ -1,5 +1,6 @@
 #include "ui/WindowHeaders.h"
 #include "engine/Parts.h"
+#include "ui/ButtonKinds.h"
 
 PARTS(WindowHeaderBase, UIContainer, labelTF)
 PARTS(RewardHeader, WindowHeaderBase)
@@ -10,7 +11,7 @@ PARTS(LevelUpHeader, WindowHeaderBase, userLevelTF)
 PARTS(HeaderContainer, Component)
 PARTS(CloseWindowButton, BaseButton)
 PARTS(WindowBackground, UIContainer)
-PARTS(LayoutComponentsWindow, Component, OPTIONAL, header, headerContainer, _closeButton)
+PARTS(LayoutComponentsWindow, Component, OPTIONAL, header, headerContainer, _closeButton, upgradeButton)
 
 void WindowHeaderBase::SetHeaderText(const std::string& value) {
     if (!labelTF || labelTF->text() == value) return;
@@ -21,6 +22,7 @@ void WindowHeaderBase::SetHeaderText(const std::string& value) {
 void LayoutComponentsWindow::OnCreate() {
     if (!headerContainer) headerContainer = node->GetBelow<HeaderContainer>();
     if (!_closeButton) _closeButton = node->GetBelow<CloseWindowButton>();
+    if (!upgradeButton) upgradeButton = node->GetBelow<UpgradeButton>();
 }
 
 void LayoutComponentsWindow::OnFirstFrame() {

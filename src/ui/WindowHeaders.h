@@ -3,6 +3,7 @@
 
 class CloseWindowButton;
 class HeaderContainer;
+class UpgradeButton;
 
 class WindowHeaderBase : public UIContainer {
 public:
@@ -44,6 +45,7 @@ public:
     Ref<WindowHeaderBase> header;
     Ref<HeaderContainer> headerContainer;
     Ref<CloseWindowButton> _closeButton;
+    Ref<UpgradeButton> upgradeButton;
 
     VIEW(LayoutComponentsWindow)
 };

@@ -28,9 +28,9 @@
 
 namespace {
 // An order can be delivered.
-class OrderReadyNotificationModel : public GameNotificationModel {
+class OrderboardReadyNotificationModel : public GameNotificationModel {
 public:
-    explicit OrderReadyNotificationModel(BaseOrderboardModel* board) : board(board) {
+    explicit OrderboardReadyNotificationModel(BaseOrderboardModel* board) : board(board) {
         notificationText = Translate("ui_notification_order_ready");
         iconUrl = board->iconUrl();
     }
@@ -142,7 +142,7 @@ void BaseOrderboardModel::OnBonusComplete() {
 // An order is ready
 
 GameNotificationModel* BaseOrderboardModel::GetReadyNotificationModel() {
-    if (!readyNotificationModel) readyNotificationModel = New<OrderReadyNotificationModel>(this);
+    if (!readyNotificationModel) readyNotificationModel = New<OrderboardReadyNotificationModel>(this);
     return readyNotificationModel;
 }
 void BaseOrderboardModel::NotifyReadyToComplete() { if (auto* ui = userData->uiModel()) ui->ShowGameNotification(GetReadyNotificationModel()); }

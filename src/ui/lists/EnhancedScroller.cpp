@@ -164,6 +164,7 @@ void EnhancedScroller::_RecycleCell(EnhancedScrollerCellView* cell) {
     if (cellViewWillRecycle) cellViewWillRecycle(cell);
     std::erase_if(_activeCellViews, [=](auto& other) { return other == cell; });
     _recycledCellViews.emplace_back(cell);
+    ClearCell(cell);
     cell->SetVisible(false);
     cell->isActive = false;
     cell->cellIndex = cell->dataIndex = 0;

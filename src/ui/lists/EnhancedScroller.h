@@ -94,7 +94,8 @@ public:
 
 protected:
     virtual void _AddCellView(int cellIndex, ListPosition listPosition);
-    virtual void _RecycleCell(EnhancedScrollerCellView* cellView);
+    void _RecycleCell(EnhancedScrollerCellView* cellView);
+    virtual void ClearCell(EnhancedScrollerCellView*) {}  // it is to get other data
     virtual void _RefreshActive();
     virtual void _ScrollRect_OnValueChanged(Vec2 value);
     virtual void SnapJumpComplete();

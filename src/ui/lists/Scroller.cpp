@@ -99,9 +99,8 @@ void RenderableEnhancedScroller::ClearAndRefreshActiveCellViews() {
     RefreshActiveCellViews();
 }
 
-void RenderableEnhancedScroller::_RecycleCell(EnhancedScrollerCellView* cell) {
+void RenderableEnhancedScroller::ClearCell(EnhancedScrollerCellView* cell) {
     if (auto* own = As<RenderableCellView>(cell)) own->Clear();
-    EnhancedScroller::_RecycleCell(cell);
 }
 
 void RenderableEnhancedScroller::_RefreshActive() {

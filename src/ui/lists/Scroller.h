@@ -112,7 +112,7 @@ public:
     bool isDragging = false;
 
 protected:
-    void _RecycleCell(EnhancedScrollerCellView* cellView) override;
+    void ClearCell(EnhancedScrollerCellView* cell) override;
     void _RefreshActive() override;
     void SnapJumpComplete() override;
 
