@@ -67,14 +67,7 @@ std::string Plain(const std::string& text) {  // without its tags
     return plain;
 }
 
-struct Seen {
-    SceneObject* object;
-    Rect place;  // in pixels
-    std::string text;
-};
-
-// Everything of the interface that can be seen, back to front.
-void Look(const SceneObject& object, const Matrix& around, Rect clip, std::vector<Seen>& seen) {
+void Look(const SceneObject& object, const Matrix& around, Rect clip, bool onMap, std::vector<Script::Seen>& seen) {
     if (!object.activeSelf()) return;
     const Matrix matrix = around * object.localMatrix();
     std::string text;
@@ -85,33 +78,12 @@ void Look(const SceneObject& object, const Matrix& around, Rect clip, std::vecto
         if (auto* label = As<RichLabel>(component.get()); label && label->alpha() > 0.02f) text = Plain(label->text());
     }
     const Rect place = matrix.Bounds(object.rect()).Intersected(clip);
-    if (place.width > 0.5f && place.height > 0.5f) seen.push_back({const_cast<SceneObject*>(&object), place, text});
-    for (auto& child : object.children()) Look(*child, matrix, clip, seen);
-}
-
-std::vector<Seen> Look() {
-    std::vector<Seen> seen;
-    const Rect screen{0, 0, Device::screenSize.x, Device::screenSize.y};
-    for (auto& child : Scene::root()->children()) {
-        auto* canvas = child->Get<Canvas>();
-        if (canvas && canvas->overlay) Look(*child, {}, screen, seen);
-    }
-    if (Camera* camera = Camera::main())
-        Scene::root()->Visit([&](const SceneObject& object) {
-            if (!object.activeInTree()) return false;
-            if (object.name.starts_with("effect ")) {
-                const Vec2 at = camera->worldToScreen(object.worldPosition());
-                if (screen.Contains(at)) seen.push_back({const_cast<SceneObject*>(&object), {at.x, at.y, 1, 1}, ""});
-            }
-            auto* canvas = object.Get<Canvas>();
-            if (canvas && !canvas->overlay) Look(object, camera->view() * object.parent()->worldMatrix(), screen, seen);
-            return !canvas;
-        });
-    return seen;
+    if (place.width > 0.5f && place.height > 0.5f) seen.push_back({const_cast<SceneObject*>(&object), place, text, matrix, clip, onMap});
+    for (auto& child : object.children()) Look(*child, matrix, clip, onMap, seen);
 }
 
 void PrintTree() {
-    for (const Seen& one : Look()) {
+    for (const Script::Seen& one : Script::Look()) {
         int depth = 0;
         for (SceneObject* at = one.object->parent(); at; at = at->parent()) ++depth;
         std::string classes;
@@ -346,6 +318,27 @@ void RunStep(const std::string& step, std::istream& line) {
         throw BadStep{"there is no step \"" + step + "\""};
     }
 }
+}
+
+std::vector<Script::Seen> Script::Look() {
+    std::vector<Seen> seen;
+    const Rect screen{0, 0, Device::screenSize.x, Device::screenSize.y};
+    for (auto& child : Scene::root()->children()) {
+        auto* canvas = child->Get<Canvas>();
+        if (canvas && canvas->overlay) ::Look(*child, {}, screen, false, seen);
+    }
+    if (Camera* camera = Camera::main())
+        Scene::root()->Visit([&](const SceneObject& object) {
+            if (!object.activeInTree()) return false;
+            if (object.name.starts_with("effect ")) {
+                const Vec2 at = camera->worldToScreen(object.worldPosition());
+                if (screen.Contains(at)) seen.push_back({const_cast<SceneObject*>(&object), {at.x, at.y, 1, 1}, "", {}, screen, true});
+            }
+            auto* canvas = object.Get<Canvas>();
+            if (canvas && !canvas->overlay) ::Look(object, camera->view() * object.parent()->worldMatrix(), screen, true, seen);
+            return !canvas;
+        });
+    return seen;
 }
 
 std::optional<Rect> Script::Find(const std::string& wanted) {

@@ -5,6 +5,9 @@
 #include <vector>
 #include "engine/Geometry.h"
 #include "engine/Value.h"
+#include "engine/graphics/Matrix.h"
+
+class SceneObject;
 
 // Plays the game from a text file, without hands or a screen: README.md lists the steps.
 class Script {
@@ -18,7 +21,16 @@ public:
     // The topmost view with this text or name, in pixels; else one whose text has it inside.
     static std::optional<Rect> Find(const std::string& wanted);
 
-    static std::vector<std::string> Texts();  // all that can be seen
+    struct Seen {
+        SceneObject* object;
+        Rect place;        // in pixels, and no more than can be seen of it
+        std::string text;  // without its tags
+        Matrix matrix;     // from the object's units to pixels
+        Rect clip;
+        bool onMap = false;
+    };
+    static std::vector<Seen> Look();  // everything of the interface that can be seen, back to front
+    static std::vector<std::string> Texts();
     static std::function<void()> afterFrame;
 
     // Given by the game.

@@ -187,6 +187,8 @@ Vec2 RichLabel::PreferredSize(float width) const {
 
 Rect RichLabel::textBounds() const { return layout().Bounds(Inside(node->rect(), margins)); }
 
+float RichLabel::textSize() const { return layout().SizeIn(Inside(node->rect(), margins)); }
+
 void RichLabel::Draw(Painter& painter, const Rect& rect) {
     if (!_text.empty()) layout().Draw(painter, Inside(rect, margins));
 }

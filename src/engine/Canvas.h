@@ -156,6 +156,7 @@ public:
     Vec2 preferredSize() const override { return PreferredSize(1e9f); }
     Vec2 PreferredSize(float width) const;
     Rect textBounds() const;
+    float textSize() const;  // as it is drawn, shrunk to its room
     void Draw(Painter& painter, const Rect& rect) override;
 
 private:

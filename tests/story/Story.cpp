@@ -1,12 +1,14 @@
 #include "tests/story/Story.h"
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <iterator>
 #include <sstream>
 #include "engine/Record.h"
 #include "engine/Time.h"
+#include "tests/story/StoryLanguage.h"
 #include "tests/story/StoryRules.h"
 
 void Story::Read(const std::string& path) {
@@ -54,6 +56,7 @@ void Story::TakeOptions(const std::vector<std::string>& words) {
             _setting.luck = static_cast<unsigned>(std::atoi(word->c_str()));
         } else if (name == "--language") {
             setenv("LANG", word->c_str(), 1);
+            _language = *word;
         } else if (name == "--size") {
             const bool read = std::sscanf(word->c_str(), "%dx%d", &_setting.width, &_setting.height) == 2;
             if (!read || _setting.width <= 0 || _setting.height <= 0) throw DataError(*word + " is no size");
@@ -68,7 +71,10 @@ std::string Story::Play() {
     const char* save = _setting.server.save.c_str();
     if (struct stat file; stat(save, &file) == 0) _setting.start = file.st_mtime + 1;
 
-    const World world = LoadWorld(_world, _setting.start, _changes);
+    World world = LoadWorld(_world, _setting.start, _changes);
+    if (const auto* english = world.texts["en"].As<Value::Map>(); english && !_language.empty())
+        for (auto& [alias, text] : *english)  // a story's own world has texts in English only
+            if (!world.texts[_language].Find(alias)) world.texts[_language][alias] = text;
     StoryRules rules;
     _setting.server.log = [&](const std::string& text) { rules.HearServer(text); };
     std::string fault;
@@ -76,9 +82,12 @@ std::string Story::Play() {
         StoryGame game(world, _setting);
         if (_developer) game.server.Behave([](auto& conduct) { conduct.login["developerMode"] = 1; });
         rules.Watch(game);
+        const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "type"};  // no texts of the screen
+        const StoryLanguage language = _language.empty() ? StoryLanguage() : StoryLanguage(world.texts["en"], world.texts[_language]);
         game.Open();
         for (const Step& step : _steps) {
-            fault = rules.Play(step.text);
+            const bool isOwn = std::find(own.begin(), own.end(), step.text.substr(0, step.text.find(' '))) != own.end();
+            fault = rules.Play(isOwn ? step.text : language.Translate(step.text));
             std::fflush(stdout);
             if (!fault.empty()) return step.place + ": " + step.text + ": " + fault;
         }

@@ -21,5 +21,6 @@ private:
     std::string _world = "content/world";
     Value _changes;
     bool _developer = false;
+    std::string _language;
     StoryGame::Setting _setting;
 };

@@ -1,5 +1,6 @@
 #include "tests/story/StoryRules.h"
 #include <fmt/format.h>
+#include <fstream>
 #include <iomanip>
 #include <sstream>
 #include "app/ApplicationBase.h"
@@ -43,7 +44,7 @@ StoryRules::~StoryRules() { logHook = _outerLog; }
 void StoryRules::Watch(StoryGame& game) {
     _game = &game;
     game.afterFrame = [this] {
-        if (Engine::frame() % 15 == 0) ReadScreen();
+        if (Engine::frame() % 5 == 0) ReadScreen(true);
     };
 }
 
@@ -70,9 +71,14 @@ void StoryRules::Note(const std::string& fault) {
     if (!isAnnounced && _fault.empty()) _fault = fault.substr(0, std::min<size_t>(fault.find('\n'), 400));
 }
 
-void StoryRules::ReadScreen() {
-    for (auto& text : Script::Texts())
-        if (HasGap(text)) Note("the screen shows a bare alias or placeholder: " + text);
+void StoryRules::ReadScreen(bool judgeLooks) {
+    const std::vector<Script::Seen> seen = Script::Look();
+    for (auto& one : seen)
+        if (HasGap(one.text)) Note("the screen shows a bare alias or placeholder: " + one.text);
+    if (judgeLooks && !_looksFile.empty()) {
+        std::ofstream file(_looksFile, std::ios::app);
+        for (const std::string& fault : _looks.Judge(seen)) file << fault << '\n';
+    }
 }
 
 std::string StoryRules::Play(const std::string& text) {
@@ -84,7 +90,7 @@ std::string StoryRules::Play(const std::string& text) {
         return _announced.back().text.empty() ? "a text is missing" : "";
     }
     _game->Run(text, fault);
-    ReadScreen();
+    ReadScreen(false);
     return _fault.empty() ? fault : std::exchange(_fault, {});  // what came first is the likelier cause
 }
 

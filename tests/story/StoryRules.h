@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 #include "engine/Failure.h"
+#include "tests/story/ScreenLooks.h"
 
 class StoryGame;
 
@@ -27,11 +28,13 @@ private:
 
     void HearLog(LogKind kind, const std::string& text);
     void Note(const std::string& fault);
-    void ReadScreen();
+    void ReadScreen(bool judgeLooks);
     std::string CompareWithServer();
 
     StoryGame* _game = nullptr;
     std::function<void(LogKind, const std::string&)> _outerLog;
     std::vector<Announced> _announced;
     std::string _fault;
+    ScreenLooks _looks;
+    std::string _looksFile = std::getenv("LARKFIELD_LOOKS") ? std::getenv("LARKFIELD_LOOKS") : "";
 };

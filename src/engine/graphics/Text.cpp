@@ -239,6 +239,8 @@ static Vec2 UpperLeft(const TextStyle& style, const Rect& rect, float width, flo
     return {x, y};
 }
 
+float TextLayout::SizeIn(const Rect& rect) const { return Fit({rect.width, rect.height}).size; }
+
 Rect TextLayout::Bounds(const Rect& rect) const {
     if (_text.empty()) return {rect.x, rect.top(), 0, 0};
     const Lines& lines = Fit({rect.width, rect.height});

@@ -42,6 +42,7 @@ public:
 
     Vec2 Preferred(float width = 1e9f) const;            // at full size, lines no wider than this
     Rect Bounds(const Rect& rect) const;                 // what the text covers when drawn there
+    float SizeIn(const Rect& rect) const;                // that of its letters there
     void Draw(Painter& painter, const Rect& rect) const;
 
 private:
