@@ -38,6 +38,22 @@ TEST_F(CharacterWindows, ALongRowOfPetPlacesMovesJustFarEnough) {
     EXPECT_EQ(shown(), ".xxxxx..");
 }
 
+TEST_F(CharacterWindows, APlaceIsFreedOnceTheWindowHasAsked) {
+    auto* selector = Templates::Create<WorkerSelector>("Prefabs/Selectors/WorkerSelector");
+    ASSERT_TRUE(selector);
+    selector->isRequiredConfirm = true;
+    selector->DrawSlotLoader({ApplicationBase::GetUserData()->locationHandler()->GetAvatar()}, 1);
+    Ref<CharacterSlotItem> asked;
+    selector->showConfirmWindowSignal.Add(selector, [&](CharacterSlotItem* slot, bool) { asked = slot; });
+    CharacterSlotItem* place = selector->slotLoader->renderedItems.front();
+    place->removeCharacterFromSlot.Invoke(place, true);
+    ASSERT_TRUE(asked);
+    EXPECT_EQ(selector->GetSelectedWorkerCount(), 1);
+    selector->ConfirmAction(asked, false);
+    EXPECT_TRUE(asked->isVacant());
+    EXPECT_FALSE(selector->HasSelectedWorkers());
+}
+
 TEST_F(CharacterWindows, AKindOfPetDrawsItself) {
     for (auto& [id, definition] : Library::Instance().characters) {
         auto* pet = As<PetData>(definition);

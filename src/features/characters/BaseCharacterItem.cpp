@@ -6,10 +6,11 @@
 #include "foundation/AnimationUtil.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/SettlerBehavior.h"
 
-PARTS(BaseCharacterItem, BaseRenderableItem, imageLoader, stateLayer)
+PARTS(BaseCharacterItem, BaseRenderableItem, imageLoader, stateLayer, OPTIONAL, notificationView)
 
 BaseCharacterItem::BaseCharacterItem() = default;
 BaseCharacterItem::~BaseCharacterItem() = default;
@@ -22,6 +23,7 @@ void BaseCharacterItem::Init(IRenderableItem* data) {
     node->name = _character->GetName();
     BaseRenderableItem::Init(data);
     InitIcon();
+    ChangeNotificationVisibility(false);
     _character->settleCompleteSignal.Add(this, &BaseCharacterItem::OnCharacterChange);
     _character->settleBehavior->evictSignal.Add(this, &BaseCharacterItem::OnEvict);
     _character->workTargetAddedSignal.Add(this, &BaseCharacterItem::OnWorkTargetAdded);
@@ -53,12 +55,20 @@ void BaseCharacterItem::Redraw() {
     if (!_character) return;
     changed = false;
     wasSelectable = CanSelect();
+    DrawCharacterStateView();
+    DrawEnabledState();
+}
+
+void BaseCharacterItem::DrawCharacterStateView() {
     const State state = GetState();
     CharacterStateView::Draw(state.view, stateLayer);
     hintText.clear();
     if (!state.hintAlias.empty())
         hintText = Translate(state.hintAlias, {{"building_name", _character->GetWorkTargetName()}});
-    DrawEnabledState();
+}
+
+void BaseCharacterItem::ChangeNotificationVisibility(bool visible) {
+    if (notificationView) notificationView->SetNotificationNumber(visible);
 }
 
 void BaseCharacterItem::OnLateFrame() {

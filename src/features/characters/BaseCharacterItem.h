@@ -29,6 +29,7 @@ public:
     void Lock();
     void Unlock();
     void OnResettleConfirm();
+    void ChangeNotificationVisibility(bool visible);
 
     Signal<CharacterModel*, BaseCharacterItem*> actionButtonSignal;  // it was chosen
     Signal<CharacterModel*, BaseCharacterItem*> resettleSignal;      // its move from another home was confirmed
@@ -41,6 +42,7 @@ protected:
 
     virtual State GetState() const;
     virtual void DrawEnabledState();
+    void DrawCharacterStateView();
     virtual void OnUnselectableStateClicked() {}
     void InitHint() override;
     void OnMouseClickHandler() override;
@@ -58,6 +60,7 @@ private:
 
     Ref<CharacterModel> _character;
     Ref<SceneObject> stateLayer;
+    Ref<NotificationCircle> notificationView;
     Ref<Tween> attentionTweenSequence;
     bool _isLocked = false;
     bool changed = false;      // the signals come while its record is still being read

@@ -4,7 +4,8 @@
 
 class ScrollArea;
 
-// The scrolling list of characters, in the order of its groups. Its items exist as soon as DrawLoader returns.
+// The scrolling list of characters, in the order of its groups: here those who can be dressed, in its kinds others.
+// Its items exist as soon as DrawLoader returns.
 class CharacterGroupLoader : public UIComponent {
 public:
     using Characters = std::vector<Ref<CharacterModel>>;
@@ -43,8 +44,8 @@ public:
     bool HasHelperRestart = false;
 
 protected:
-    virtual const CharacterGroup::Groups& characterGroups() const { return CharacterGroup::GetSettlerGroups(); }
-    virtual std::string itemType() const { return "settler-character-item"; }
+    virtual const CharacterGroup::Groups& characterGroups() const { return CharacterGroup::GetCustomGroups(); }
+    virtual std::string itemType() const { return "customization-character-item"; }
     virtual bool hireWorkerButtonVisible() const { return false; }
     virtual void PrepareItem(BaseCharacterItem*) {}
     virtual void HandleCharacterSelect(CharacterModel* character, BaseCharacterItem* item);
@@ -103,6 +104,8 @@ public:
     int dwellingId = 0;
 
 protected:
+    const CharacterGroup::Groups& characterGroups() const override { return CharacterGroup::GetSettlerGroups(); }
+    std::string itemType() const override { return "settler-character-item"; }
     void PrepareItem(BaseCharacterItem* item) override;
 
 private:

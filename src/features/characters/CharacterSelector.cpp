@@ -5,7 +5,7 @@
 #include "ui/ImageLoader.h"
 #include "world/characters/CharacterModel.h"
 
-PARTS(CharacterSelector, UIComponent, slotLoader, characterLoader)
+PARTS(CharacterSelector, UIComponent, slotLoader, characterLoader, isRequiredConfirm)
 
 CharacterSelector::CharacterSelector() = default;
 CharacterSelector::~CharacterSelector() = default;
@@ -105,6 +105,11 @@ void CharacterSelector::FlyToVacantSlot(CharacterModel* character, BaseCharacter
 }
 
 void CharacterSelector::RemoveCharacterFromSlot(CharacterSlotItem* slot, bool animate) {
+    if (isRequiredConfirm) showConfirmWindowSignal.Invoke(slot, animate);
+    else ConfirmAction(slot, animate);
+}
+
+void CharacterSelector::ConfirmAction(CharacterSlotItem* slot, bool animate) {
     const Ref character = slot->character();
     ShowCharacterLoader();
     if (auto* item = animate ? characterLoader->GetConcreteItem(character) : nullptr)

@@ -22,6 +22,7 @@ public:
     void ShowConcreteCharacters(const std::vector<int>& instanceIds);
     void Lock();                                                              // nobody can be chosen
     void Unlock();
+    void ConfirmAction(CharacterSlotItem* slot, bool animate);                // frees the place
     virtual void Clear();
     void OnCreate() override;
     void AfterRemovedFromStage() override { Clear(); }
@@ -29,6 +30,8 @@ public:
     Signal<CharacterModel*> selectCharacterSignal, resettleCharacterSignal;
     Signal<> removeCharacterSignal;    // after somebody has left a place
     Signal<bool> loaderDisplaySignal;  // the list came or went
+    Signal<CharacterSlotItem*, bool> showConfirmWindowSignal;  // ask the player, then call ConfirmAction
+    bool isRequiredConfirm = false;
     Ref<CharacterGroupLoader> characterLoader;
     Ref<CharacterSlotLoader> slotLoader;
 

@@ -105,7 +105,19 @@ void CharacterGenderSelector::InitButton(RadioButton* button, const std::string&
 
 void CharacterGenderSelector::DrawSelector(CharacterModel* avatar) {
     characterModel = avatar;
-    UpdateSelectorByGender(avatar->appearanceBehavior->gender());
+    ShowOwnGender();
+}
+
+void CharacterGenderSelector::ShowOwnGender() {
+    UpdateSelectorByGender(characterModel->appearanceBehavior->gender());
+}
+
+void CharacterGenderSelector::FollowAvatar(bool value) {
+    if (!characterModel) return;
+    characterModel->changeAppearanceSignal.Remove(this, &CharacterGenderSelector::ShowOwnGender);
+    if (!value) return;
+    characterModel->changeAppearanceSignal.Add(this, &CharacterGenderSelector::ShowOwnGender);
+    ShowOwnGender();
 }
 
 void CharacterGenderSelector::UpdateSelectorByGender(const std::string& gender) {
@@ -130,7 +142,9 @@ void CharacterPreview::UpdatePreviewByCharacter(CharacterModel* character) {
         !looks.canChangeTitle() && !looks.canChangeName() && !character->staticModel->description.empty();
     descriptionBubble->SetActive(isDescribed);
     if (isDescribed) characterDescriptionTextField->SetText(character->GetDescription());
-    if (As<AvatarModel>(character)) characterGenderSelector->DrawSelector(character);
+    const bool isAvatar = As<AvatarModel>(character);
+    characterGenderSelector->FollowAvatar(!isAvatar);
+    if (isAvatar) characterGenderSelector->DrawSelector(character);
 }
 
 void CharacterPreview::SetSelectedSkin(const SkinModel* skin) {
@@ -138,6 +152,7 @@ void CharacterPreview::SetSelectedSkin(const SkinModel* skin) {
 }
 
 void CharacterPreview::Clear() {
+    characterGenderSelector->FollowAvatar(false);
     nameEditor->Clear();
     characterSkinPreview->ClearImage();
 }

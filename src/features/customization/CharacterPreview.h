@@ -38,11 +38,13 @@ public:
     void Init() override;
     void DrawSelector(CharacterModel* avatar);
     void UpdateSelectorByGender(const std::string& gender);  // without a signal
+    void FollowAvatar(bool value);  // while somebody else is shown: a confirmed outfit may still be on its way
 
     Signal<const std::string&> OnChangeGenderSignal;
 
 private:
     void InitButton(RadioButton* button, const std::string& gender);
+    void ShowOwnGender();
 
     Ref<TextField> chooseCharacterTextField;
     Ref<ImageLoader> characterPreview;

@@ -383,6 +383,7 @@ bool CharacterModel::isReadyToResettle() const {
 std::string CharacterModel::GetViewType(const std::string& itemType) {
     if (itemType == "worker-character-item") return GetWorkerCharacterItemType();
     if (itemType == "settler-character-item") return GetSettlerCharacterItemType();
+    if (itemType == "customization-character-item") return "CustomizationCharacterItem";
     throw std::invalid_argument("CharacterModel. Item type " + itemType + " is not supported");
 }
 
