@@ -54,9 +54,10 @@ void SpriteView::SetColor(const Color& value) {
 Rect SpriteView::localBounds() const {
     if (!_sprite) return {};
     if (sliced) return {-_sprite->pivot.x * size.x, -_sprite->pivot.y * size.y, size.x, size.y};
-    Rect bounds = _sprite->bounds();
-    return skew == Vec2() ? bounds : bounds.United(bounds.Moved(skew.x, skew.y));
+    return skew == Vec2() ? _sprite->bounds() : slant().Bounds(_sprite->bounds());
 }
+
+Matrix SpriteView::slant() const { return {{1, skew.y}, {skew.x, 1}, {-skew.x * skewPivot.y, -skew.y * skewPivot.x}}; }
 
 void SpriteView::Draw(Painter& painter, const Rect&) {
     if (!_sprite || _color.a <= 0) return;
@@ -65,9 +66,8 @@ void SpriteView::Draw(Painter& painter, const Rect&) {
     else if (sliced) painter.DrawSliced(_sprite, localBounds(), _color);
     else if (skew == Vec2()) painter.DrawSprite(_sprite, _color);
     else {
-        const Rect bounds = _sprite->bounds();
         const Matrix straight = painter.matrix;
-        if (bounds.height > 0) painter.matrix = straight * Matrix{{1, 0}, {skew.x / bounds.height, 1 + skew.y / bounds.height}, {-skew.x / bounds.height * bounds.y, -skew.y / bounds.height * bounds.y}};
+        painter.matrix = straight * slant();
         painter.DrawSprite(_sprite, _color);
         painter.matrix = straight;
     }

@@ -46,7 +46,8 @@ public:
     void SetColor(const Color& value);
     float alpha() const { return _color.a; }
     void SetAlpha(float value) { SetColor(_color.WithAlpha(value)); }
-    Vec2 skew;          // how far its top moves, in units: crops in the wind
+    Vec2 skew;          // a slant: how far a point moves aside for each unit above the pivot, and up for each beside it
+    Vec2 skewPivot;
     float grey = 0;
     bool sliced = false;
     Vec2 size;          // of a sliced one
@@ -56,6 +57,7 @@ public:
     void DrawEdge(Painter& painter) override;
 
 private:
+    Matrix slant() const;
     Ref<Sprite> _sprite;
     Color _color;
     VIEW(SpriteView)

@@ -171,7 +171,9 @@ void LootRenderer::AnimateLootView(LootView* view, float delay) {
     view->timeout = Tween::DelayedCall([this, view] { CollectLoot(view, 0, false, true); }, 1.9f)->SetTarget(view);
     const Vec2 at = icon->position();
     const float side = RandomFrom(0, std::min(view->delta, 100) + 200) * (MathUtils::Random.Next(2) ? 1.f : -1.f);
-    const float up = RandomFrom(30, 120), land = RandomFrom(std::min(static_cast<int>(dropCount) - 200, -50), -49);
+    const auto [lowest, highest] = std::minmax({-50, static_cast<int>(dropCount) - 200});
+    const float up = RandomFrom(30, 120);
+    const float land = RandomFrom(lowest, highest + 1);
     icon->SetScale(0.f);
     New<Sequence>()->AppendPause(delay)->Append(Animate::Scale(icon, 1, 1))->Join(Animate::Path(icon, {at + Vec2{side / 2, up}, at + Vec2{side, land}}, 1))->SetTarget(icon);
 }
@@ -228,7 +230,8 @@ void LootRenderer::CollectPetCoinLoot(PetCoinLootView* view, bool urgent) {
         flight->Append(Animate::Scale(icon, 0.7f, 0.8f));
         flight->Join(Animate::Path(icon, {{target.x, icon->position().y + RandomFrom(-70, 70)}, target}, 0.8f));
     } else {
-        flight->Append(Animate::Fade(view->spriteRenderer.get(), 0, 0.4f));
+        view->spriteRenderer->SetAlpha(0);
+        flight->Append(Animate::Fade(view->spriteRenderer.get(), 1, 0.4f));
     }
     flight->Call([this, view] { DeleteLoot(view); })->SetTarget(icon);
 }

@@ -2,6 +2,7 @@
 #include "data/graphics/GraphicStates.h"
 #include "engine/NodeTweens.h"
 #include "foundation/MathUtils.h"
+#include "world/CropAnimationComponent.h"
 #include "world/LocationEntityView.h"
 #include "world/OrderLayerView.h"
 
@@ -54,14 +55,7 @@ void CropStateRenderer::AnimateOnRollOver() {
 
 void CropStateRenderer::Animate(SceneObject* graphic, size_t count) {
     if (count >= 3) return Sway(graphic, 0.5f);
-    auto* view = graphic->GetBelow<SpriteView>();
-    if (!view || !view->sprite()) return;
-    Tween::KillAll(graphic);
-    const float startSkew = Either(0.3f) * view->sprite()->size().y;
-    Tween::Run(1, {}, [=](float share) {
-        view->skew = {startSkew * std::max(1 - share, 0.f), 0};
-        graphic->SetScale({graphic->scale().x, 0.8f + 0.2f * std::clamp(share, 0.f, 1.f)});
-    })->SetEase(Ease::OutElastic)->SetTarget(graphic);
+    if (auto* view = graphic->GetBelow<SpriteView>()) view->node->Need<CropAnimationComponent>()->Animate(graphic);
 }
 
 void PlotStateRenderer::Render(GraphicStateData* state, bool forceRender, bool hideLayers) {

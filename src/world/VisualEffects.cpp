@@ -9,6 +9,7 @@
 #include "engine/Time.h"
 #include "foundation/Logger.h"
 #include "world/Particles.h"
+#include "world/WorldView.h"
 
 PARTS(VisualEffectView, SpriteView)
 PARTS(VisualEffectRenderer, Component)
@@ -21,8 +22,8 @@ void VisualEffectView::Init(const VisualEffectData* data, Vec2 position) {
     if (!sprite) Logger::LogWarn("[visual effect] texture '" + data->textureName + "' no supported");
     SetSprite(sprite ? sprite : AssetsBase::GetUnknownTexture());
     node->name = "effect " + data->textureName;
-    _speedX = data->startSpeedX();
-    _speedY = data->startSpeedY();
+    _speedX = data->startSpeedX() * speedMultiplier;
+    _speedY = data->startSpeedY() * speedMultiplier;
     _spin = data->startSpin();
     rotation = data->startRotation();
     _scale = data->startScale();
@@ -55,7 +56,15 @@ static void PutInLayer(WorldGraphic* graphic, const VisualEffectData* effect) {
     graphic->order = effectOrder;
 }
 
-void VisualEffectRenderer::CreateParticleEffect(const VisualEffectData* effect, Vec2 position, SceneObject* layer) {
+// The factory
+
+void VisualEffectViewFactory::Create(
+    const VisualEffectData* effect, Vec2 position, const Rect& bounds, Views& list, SceneObject* layer) {
+    if (effect->isParticle()) CreateParticleEffect(effect, position, layer);
+    else CreateCustomVisualEffectView(effect, position, bounds, list, layer);
+}
+
+void VisualEffectViewFactory::CreateParticleEffect(const VisualEffectData* effect, Vec2 position, SceneObject* layer) {
     SceneObject* original = ParticleController::Instance()->GetAsset(effect->emitterName);
     if (!original) return;
     auto* view = Templates::Copy(original, layer);
@@ -66,40 +75,62 @@ void VisualEffectRenderer::CreateParticleEffect(const VisualEffectData* effect, 
     view->Destroy(emitter ? std::max(emitter->duration, 0.01f) : 0.01f);
 }
 
-void VisualEffectRenderer::CreateVisualEffect(VisualEffectData* effect, Vec2 position, const Rect& bounds) {
-    if (!effect) throw std::invalid_argument("Effect data must be not null");
-    SceneObject* layer = effect->placeAboveTarget ? aboveLayer : belowLayer;
-    if (effect->isParticle()) return CreateParticleEffect(effect, position, layer);
-    const auto tile = static_cast<float>(tileSize);
-    const Vec2 reach{bounds.width * tile * 0.5f, bounds.height * tile * 0.5f};
+void VisualEffectViewFactory::CreateCustomVisualEffectView(
+    const VisualEffectData* effect, Vec2 position, const Rect& bounds, Views& list, SceneObject* layer) {
+    const Vec2 reach = bounds.size() * static_cast<float>(tileSize) * 0.5f;
     static Random scatter(2);
     auto either = [](float most) { return (scatter.NextFloat() * 2 - 1) * most; };
     for (float i = 0; i < bounds.width * bounds.height * effect->area; ++i) {
-        Ref<VisualEffectView> view;
-        if (viewPool.empty()) {
-            view = SceneObject::Make("effect", layer)->Add<VisualEffectView>();
-        } else {
-            view = std::move(viewPool.back());
-            viewPool.pop_back();
-            view->node->SetParent(layer);
-        }
+        Ref<VisualEffectView> view = Take(layer);
         PutInLayer(view, effect);
-        view->Init(effect, effect->randomizePosition ? position + Vec2{either(reach.x), either(reach.y) - reach.y} : position);
-        _visualEffects.push_back(view);
+        Vec2 at = position;
+        if (effect->randomizePosition) at = position + Vec2{either(reach.x), either(reach.y) - reach.y};
+        view->Init(effect, at);
+        list.push_back(view);
     }
+}
+
+Ref<VisualEffectView> VisualEffectViewFactory::Take(SceneObject* layer) {
+    if (viewPool.empty()) return SceneObject::Make("effect", layer)->Add<VisualEffectView>();
+    Ref<VisualEffectView> view = std::move(viewPool.back());
+    viewPool.pop_back();
+    view->node->SetParent(layer);
+    return view;
+}
+
+void VisualEffectViewFactory::Release(VisualEffectView* view) {
+    view->node->SetActive(false);
+    if (viewPool.size() < largestPool) viewPool.emplace_back(view);
+    else view->node->Destroy();
+}
+
+void VisualEffectViewFactory::Clear() {
+    for (auto& view : std::exchange(viewPool, {})) view->node->Destroy();
+}
+
+// The effects that are seen
+
+void VisualEffectRenderer::Init(SceneObject* below, SceneObject* above) {
+    belowLayer = below;
+    aboveLayer = above;
+    _viewFactory.emplace(WorldViewConfig::TILE_SIZE);
+}
+
+void VisualEffectRenderer::CreateVisualEffect(VisualEffectData* effect, Vec2 position, const Rect& bounds) {
+    if (!effect) throw std::invalid_argument("Effect data must be not null");
+    SceneObject* layer = effect->placeAboveTarget ? aboveLayer : belowLayer;
+    _viewFactory->Create(effect, position, bounds, _visualEffects, layer);
 }
 
 void VisualEffectRenderer::UpdateViews() {
     std::erase_if(_visualEffects, [this](auto& view) {
         if (view->UpdateView(Time::frameTime)) return false;
-        view->node->SetActive(false);
-        if (viewPool.size() < largestPool) viewPool.push_back(view);
-        else view->node->Destroy();
+        _viewFactory->Release(view);
         return true;
     });
 }
 
 void VisualEffectRenderer::Dispose() {
-    for (auto* views : {&_visualEffects, &viewPool})
-        for (auto& view : std::exchange(*views, {})) view->node->Destroy();
+    for (auto& view : std::exchange(_visualEffects, {})) view->node->Destroy();
+    _viewFactory->Clear();
 }

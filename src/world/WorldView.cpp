@@ -3,13 +3,13 @@
 #include "data/locations/Locations.h"
 #include "engine/Device.h"
 #include "engine/Parts.h"
-#include "engine/Templates.h"
 #include "foundation/Logger.h"
 #include "world/BackgroundRenderer.h"
 #include "world/CameraController.h"
 #include "world/Entourage.h"
 #include "world/HighlightCameraController.h"
 #include "world/IsoCursorView.h"
+#include "world/LocationEffectRenderer.h"
 #include "world/Particles.h"
 #include "world/VisualEffects.h"
 #include "world/WorldLight.h"
@@ -37,7 +37,7 @@ void WorldView::CreateLayers() {
     for (auto& [layer, name] : layers) layer = SceneObject::Make(name, node);
     backgroundRenderer = backgroundLayer->Add<BackgroundRenderer>();
     particleRenderer = belowObjectsLayer->Add<VisualEffectRenderer>();
-    particleRenderer->Init(belowObjectsLayer, aboveObjectsLayer, WorldViewConfig::TILE_SIZE);
+    particleRenderer->Init(belowObjectsLayer, aboveObjectsLayer);
     aboveObjectsLayer->Add<DrawGroup>()->layer = DrawLayer::AboveObjects;
     auto* water = waterLayer->Add<DrawGroup>();
     water->layer = DrawLayer::Below;
@@ -47,9 +47,7 @@ void WorldView::CreateLayers() {
 
 void WorldView::DrawBackground(std::vector<BackgroundData> backgrounds) { backgroundRenderer->DrawAll(std::move(backgrounds)).Forget(); }
 
-void WorldView::DrawLocationEffect(int locationId) {
-    if (SceneObject* effect = Templates::Load("LocationEffects/Config/LocationEffectConfigId-" + std::to_string(locationId))) Templates::Copy(effect, waterLayer);
-}
+void WorldView::DrawLocationEffect(int locationId) { LocationEffectRenderer::RenderForLocation(locationId, waterLayer); }
 
 LocationEntityView* WorldView::AddEntityView(LocationEntityModel* model) {
     LocationEntityView* view = model->GetViewRenderer(objectLayer)->Render();
@@ -69,7 +67,7 @@ void WorldView::AddViewToLayer(IsoObjectView* view) { Register(view, objectLayer
 void WorldView::Register(IsoObjectView* view, SceneObject* layer, int drawLayer) {
     view->node->SetParent(layer);
     view->sortingGroup->layer = drawLayer;
-    sortableObjects.push_back({view, 0, 0});
+    sortableObjects.emplace_back(view);
 }
 
 void WorldView::RemoveEntityView(IsoObjectView* view) {
@@ -103,16 +101,11 @@ void WorldView::CreateVisualEffect(VisualEffectData* data, Vec2 position, const 
     Logger::LogError(std::string("WorldView. Create visual effect error. ") + error.what());
 }
 
-// What lies flat comes first, then what stands farther back.
 void WorldView::Sort() {
-    std::erase_if(sortableObjects, [](auto& one) { return !one.view; });
-    for (auto& one : sortableObjects) {
-        const IsoObjectModel* model = one.view->model;
-        one.flatten = model->flatten(), one.depth = model->GetDepth();
-    }
-    auto before = [](const Sortable& a, const Sortable& b) { return a.flatten != b.flatten ? a.flatten > b.flatten : a.depth < b.depth; };
-    if (!std::ranges::is_sorted(sortableObjects, before)) std::ranges::sort(sortableObjects, before);
-    for (size_t i = 0; i < sortableObjects.size(); ++i) sortableObjects[i].view->ChangeSortingOrder(static_cast<int>(i));
+    std::erase_if(sortableObjects, [](auto& one) { return one.isDestroyed(); });
+    for (auto& one : sortableObjects) one.ReadPlace();
+    if (!std::is_sorted(sortableObjects.begin(), sortableObjects.end())) std::sort(sortableObjects.begin(), sortableObjects.end());
+    for (size_t i = 0; i < sortableObjects.size(); ++i) sortableObjects[i].SetSortingOrder(static_cast<int>(i));
 }
 
 void WorldView::OnEnterFrameUpdate() { particleRenderer->UpdateViews(); }
@@ -241,8 +234,7 @@ void WorldView::Clean() {
     RemoveMovableView();
     ClearGround();
     particleRenderer->Dispose();
-    for (auto& one : std::exchange(sortableObjects, {}))
-        if (IsoObjectView* view = one.view) RemoveEntityView(view);
+    for (auto& one : std::exchange(sortableObjects, {})) RemoveEntityView(one.wrapped());
 }
 
 void WorldView::OnDestroy() {

@@ -3,6 +3,7 @@
 #include <vector>
 #include "data/Forward.h"
 #include "world/LocationEntityView.h"
+#include "world/SortableObject.h"
 
 class BackgroundRenderer;
 class EntourageObjectModel;
@@ -68,7 +69,6 @@ public:
     Signal<bool> placeAvailabilitySignal;  // whether the movable entity may stand where it is now
 
 private:
-    struct Sortable { Weak<IsoObjectView> view; int flatten; float depth; };
     void CreateLayers();
     void Register(IsoObjectView* view, SceneObject* layer, int drawLayer);
     Ref<IsoCursorView> CreateCursor(IsoCursorModel* model);
@@ -80,7 +80,7 @@ private:
 
     Ref<LocationIsometricLayout> worldModel;
     Weak<LocationEntityView> _movableEntity;
-    std::vector<Sortable> sortableObjects;
+    std::vector<SortableObject> sortableObjects;
     std::vector<Weak<IGroundRolled>> groundRolledModels;
     VIEW(WorldView)
 };

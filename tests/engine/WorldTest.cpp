@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include "engine/Engine.h"
 #include "engine/Particles.h"
+#include "engine/SpriteSkew.h"
 #include "engine/graphics/Graphics.h"
 
 namespace {
@@ -74,7 +75,9 @@ TEST_F(WorldTest, SpritesFillFromTheirFootAndLean) {
     EXPECT_EQ(See(0, -5), 'r');
     EXPECT_EQ(See(0, 5), '.');
     box->filled = 1;
-    box->skew = {20, 0};
+    auto* skew = box->node->Add<SpriteSkew>();
+    skew->skewX = 1;
+    skew->offset = {0, -10};
     EXPECT_EQ(See(20, 9), 'r');
     EXPECT_EQ(See(-9, 9), '.');
     EXPECT_EQ(See(-9, -9), 'r');

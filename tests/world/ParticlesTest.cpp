@@ -73,7 +73,7 @@ TEST_F(ParticlesTest, EmittersComeInABundleAndPlayOnGoodMachines) {
 TEST_F(ParticlesTest, ShortEffectsFadeAndAreUsedAgain) {
     auto* below = SceneObject::Make("below");
     auto* renderer = below->Add<VisualEffectRenderer>();
-    renderer->Init(below, SceneObject::Make("above"), 16);
+    renderer->Init(below, SceneObject::Make("above"));
     RawVisualEffectData raw;
     auto& look = raw.attributes.emplace();
     look.texture = "star";

@@ -19,6 +19,7 @@
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/Phrases.h"
+#include "world/characters/SettlerBehavior.h"
 #include "world/characters/WorkerBehavior.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/BaseLocationModel.h"
@@ -220,6 +221,20 @@ TEST_F(People, TalkGoesOnAfterATapWithoutAnswerAndWhenSomebodyLeaves) {
     location().charactersHandler->RemoveFromLocationCharacters(&character(rosa));
     EXPECT_EQ(effects, "character_remove");
     EXPECT_TRUE(Soon([] { return LocationViewController::worldView->node->GetBelow<PhraseBubble>(false); }));
+}
+
+TEST_F(People, WhoeverHasAQuestForThePlayerDoesNotSayWhatOthersHaveSaid) {
+    const auto speak = [](int id) {
+        character(id).showCharacterPhraseSignal.Invoke(character(id).phrases->GetRandomOnTapPhrase());
+        auto* bubble = LocationViewController::worldView->node->GetBelow<PhraseBubble>();
+        return bubble && bubble->visible();
+    };
+    EXPECT_TRUE(speak(rosa));
+    RawCharacterLocationData record;
+    record.has_quest = true;
+    character(sam).characterQuestBehavior->Update(record);
+    EXPECT_FALSE(speak(sam));
+    EXPECT_TRUE(speak(rosa));
 }
 
 TEST_F(People, TheCrownGlittersWhereverItIsWorn) {

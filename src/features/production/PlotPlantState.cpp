@@ -15,7 +15,8 @@ void PlotPlantState::AfterStateSet() {
     if (auto* locations = dependenceLinks->userData->locationHandler()) locations->HideLocationPointerArrow();
     if (auto* view = dependenceLinks->worldView()) view->HideHelperIsoCursor();
     auto* camera = dependenceLinks->cameraController();
-    if (!camera->GetCameraCenterRect().Contains(startPlotModel->screenPosition)) camera->SetPosition(startPlotModel->screenPosition, nullptr, true);
+    const Vec2 pressed = camera->cameraStartDragPosition();  // 0: no press is under way
+    if (pressed != Vec2() && !camera->GetCameraCenterRect().Contains(pressed)) camera->SetPosition(pressed, nullptr, true);
     startPlotModel->rollOverSignal.Invoke();
 }
 

@@ -26,15 +26,26 @@ std::map<uint32_t, CallbackHandler::Callback> callbackDictionary;
 uint32_t callbackId = 0;
 
 // An answer that can't be read is an error too: whoever asked must not wait for ever.
-template<class Response> Response ReadApplePayload(const std::string& payload) {
-    try {
-        return FromJson<Response>(payload);
-    } catch (const DataError&) {
-        Response response;
-        response.error = AppleAuthResponseError{0, "The answer can't be read"};
-        return response;
+class PayloadDeserializer {
+public:
+    static AppleAuthResponse DeserializeLoginWithAppleIdResponse(const std::string& payload) {
+        return Read<AppleAuthResponse>(payload);
     }
-}
+    static AppleAuthCredentialStateResponse DeserializeGetCredentialsStateResponse(const std::string& payload) {
+        return Read<AppleAuthCredentialStateResponse>(payload);
+    }
+
+private:
+    template<class Response> static Response Read(const std::string& payload) {
+        try {
+            return FromJson<Response>(payload);
+        } catch (const DataError&) {
+            Response response;
+            response.error = AppleAuthResponseError{0, "The answer can't be read"};
+            return response;
+        }
+    }
+};
 }
 
 uint32_t CallbackHandler::AddMessageCallback(Callback messageCallback) {
@@ -55,7 +66,7 @@ void AppleAuthPlugin::SignInWithApple(
     std::function<void(const std::optional<AppleIdCredentials>&)> onSuccess, OnError onError) {
     if (!_kit) return;
     _kit->SignIn(CallbackHandler::AddMessageCallback([=](const std::string& payload) {
-        const auto response = ReadApplePayload<AppleAuthResponse>(payload);
+        const auto response = PayloadDeserializer::DeserializeLoginWithAppleIdResponse(payload);
         if (response.error) onError(*response.error);
         else onSuccess(response.credentials);
     }));
@@ -65,7 +76,7 @@ void AppleAuthPlugin::GetCredentialState(
     const std::string& userId, std::function<void(CredentialState)> onSuccess, OnError onError) {
     if (!_kit) return;
     const uint32_t requestId = CallbackHandler::AddMessageCallback([=](const std::string& payload) {
-        const auto response = ReadApplePayload<AppleAuthCredentialStateResponse>(payload);
+        const auto response = PayloadDeserializer::DeserializeGetCredentialsStateResponse(payload);
         if (response.error) onError(*response.error);
         else onSuccess(response.state());
     });

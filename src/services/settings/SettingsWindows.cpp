@@ -36,7 +36,8 @@ public:
 
         facebookButton->OnButtonClickSignal.Add(this, [this] { settings()->login()->HandleFacebookSignIn(AfterLinking(), true); });
         signInWithAppleButton->OnButtonClickSignal.Add(this, [this] { settings()->login()->HandleAppleSignIn(AfterLinking()); });
-        musicButton->OnButtonClickSignal.Add(this, &SettingsWindow::ToggleMusic);
+        musicButton->OnButtonClickSignal.Add(this, [this] { isMusicPressed = true; });
+        musicButton->OnCompleteAnimationSignal.Add(this, &SettingsWindow::OnMusicAnimationEnd);
         soundButton->OnButtonClickSignal.Add(this, &SettingsWindow::ToggleSound);
         vibrationButton->OnButtonClickSignal.Add(this, &SettingsWindow::ToggleVibration);
         supportButton->OnButtonClickSignal.Add(this, &SettingsWindow::OpenSupport);
@@ -101,6 +102,9 @@ private:
         settings()->SoundEnabled(on);
         DrawSwitches();
     }
+    void OnMusicAnimationEnd() {
+        if (std::exchange(isMusicPressed, false)) ToggleMusic();  // not for a press that has slid off the button
+    }
     void ToggleMusic() {
         settings()->logAudioSettingAnalytics.Invoke("music");
         const bool on = !settings()->musicEnabled();
@@ -124,6 +128,8 @@ private:
         settings()->preferences->SetConfirmWindowRequired(_checkboxShowConfirmationWindow->selected());
         _checkboxShowConfirmationWindow->SetSelected(settings()->preferences->confirmWindowRequired());
     }
+
+    bool isMusicPressed = false;
     VIEW(SettingsWindow)
 };
 PARTS(SettingsWindow, BaseWindow, content, descriptionLabel, giftCodeDescription, descriptionUserID, userIdLabel, supportButton, communityButton, notificationsButton, additionalButton,

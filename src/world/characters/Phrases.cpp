@@ -123,9 +123,11 @@ void PhrasesBubbleHandler::ShowPhraseBubbleOnTap(const CharacterPhrase* phrase, 
 void PhrasesBubbleHandler::ShowPhraseBubble(const CharacterPhrase* phrase, CharacterView* view) {
     if (!phrase) return;
     PhraseBubble* bubble = phraseBubbleInstance;
-    if (bubble) bubble->SetVisible(currentCharacterView != view || !bubble->visible());  // a second tap hides it
+    const bool isSilent = view->HasQuestIndicator();  // else it would say what somebody else has said
+    const bool isSecondTap = currentCharacterView == view && bubble && bubble->visible();
+    if (bubble) bubble->SetVisible(!isSilent && !isSecondTap);
     currentCharacterView = view;
-    if (!view->HasQuestIndicator()) {
+    if (!isSilent) {
         if (!bubble)
             phraseBubbleInstance = bubble =
                 Templates::Create<PhraseBubble>(BubblePath, LocationViewController::worldView->aboveObjectsLayer);

@@ -152,7 +152,7 @@ protected:
 
 class CursorModeBuild : public CursorModeFlippableObject {
 public:
-    CursorModeBuild() : CursorModeFlippableObject(BUILD, "", false) {}  // its panel shows the price
+    CursorModeBuild() : CursorModeFlippableObject(BUILD) {}
     Ref<IEntityAction> GetModeAction(ObjectModel* object) override;
 
 protected:
