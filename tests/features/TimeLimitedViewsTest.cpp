@@ -71,6 +71,8 @@ TEST_F(TimeLimitedViews, AnEpisodeThatIsPointedAtNamesItsLevelOnceItHasLanded) {
     SetStatus(gullIsland, "failed");
     Do("see prolongButton");
     Keep("episode-failed");
+    Play({"tap prolongButton", R"(see "Stay longer?")", "wait 1"});
+    Keep("episode-prolong");
 }
 
 TEST_F(TimeLimitedViews, ArrowsLeadToTheMapAndToItsFirstTab) {

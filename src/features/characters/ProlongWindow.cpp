@@ -4,7 +4,7 @@
 #include "engine/Parts.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseWindow.h"
-#include "ui/Buttons.h"
+#include "ui/ButtonKinds.h"
 #include "ui/ImageLoader.h"
 #include "ui/TimerViews.h"
 #include "ui/lists/ItemLoader.h"
@@ -22,8 +22,8 @@ public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* value) override {
         BaseRenderableItem::Init(value);
-        skipButton->SetPrice(plan()->GetPremiumCostDelta());
-        skipButton->OnButtonClickSignal.Add(this, &ProlongPlanItem::OnSkipButtonClick);
+        skipButton->Init(std::to_string(plan()->GetPremiumCostDelta()));
+        skipButton->onClick().Add(this, &ProlongPlanItem::OnSkipButtonClick);
     }
     std::string GetTitle() const override { return plan()->GetTitle(); }
     std::string GetIconUrl() const override { return plan()->iconUrl(); }
@@ -32,7 +32,7 @@ private:
     ProlongHiringPlanModel* plan() const { return As<ProlongHiringPlanModel>(baseModel); }
     void OnSkipButtonClick() { plan()->Prolong(); }
 
-    Ref<ButtonSimplePremium> skipButton;
+    Ref<PremiumButtonSmall> skipButton;
     VIEW(ProlongPlanItem)
 };
 PARTS(ProlongPlanItem, BaseRenderableItem, skipButton)

@@ -4,28 +4,32 @@
 #include "data/RandomCosts.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/exploring/ExploringRewardsView.h"
 #include "features/resources/CostModel.h"
 #include "ui/ArrowPointer.h"
 #include "ui/Hints.h"
 
 namespace {
-// What a meal adds to the pet's experience.
-class PetcoinRewardItem : public BaseRenderableItem, public IRandomRewardView {
+// What a meal adds to the pet's experience. It has no resource, and its template's own picture.
+class PetcoinRewardItem : public RandomRewardItem {
 public:
-    using BaseRenderableItem::Init;
-    void Init(AbstractResourceData*, RandomCostModel* cost, bool) override {
-        amountTF->SetText(std::to_string(cost->GetDelta()));
+    using RandomRewardItem::Init;
+    void Init(AbstractResourceData*, RandomCostModel* randomCost, bool) override {
+        RandomRewardItem::Init(nullptr, randomCost, false);
+        _name = Translate("pet_xp");
     }
+    std::string GetIconUrl() const override { return ""; }
+    void SetIconUrl(const std::string&) override {}
 
 protected:
-    void InitHint() override { if (hintBase) hintBase->Init(Translate("pet_xp"), ""); }
+    void InitHint() override { hintBase->Init(_name, ""); }
     void OnMouseClickHandler() override { ShowHint(); }
 
 private:
-    Ref<TextField> amountTF;
+    std::string _name;
     VIEW(PetcoinRewardItem)
 };
-PARTS(PetcoinRewardItem, BaseRenderableItem, amountTF)
+PARTS(PetcoinRewardItem, RandomRewardItem)
 TEMPLATE(PetcoinRewardItem, "Prefabs/Controls/Item/PetcoinRewardItem")
 }
 

@@ -2,6 +2,7 @@
 #include "features/resources/Purchases.h"
 #include "foundation/Point.h"
 #include "ui/IRenderableItem.h"
+#include "ui/lists/Scroller.h"
 
 class BaseTimer;
 class CharacterModel;
@@ -10,7 +11,7 @@ class ProlongEntityPlanData;
 class RecruitData;
 
 // One offer: a recruit, for so long, at such a price.
-class HiringPlanModel : public Object, public IPurchaseResource, public IRenderableItem {
+class HiringPlanModel : public Object, public IPurchaseResource, public IRenderableEnhancedModel {
 public:
     HiringPlanModel(HireCharacterPlanData* staticModel, IUserData* userData);
     ~HiringPlanModel() override;
@@ -23,9 +24,7 @@ public:
     std::string titleTextColor() const;
     bool isProfitable() const { return !titleBgrImageUrl().empty(); }  // drawn as a special offer
     std::string characterPreviewUrl() const;
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "HiringPlanItem"; }
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
     const std::vector<Ref<CostModel>>& GetCosts();
     bool IsCostsEnough();

@@ -1,4 +1,5 @@
 #include "world/characters/RecruitWindow.h"
+#include "app/SoundManager.h"
 #include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "engine/Parts.h"
@@ -6,7 +7,6 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseWindow.h"
 #include "ui/CostButtons.h"
-#include "ui/lists/ItemLoader.h"
 #include "world/characters/HiringPlanModel.h"
 
 RecruitWindowModel::RecruitWindowModel(WorkersController* workersController, std::optional<Point> startPoint,
@@ -15,67 +15,78 @@ RecruitWindowModel::RecruitWindowModel(WorkersController* workersController, std
 std::string RecruitWindowModel::headerText() const { return Translate("ui_window_header_hire_recruit"); }
 
 namespace {
-// One offer, with its price.
-class HiringPlanItem : public BaseRenderableItem {
+// One offer, with its price. A tap anywhere on it hires.
+class HiringPlanItem : public DrawableCellView<HiringPlanModel>, public IPointerClick {
 public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
+    using DrawableCellView::Init;
+    void Init(HiringPlanModel* plan) override {
         Clear();
-        data = As<HiringPlanModel>(renderedModel);
-        data->closeSignal.Add(this, &HiringPlanItem::DispatchNeedCloseSignal);
-        node->name = "plan " + std::to_string(data->characterId()) + " " + std::to_string(data->time());
-        profitableBackground->SetActive(data->isProfitable());
-        BaseRenderableItem::Init(renderedModel);
-        hireButton->labelRepeatableText = Translate("ui_button_hire");
-        hireButton->SetPrice(data->premiumAmount());
+        DrawableCellView::Init(plan);
+        node->name = "plan " + std::to_string(plan->characterId()) + " " + std::to_string(plan->time());
+        plan->closeSignal.Add(this, &HiringPlanItem::OnClose);
+        profitableBackground->SetActive(plan->isProfitable());
+        hireButton->SetPrice(plan->premiumAmount());
     }
-    std::string GetTitle() const override { return StringUtils::TimeInUSFormat(data->time(), 2, " "); }
-    std::string GetIconUrl() const override { return data->characterPreviewUrl(); }
+
+    void Clear() override {
+        if (model) model->closeSignal.Remove(this, &HiringPlanItem::OnClose);
+    }
+
     void OnCreate() override {
-        BaseRenderableItem::OnCreate();
+        DrawableCellView::OnCreate();
         hireButton->OnButtonClickSignal.Add(this, &HiringPlanItem::Hire);
     }
-    void Clear() override {
-        if (data) data->closeSignal.Remove(this, &HiringPlanItem::DispatchNeedCloseSignal);
-    }
 
-    Signal<HiringPlanModel*> HireCharacterSignal;
-
-protected:
-    void OnMouseClickHandler() override {
-        BaseRenderableItem::OnMouseClickHandler();
+    void OnPointerClick(PointerEvent& event) override {
+        if (event.button != 0) return;
+        SoundManager::PlayClickSound();
         Hire();
     }
 
+    Signal<> CloseSignal;
+    Signal<HiringPlanModel*> HireCharacterSignal;
+
+protected:
+    std::string GetTitle() const override { return StringUtils::TimeInUSFormat(model->time(), 2, " "); }
+    std::string GetIconUrl() const override { return model->characterPreviewUrl(); }
+    void AfterRemovedFromStage() override { Clear(); }
+
 private:
+    void OnClose() { CloseSignal.Invoke(); }
     void Hire() {
-        if (!data->CheckTemporaryWorkerLimitAndNotify()) return;
-        if (data->IsCostsEnough()) HireCharacterSignal.Invoke(data);
-        else data->ShowBuyResourceWindow();
+        if (!model->CheckTemporaryWorkerLimitAndNotify()) return;
+        if (model->IsCostsEnough()) HireCharacterSignal.Invoke(model);
+        else model->ShowBuyResourceWindow();
     }
 
     Ref<ButtonSimplePremium> hireButton;
     Ref<SceneObject> profitableBackground;
-    Ref<HiringPlanModel> data;
     VIEW(HiringPlanItem)
 };
-PARTS(HiringPlanItem, BaseRenderableItem, title, imageLoader, hireButton, profitableBackground)
+PARTS(HiringPlanItem, DrawableCell, title, icon, hireButton, profitableBackground)
 TEMPLATE(HiringPlanItem, "Prefabs/Items/HiringPlanItem")
 
-class RecruitWindowLoader : public ItemLoader::ScrollableItemLoader {
+class RecruitWindowLoader : public GridItemLoader {
 public:
+    Signal<> CloseSignal;
     Signal<HiringPlanModel*> HireWorkerSignal;
 
 protected:
-    void AddListeners(BaseRenderableItem* item) override {
-        As<HiringPlanItem>(item)->HireCharacterSignal.Add(this, &RecruitWindowLoader::OnHire);
+    void AfterDrawRow(const std::vector<Ref<DrawableCell>>& items) override {
+        GridItemLoader::AfterDrawRow(items);
+        for (auto& cell : items) {
+            auto* item = As<HiringPlanItem>(cell);
+            item->HireCharacterSignal.Add(this, &RecruitWindowLoader::OnHire);
+            item->CloseSignal.Add(this, &RecruitWindowLoader::OnClose);
+        }
     }
 
 private:
     void OnHire(HiringPlanModel* plan) { HireWorkerSignal.Invoke(plan); }
+    void OnClose() { CloseSignal.Invoke(); }
     VIEW(RecruitWindowLoader)
 };
-PARTS(RecruitWindowLoader, ItemLoader::ScrollableItemLoader)
+PARTS(RecruitWindowLoader, GridItemLoader)
 
 class RecruitWindow : public BaseWindow {
 public:
@@ -83,7 +94,7 @@ public:
         BaseWindow::Init();
         limitTitleTB->SetText(Translate("ui_hiring_limit"));
         _scrollTitle->SetText(Translate("ui_recruit_window_scroll_title"));
-        _recruitWindowLoader->closeSignal.Add(this, &RecruitWindow::Close);
+        _recruitWindowLoader->CloseSignal.Add(this, &RecruitWindow::Close);
         _recruitWindowLoader->HireWorkerSignal.Add(this, &RecruitWindow::OnCharacterHire);
     }
 
@@ -108,11 +119,6 @@ PARTS(RecruitWindow, BaseWindow, limitTitleTB, limitTB, _scrollTitle, _recruitWi
 TEMPLATE(RecruitWindow, "Prefabs/Windows/RecruitWindow")
 }
 
-BaseRenderableItem* HiringPlanModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/HiringPlanItem");
-}
-
-BaseRenderableItem* HiringPlanModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    if (auto* offer = As<HiringPlanItem>(item)) offer->Init(this);
-    return item;
+EnhancedScrollerCellView* HiringPlanModel::GetItemPrefab(const std::string&) {
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/HiringPlanItem");
 }
