@@ -37,7 +37,10 @@ public:
         _checkmark->SetActive(taken);
         _claimRewardButton->SetVisible(available);
         _claimRewardButton->SetPlate(model->IsPayed() ? Plate::MainButton : Plate::QuietButton);
-        _helperButton->SetVisible(!available && !taken && model->CanHelp());
+        const bool helps = !available && !taken && model->CanHelp();
+        _helperButton->SetVisible(helps);
+        title->SetVisible(helps || available || taken);
+        _titleExtended->SetVisible(!title->visible());
         DrawNotification();
     }
     void AfterRemovedFromStage() override { Clear(); }
@@ -56,6 +59,12 @@ public:
         }
     }
 
+    void SetTitleText(const std::string& text) override {
+        DrawableCellView::SetTitleText(text);
+        _titleExtended->SetText(text);
+    }
+
+    Ref<TextField> _titleExtended;  // while nothing stands below it
     Ref<SceneObject> _checkmark;
     Ref<ButtonSimpleWithLabel> _helperButton, _claimRewardButton;
     Ref<NotificationCircle> _notificationCircle;
@@ -82,6 +91,6 @@ private:
     Ref<Tween> _animationShake;
     VIEW(QuestChainOfferQuestItem)
 };
-PARTS(QuestChainOfferQuestItem, DrawableCellView, title, description, icon, _checkmark, _helperButton, _claimRewardButton, _notificationCircle)
+PARTS(QuestChainOfferQuestItem, DrawableCellView, title, _titleExtended, description, icon, _checkmark, _helperButton, _claimRewardButton, _notificationCircle)
 TEMPLATE(QuestChainOfferQuestItem, "Prefabs/Items/QuestChainOfferCardItem")
 }

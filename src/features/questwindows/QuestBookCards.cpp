@@ -2,6 +2,7 @@
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
 #include "data/SpriteSets.h"
+#include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/quests/QuestModel.h"
@@ -10,7 +11,6 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
-#include "ui/ItemLoaders.h"
 #include "ui/NotificationCircle.h"
 #include "ui/TimerViews.h"
 #include "world/locations/UserLocationModel.h"
@@ -89,6 +89,24 @@ void QuestBookWindowItemBase::AfterRemovedFromStage() {
 }
 
 namespace {
+// What a quest brings. The rewards move together to leave room for the button that takes them.
+class QuestBookWindowRewardPanel : public UIComponent {
+public:
+    void DrawConditions(const std::vector<Ref<CostModel>>& rewards) {
+        if (!_loader) _loader = New<RenderableItemLoader<>>("resource-reward-small-with-x", _rewardContainer);
+        _loader->DrawLoader(rewards);
+        SetVisible(!rewards.empty());
+    }
+    void SetState(bool canTakeReward) { _rewardContainer->node->Get<Row>()->spacing.x = canTakeReward ? 20 : 50; }
+
+    Ref<ItemContainer> _rewardContainer;
+
+private:
+    Ref<RenderableItemLoader<>> _loader;
+    VIEW(QuestBookWindowRewardPanel)
+};
+PARTS(QuestBookWindowRewardPanel, UIComponent, _rewardContainer)
+
 // A quest: who wants what, and what it brings.
 class QuestBookWindowItem : public QuestBookWindowItemBase, public IPointerClick {
 public:
@@ -106,8 +124,7 @@ public:
         QuestBookWindowItemBase::DrawItem();
         SetDescriptionText(quest->description());
         SetIconUrl(quest->IsCharacterQuest() ? quest->CharacterIconUrl() : quest->iconUrl());
-        rewardLoader->Fill("resource-reward-big", quest->GetRewardModels());
-        rewardLoader->SetVisible(!quest->GetRewardModels().empty());
+        rewardPanel->DrawConditions(quest->GetRewardModels());
         DrawTemporaryState();
         OnQuestStateChange();
     }
@@ -141,11 +158,12 @@ public:
     Ref<LifetimeTimerView> lifetimeTimerView;
     Ref<ButtonSimpleWithLabel> getRewardButton;
     Ref<ItemContainer> conditionContainer;
-    Ref<SimpleItemLoader> rewardLoader;
+    Ref<QuestBookWindowRewardPanel> rewardPanel;
 
 private:
     void OnQuestStateChange() {
         getRewardButton->SetVisible(CanTakeReward());
+        rewardPanel->SetState(CanTakeReward());
         DrawBackground();
         UpdateCompletedIconStatus();
         DrawConditions();
@@ -162,7 +180,7 @@ private:
     VIEW(QuestBookWindowItem)
 };
 PARTS(QuestBookWindowItem, QuestBookWindowItemBase, coloredCard, getRewardButton,
-    conditionContainer, rewardLoader, lifetimeTimerView)
+    conditionContainer, rewardPanel, lifetimeTimerView)
 TEMPLATE(QuestBookWindowItem, "Prefabs/Windows/QuestWindow/QuestBookWindowItem")
 
 // The only card of an empty book.

@@ -1,4 +1,5 @@
 #include "features/questwindows/QuestConditionItems.h"
+#include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/quests/ResourceConditions.h"
@@ -13,7 +14,7 @@ PARTS(ConditionWithImage, QuestConditionItemBase)
 PARTS(ConditionResourceItem, QuestConditionItemBase)
 PARTS(ConditionResourceGiveItem, ConditionResourceItem)
 PARTS(ConditionTimeWaitItem, QuestConditionItemBase)
-PARTS(ConditionFakeWorkItem, ConditionTimeWaitItem)
+PARTS(ConditionFakeWorkItem, ConditionTimeWaitItem, OPTIONAL, timerTF)
 
 int QuestConditionItemBase::conditionId() const { return condition->id(); }
 
@@ -96,15 +97,34 @@ void ConditionTimeWaitItem::Clear() {
 static ConditionCharacterFakeWorkModel& Work(const Ref<QuestConditionModel>& condition) { return dynamic_cast<ConditionCharacterFakeWorkModel&>(*condition); }
 
 BaseTimer* ConditionFakeWorkItem::FindTimer() const { return Work(condition).isWorking() ? Work(condition).GetFakeWorkTimer() : nullptr; }
-std::string ConditionFakeWorkItem::GetTitle() const { return condition->completed() ? "" : FindTimer() ? FindTimer()->GetTimeActiveFormat() : Work(condition).GetStaticTime(); }
-std::string ConditionFakeWorkItem::GetDescription() const { return Work(condition).isWorking() ? Work(condition).GetBusyStateDescription() : condition->GetDescription(); }
+std::string ConditionFakeWorkItem::GetTimerText() const {
+    return timer ? timer->GetTimeActiveFormat() : Work(condition).GetStaticTime();
+}
+std::string ConditionFakeWorkItem::GetDescription() const {
+    return Work(condition).isWorking() ? Work(condition).GetBusyStateDescription() : condition->GetDescription();
+}
+
+void ConditionFakeWorkItem::OnCreate() {
+    ConditionTimeWaitItem::OnCreate();
+    if (timerTF) return;
+    auto* line = SceneObject::Make("textContainerRoot", title->node->parent());
+    line->SetIndex(title->node->index());
+    auto* row = line->Add<Row>();
+    row->spacing = {24, 0};
+    row->align = {0, 0.5f};
+    title->node->SetParent(line);
+    timerTF = SceneObject::Make("timerTF", line)->Add<TextField>();
+    timerTF->SetStyle(title->style());
+}
 
 void ConditionFakeWorkItem::OnUpdateConditionData() {
     if (Work(condition).isWorking()) As<QuestFakeWorkButtonContainer>(questConditionButtonContainer)->CreateSpeedUpButton();
     ConditionTimeWaitItem::OnUpdateConditionData();
+    timerTF->SetVisible(!condition->completed());
+    timerTF->SetText(GetTimerText());
 }
 void ConditionFakeWorkItem::OnTimerTick() {
-    SetTitleText(timer->GetTimeActiveFormat());
+    timerTF->SetText(GetTimerText());
     As<QuestFakeWorkButtonContainer>(questConditionButtonContainer)->UpdateSpeedUpButton(timer->canSkip(), Work(condition).GetSpeedUpPrice());
 }
 

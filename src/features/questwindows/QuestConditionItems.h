@@ -74,14 +74,20 @@ protected:
 private:
     VIEW(ConditionTimeWaitItem)
 };
+
+// How long the work takes, or still takes, stands beside its progress.
 class ConditionFakeWorkItem : public ConditionTimeWaitItem {
 public:
-    std::string GetTitle() const override;
+    std::string GetTitle() const override { return QuestConditionItemBase::GetTitle(); }
     std::string GetDescription() const override;
     void OnUpdateConditionData() override;
+    void OnCreate() override;
+
+    Ref<TextField> timerTF;
 
 protected:
     BaseTimer* FindTimer() const override;
+    virtual std::string GetTimerText() const;
     void OnTimerTick() override;
 
 private:

@@ -4,7 +4,7 @@
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
-#include "features/hud/InterfaceHints.h"
+#include "features/questwindows/QuestChainRewardView.h"
 #include "features/questwindows/QuestConditionLoader.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/resources/CostModel.h"
@@ -126,7 +126,7 @@ public:
         const bool isNext = questModel != quest;
         questModel = quest;
         conditions->DrawLoader(quest->GetConditions());
-        rewardLoader->Fill("resource-reward-big", quest->GetRewardModels());
+        rewardLoader->Fill("resource-reward-with-x", quest->GetRewardModels());
         rewardLoader->SetVisible(!quest->GetRewardModels().empty());
         getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
         getRewardButton->SetVisible(quest->isCompleted());
@@ -205,7 +205,7 @@ public:
     Ref<ImageLoader> mapImage;
     Ref<ObjectTimerView> timerView;
     Ref<ButtonSimplePremium> prolongButton;
-    Ref<ImageWithRewardHint> rewardView;
+    Ref<QuestChainRewardView> rewardView;
     Ref<QuestMapQuestConditionView> conditionView;
     Ref<QuestChainReactivateView> reactivateView;
 
@@ -229,10 +229,7 @@ private:
         for (auto& item : questChainItems) item->DrawItem();
         rewardView->SetVisible(chain->hasFinalReward());
         rewardView->node->SetAnchoredPosition({chain->rewardIconPosition().x, -chain->rewardIconPosition().y});
-        rewardView->Init(ImageWithRewardHint::HintType::RewardHint);
-        rewardView->SetHintTitle(Translate("quest_map_reward_hint"));
-        rewardView->SetHintRewards(chain->GetFinalRewards());
-        rewardView->LoadImage(chain->finalRewardImageUrl());
+        if (chain->hasFinalReward()) rewardView->DrawReward(chain);
         mapImage->LoadImage(phase->backgroundUrl()).Forget();
         FitMap();
     }
@@ -267,12 +264,13 @@ private:
         BaseTimer* timer = phase ? phase->GetTimer() : nullptr;
         if (!timer) return;
         timer->tickSignal.Remove(this, &QuestMapChainView::OnTimerTick);
-        timer->triggerSignal.Remove(this, &QuestMapChainView::DrawTimerView);
+        timer->triggerSignal.Remove(this, &QuestMapChainView::OnTimerTrigger);
         if (!on) return;
         timer->tickSignal.Add(this, &QuestMapChainView::OnTimerTick);
-        timer->triggerSignal.Add(this, &QuestMapChainView::DrawTimerView);
+        timer->triggerSignal.Add(this, &QuestMapChainView::OnTimerTrigger);
     }
     void OnTimerTick() { timerView->UpdateTime(phase->GetTimer()->GetTimeUSFormat()); }
+    void OnTimerTrigger() { DrawView(phase); }
     void OnProlongButtonClick() { phase->Prolong(); }
 
     Ref<QuestMapPhaseModel> phase;

@@ -12,6 +12,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
+#include "ui/Checkboxes.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/NotificationCircle.h"
@@ -294,7 +295,7 @@ class QuestStoryBody : public UIComponent {
 public:
     Ref<ImageLoader> userAvatar, selectedAuthorAvatar;
     Ref<TextField> userName, newPostsText, whenNewText;
-    Ref<ButtonSimpleWithLabel> allAuthors;
+    Ref<RadioButton> allAuthors;
     Ref<ItemContainer> authorsContainer;
     Ref<SceneObject> whenNewContainer;
     Ref<QuestStoryHelperButton> helperButton;
@@ -312,9 +313,9 @@ public:
         if (auto* plate = content->Get<PlateView>()) plate->SetEnabled(false);
         body = PrefabUtil::GetPrefabInstance<QuestStoryBody>("Prefabs/Windows/QuestStoryBody", content);
         body->node->Fill();
-        body->allAuthors->SetLabelText(Translate("ui_all_authors"));
+        body->allAuthors->Init(Translate("ui_all_authors"));
         body->newPostsText->SetText(Translate("ui_new_posts"));
-        body->allAuthors->OnButtonClickSignal.Add(this, &QuestStoryWindow::OnAllAuthorsClick);
+        body->allAuthors->trigger.Add(this, &QuestStoryWindow::OnAllAuthorsClick);
         body->helperButton->OnHelperClickSignal.Add(this, &QuestStoryWindow::OnHelperClick);
         body->recordsLoader->jumpButton->OnButtonClickSignal.Add(this, &QuestStoryWindow::JumpToNewRecord);
         body->recordsLoader->OnScrollUpdateSignal.Add(this, &QuestStoryWindow::DrawJumpButton);
@@ -344,7 +345,7 @@ private:
         QuestStoryAuthorItemModel* author = _windowModel->SelectedAuthor;
         body->newPostsText->SetVisible(!author);
         body->whenNewContainer->SetActive(author);
-        body->allAuthors->SetVisible(author);
+        DrawAllAuthors();
         if (author) {
             const bool more = _windowModel->HasLockedRecordWithActiveQuest();
             body->whenNewText->SetText(more ? author->Description() : Translate("ui_quest_story_no_new_records"));
@@ -357,13 +358,19 @@ private:
             record->RecordStateUpdateSignal.Add(body->recordsLoader.get(), &QuestStoryRecordsLoader::Redraw);
         body->recordsLoader->Fill("default", records);
     }
+    // The one that is chosen can't be switched off.
+    void DrawAllAuthors() {
+        if (_windowModel->IsAuthorSelected()) body->allAuthors->DeselectWithoutNotify();
+        else body->allAuthors->SelectWithoutNotify();
+        body->allAuthors->SetToggleEnabled(_windowModel->IsAuthorSelected());
+    }
     void ForgetRecords() {
         for (auto& record : std::exchange(records, {}))
             record->RecordStateUpdateSignal.Remove(body->recordsLoader.get(), &QuestStoryRecordsLoader::Redraw);
     }
     void DrawJumpButton() { body->recordsLoader->UpdateJumpButtonPos(_windowModel->GetFirstRecordWithReward()); }
     void JumpToNewRecord() { body->recordsLoader->JumpToCellByModel(_windowModel->GetFirstRecordWithReward()); }
-    void OnAllAuthorsClick() {
+    void OnAllAuthorsClick(const std::string&) {
         if (!_windowModel->IsAuthorSelected()) return;
         _windowModel->SelectAllAuthors();
         UpdateView();

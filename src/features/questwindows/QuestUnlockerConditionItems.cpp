@@ -1,3 +1,4 @@
+#include "app/Translator.h"
 #include "data/UIAssets.h"
 #include "engine/Parts.h"
 #include "features/quests/ResourceConditions.h"
@@ -75,6 +76,12 @@ public:
     }
 
     Ref<ImageLoader> kindIcon;
+
+protected:
+    std::string GetTimerText() const override {
+        const std::string label = timer ? Translate("ui_time_left") + ":" : Translate("ui_condition_time_label");
+        return label + " " + ConditionFakeWorkItem::GetTimerText();
+    }
 
 private:
     VIEW(QuestUnlockerConditionFakeWorkItem)

@@ -33,7 +33,7 @@ public:
     void DrawItem() override {
         SetDescriptionText(questModel->description());
         SetIconUrl(questModel->iconUrl());
-        rewardLoader->Fill("resource-reward-big", questModel->GetRewardModels());
+        rewardLoader->Fill("resource-reward-with-x", questModel->GetRewardModels());
         rewardLoader->SetVisible(!questModel->GetRewardModels().empty());
         DrawState();
     }
@@ -118,6 +118,7 @@ public:
         const int length = std::max(1, unlocker->GetQuestChainLength());
         step = static_cast<float>(PROGRESS_WIDTH / length);
         progressStep = static_cast<float>(unlocker->GetQuestChainProgress() - 1);
+        progressAmount = 0;  // it grows anew each time
         if (std::exchange(_layout, &layout) != &layout) {
             ClearImages();
             DrawDelimiters(length, layout);
@@ -159,10 +160,13 @@ private:
         if (const int count = activeQuest ? activeQuest->GetConditionsCount() : 0)
             target += static_cast<float>(activeQuest->GetCompletedConditionsCount()) / static_cast<float>(count);
         Tween::KillAll(this);
-        SetProgress(progressAmount);
+        if (target == 0 || target == progressAmount) {
+            SetProgress(target);
+            return DrawStageRewards();
+        }
         auto get = [this] { return progressAmount; };
         auto set = [this](float value) { SetProgress(value); };
-        Tween::To(get, set, target, 0.5f)->SetTarget(this);
+        Tween::To(get, set, target, 0.5f)->SetTarget(this)->OnComplete([this] { DrawStageRewards(); });
     }
     void ClearImages() {
         for (auto& image : {progressBgr, fill, glow}) image->ClearImage();
@@ -188,6 +192,7 @@ private:
                 auto* image = PrefabUtil::GetPrefabInstance<ImageWithRewardHint>(STAGE_REWARD, delimiterContainer);
                 place(image->node, {84, 84});
                 ExplainOnTap(image, reward->hintText());
+                image->LoadImage(reward->activeIconUrl());
                 stageRewards.push_back({reward, image});
             }
         }
@@ -196,8 +201,10 @@ private:
         progressAmount = value;
         fillMask->SetActive(value > 0);
         fillMask->SetSizeDelta({value * step, fillMask->sizeDelta().y});
+    }
+    void DrawStageRewards() {
         for (auto& [data, image] : stageRewards)
-            image->LoadImage(value >= static_cast<float>(data->stage) ? data->completeIconUrl() : data->activeIconUrl());
+            image->LoadImage(progressAmount >= static_cast<float>(data->stage) ? data->completeIconUrl() : data->activeIconUrl());
     }
 
     const CharacterUnlockerEventLayout* _layout = nullptr;  // the library keeps it

@@ -5,12 +5,15 @@
 #include "features/hud/ObjectCards.h"
 #include "features/quests/ResourceConditions.h"
 #include "features/quests/StateConditions.h"
+#include "features/questwindows/QuestChainRewardView.h"
 #include "features/questwindows/QuestConditionLoader.h"
 #include "features/questwindows/QuestMapObjectModel.h"
 #include "features/questwindows/QuestUnlockerModel.h"
 #include "features/resources/CostModel.h"
+#include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
+#include "ui/DecorationOrnamentView.h"
 #include "ui/ImageLoader.h"
 #include "ui/SmallViews.h"
 #include "ui/TextField.h"
@@ -249,15 +252,37 @@ private:
 PARTS(QuestUnlockerQuickAccessItem, SpecialTasksQuickAccessItem)
 TEMPLATE(QuestUnlockerQuickAccessItem, "Prefabs/Items/QuickAccess/QuestUnlockerQuickAccessItem")
 
+// The chains that a phase offers. The flourishes fill the room that a short list leaves.
+class QuestMapQuickAccessStartView : public UIComponent {
+public:
+    void DrawView(const std::vector<Ref<QuestMapQuestChainModel>>& chains) {
+        if (!questChainLoader) questChainLoader = New<RenderableItemLoader<>>("ques-map-quick-access-chain-item", chainContainer);
+        questChainLoader->DrawLoader(chains);
+        leftDecor->SetVisible(chains.size() < 3);
+        rightDecor->SetVisible(chains.size() < 3);
+    }
+
+    Ref<ItemContainer> chainContainer;
+    Ref<DecorationOrnamentView> leftDecor, rightDecor;
+
+private:
+    Ref<RenderableItemLoader<>> questChainLoader;
+    VIEW(QuestMapQuickAccessStartView)
+};
+PARTS(QuestMapQuickAccessStartView, UIComponent, chainContainer, leftDecor, rightDecor)
+
 // Tells what the phase needs now: a choice, its quest's conditions, another try, or that its reward is taken.
 class QuestMapQuickAccessItem : public SpecialTasksQuickAccessItem {
 public:
     void DrawItem() override {
         SpecialTasksQuickAccessItem::DrawItem();
-        DrawChains();
-        const bool reward = phase() && phase()->isReadyToGetReward();
+        if (!phase()) return Logger::LogError("[quest map] Can not render view. Active phase wasn't found");
+        const bool starts = phase()->isReadyToStart();
+        startView->SetVisible(starts);
+        if (starts) startView->DrawView(phase()->questChainModels);
+        const bool reward = !starts && phase()->isReadyToGetReward();
         rewardView->SetVisible(reward);
-        if (reward) rewardView->LoadImage(phase()->activeQuestChainModel->finalRewardImageUrl()).Forget();
+        if (reward) rewardView->DrawReward(phase()->activeQuestChainModel);
         const std::string news = GetNews();
         decorLabel->SetVisible(!news.empty());
         decorLabel->SetText(news);
@@ -265,12 +290,12 @@ public:
     std::string GetTitle() const override { return map()->GetTitLeForActiveState(); }
 
     Ref<DecorationTextLabel> decorLabel;
-    Ref<ImageLoader> rewardView;
-    Ref<SceneObject> startView;
+    Ref<QuestChainRewardView> rewardView;
+    Ref<QuestMapQuickAccessStartView> startView;
 
 protected:
     std::string GetNews() const {
-        if (!phase() || phase()->isReadyToStart()) return "";
+        if (phase()->isReadyToStart()) return "";
         if (phase()->isReadyToGetReward()) return Translate("ui_quest_map_quick_access_complete_state_descr");
         return phase()->isFailed() ? phase()->reactivateDescription() : "";
     }
@@ -289,16 +314,6 @@ protected:
 private:
     QuestMapObjectModel* map() const { return As<QuestMapObjectModel>(model); }
     QuestMapPhaseModel* phase() const { return map()->GetActivePhase(); }
-    void DrawChains() {
-        startView->DestroyChildren();
-        startView->SetActive(phase() && phase()->isReadyToStart());
-        if (!phase() || !phase()->isReadyToStart()) return;
-        for (auto& chain : phase()->questChainModels) {
-            BaseRenderableItem* item = chain->Render("ques-map-quick-access-chain-item");
-            item->node->SetParent(startView);
-            item->DrawItem();
-        }
-    }
     VIEW(QuestMapQuickAccessItem)
 };
 PARTS(QuestMapQuickAccessItem, SpecialTasksQuickAccessItem, decorLabel, rewardView, startView)
