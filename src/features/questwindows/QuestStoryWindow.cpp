@@ -277,6 +277,7 @@ public:
     Signal<> OnHelperClickSignal;
 
 protected:
+    void OnMouseClickHandler() override { ShowHint(); }
     IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintTextPlusButton>("Prefabs/Hints/HintViews/HintTextPlusButton"); }
     void InitHint() override {
         auto* view = As<HintTextPlusButton>(hint);
