@@ -203,7 +203,7 @@ private:
     }
     void Redraw() override {
         SetDone(model->readyToReward() || model->isCompleted());
-        model->readyToReward() ? completedCircle->Show() : completedCircle->Hide();
+        SetActiveCompletedIcon(model->readyToReward());
         OnTimerTick();
         daysProgress->UpdateProgress(model);
         if (model->HasBonusCosts() && extraRewardLayout->visible()) return;

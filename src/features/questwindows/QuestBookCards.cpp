@@ -35,7 +35,6 @@ void QuestBookWindowItemBase::Init(IQuestBookEntity* entity) {
 void QuestBookWindowItemBase::OnCreate() {
     CarouselDrawableItem::OnCreate();
     if (reviewDialogButton) reviewDialogButton->SetSymbol("💬");
-    completedCircle->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
 }
 
 void QuestBookWindowItemBase::DrawItem() {
@@ -61,7 +60,13 @@ void QuestBookWindowItemBase::DisableNotification(float seconds) {
     if (seconds <= 0) return notificationCircle->Hide();
     Animate::Scale(notificationCircle->node, 0, seconds)->SetEase(Ease::InOutBack)->SetTarget(notificationCircle)->OnComplete([this] { notificationCircle->Hide(); });
 }
-void QuestBookWindowItemBase::UpdateCompletedIconStatus() { _questBookEntity->isCompleted() ? completedCircle->Show() : completedCircle->Hide(); }
+void QuestBookWindowItemBase::UpdateCompletedIconStatus() { SetActiveCompletedIcon(_questBookEntity->isCompleted()); }
+
+void QuestBookWindowItemBase::SetActiveCompletedIcon(bool active) {
+    if (!active) return completedCircle->Hide();
+    completedCircle->Show();
+    completedCircle->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
+}
 
 void QuestBookWindowItemBase::SetDone(bool value) {
     if (auto* card = node->Get<PlateView>()) card->SetState(value ? PlateState::Done : PlateState::Rest);

@@ -20,6 +20,7 @@ public:
     void BlockInScroll(bool isBlocked);
     void UpdateNotificationStatus();
     void UpdateCompletedIconStatus();
+    void SetActiveCompletedIcon(bool active);
     virtual void DisableNotification(float seconds);
     virtual void OnCenteringInQuestBook() {}
     virtual void DrawConditions() {}
