@@ -197,6 +197,7 @@ public:
         BlockInScroll(false);
         notificationCircle->Hide();
         completedCircle->Hide();
+        SetTitleText(Translate("quest_book"));
         _NoQuestsText->SetText(Translate("no_quests_text"));
     }
     void DisableNotification(float) override {}
