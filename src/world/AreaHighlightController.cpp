@@ -12,14 +12,18 @@ void AreaBoundsView::Init(LocationIsometricLayout* layout, int areaId) {
     auto* nodes = layout->GetAreaNodes(areaId);
     if (!nodes) return;
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    auto quad = [](std::vector<Vec2>& into, Vec2 a, Vec2 b, Vec2 c, Vec2 d) { into.insert(into.end(), {a, b, c, a, c, d}); };
+    auto quad = [](std::vector<Vec2>& into, Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
+        into.insert(into.end(), {a, b, c, a, c, d});
+    };
     for (const IsometricGridNode* cell : *nodes) {
         const auto x = static_cast<float>(cell->x), y = static_cast<float>(cell->y);
-        const Vec2 corners[] = {IsometricUtil::WorldToScreen(x, y), IsometricUtil::WorldToScreen(x + 1, y), IsometricUtil::WorldToScreen(x + 1, y + 1), IsometricUtil::WorldToScreen(x, y + 1)};
+        const Vec2 corners[] = {IsometricUtil::WorldToScreen(x, y), IsometricUtil::WorldToScreen(x + 1, y),
+            IsometricUtil::WorldToScreen(x + 1, y + 1), IsometricUtil::WorldToScreen(x, y + 1)};
         quad(ground, corners[0], corners[1], corners[2], corners[3]);
         const Vec2 beyond[] = {{x, y - 1}, {x + 1, y}, {x, y + 1}, {x - 1, y}};
         for (size_t side = 0; side < 4; ++side) {
-            low = {std::min(low.x, corners[side].x), std::min(low.y, corners[side].y)}, high = {std::max(high.x, corners[side].x), std::max(high.y, corners[side].y)};
+            low = {std::min(low.x, corners[side].x), std::min(low.y, corners[side].y)},
+            high = {std::max(high.x, corners[side].x), std::max(high.y, corners[side].y)};
             if (layout->GetNodeAreaId(beyond[side].x, beyond[side].y) == areaId) continue;
             const Vec2 from = corners[side], to = corners[(side + 1) % 4], middle = (corners[0] + corners[2]) / 2;
             auto inside = [&](Vec2 corner) { return corner + (middle - corner) * 0.25f; };

@@ -12,7 +12,8 @@ Task<> BackgroundRenderer::DrawAll(std::vector<BackgroundData> backgrounds) {
     for (auto& data : backgrounds) {
         Ref<Sprite> sprite = co_await AssetsBase::GetAtlasTexture(data.atlas_id, data.texture);
         if (!sprite) {
-            Logger::LogError(fmt::format("[location] unable to draw background atlas {}. Texture not found", data.atlas_id));
+            Logger::LogError(
+                fmt::format("[location] unable to draw background atlas {}. Texture not found", data.atlas_id));
             continue;
         }
         const Vec2 size = sprite->rect.size() / sprite->pixelsPerUnit;  // it hangs down: its height is below 0

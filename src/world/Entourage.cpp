@@ -25,10 +25,11 @@ void EntourageObjectAnimationController::RunAnimation(LocationEntouragePath* new
 
 void EntourageObjectAnimationController::MoveToPoint(size_t index, Point from) {
     const auto& target = path->points[index];
-    timeLine = Tween::Run(static_cast<float>(target.duration), {}, [this, from, to = Point{target.x, target.y}](float way) {
-        position = {from.x + way * (to.x - from.x), from.y + way * (to.y - from.y)};
-        updatePositionSignal.Invoke(position);
-    })->OnComplete([this] { OnPointReached(); });
+    timeLine =
+        Tween::Run(static_cast<float>(target.duration), {}, [this, from, to = Point{target.x, target.y}](float way) {
+            position = {from.x + way * (to.x - from.x), from.y + way * (to.y - from.y)};
+            updatePositionSignal.Invoke(position);
+        })->OnComplete([this] { OnPointReached(); });
 }
 
 void EntourageObjectAnimationController::OnPointReached() {
@@ -54,7 +55,8 @@ void EntourageObjectAnimationController::Clear() {
 
 // Who takes it
 
-EntourageObjectModel::EntourageObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData)
+EntourageObjectModel::EntourageObjectModel(
+    const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData)
     : ObjectModel(record, staticModel, userData), animationController(New<EntourageObjectAnimationController>()) {
     animationController->updatePositionSignal.Add(this, &EntourageObjectModel::OnPositionUpdate);
     animationController->targetPointReachedSignal.Add(this, &EntourageObjectModel::OnTargetPointReached);
@@ -104,7 +106,9 @@ namespace {
 // Nobody but the spawn point hears of it.
 class LocationEntourageSpawnTimer : public BaseTimer {
 public:
-    explicit LocationEntourageSpawnTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_LOCATION_ENTOURAGE; }
+    explicit LocationEntourageSpawnTimer(ITriggerable* target) : BaseTimer(target) {
+        type = TimerType::TYPE_LOCATION_ENTOURAGE;
+    }
 };
 
 class LocationEntourageSpawnTimerBehavior : public TimerBehavior {
@@ -119,8 +123,13 @@ protected:
 int lastSpawnPoint = 0;
 }
 
-LocationEntourageSpawnPoint::LocationEntourageSpawnPoint(LocationEntourageHandler* handler, IUserData* userData, LocationEntourageAnimationConfig* animationConfig, int configIndex)
-    : configIndex(configIndex), handler(handler), userData(userData), animationConfig(animationConfig), index(++lastSpawnPoint) {}
+LocationEntourageSpawnPoint::LocationEntourageSpawnPoint(LocationEntourageHandler* handler, IUserData* userData,
+    LocationEntourageAnimationConfig* animationConfig, int configIndex)
+    : configIndex(configIndex),
+      handler(handler),
+      userData(userData),
+      animationConfig(animationConfig),
+      index(++lastSpawnPoint) {}
 LocationEntourageSpawnPoint::~LocationEntourageSpawnPoint() = default;
 
 void LocationEntourageSpawnPoint::AfterNew() {
@@ -128,7 +137,9 @@ void LocationEntourageSpawnPoint::AfterNew() {
     Tween::DelayedCall([this] { Spawn(); }, static_cast<float>(animationConfig->startTime))->SetTarget(this);
 }
 
-bool LocationEntourageSpawnPoint::finished() const { return animationConfig->repeat != -1 && repeatCount >= animationConfig->repeat; }
+bool LocationEntourageSpawnPoint::finished() const {
+    return animationConfig->repeat != -1 && repeatCount >= animationConfig->repeat;
+}
 
 void LocationEntourageSpawnPoint::Spawn() {
     if (finished()) return StopSpawn();
@@ -139,7 +150,8 @@ void LocationEntourageSpawnPoint::Spawn() {
         try {
             entourage = Library::Instance().GetLocationEntourage(id);
         } catch (const std::exception&) {
-            return Logger::LogError("LocationEntourageSpawnHandler. Location entourage data not found. Id " + std::to_string(id));
+            return Logger::LogError(
+                "LocationEntourageSpawnHandler. Location entourage data not found. Id " + std::to_string(id));
         }
         const int entityId = handler->GetRandomEntityId(entourage->entityIds, id);
         if (entourage->isObject()) SpawnObject(entityId, entourage->path);
@@ -148,20 +160,24 @@ void LocationEntourageSpawnPoint::Spawn() {
 
 void LocationEntourageSpawnPoint::UpdateTimer() {
     if (finished()) return;
-    const auto from = static_cast<float>(animationConfig->spawnMinTime), to = static_cast<float>(animationConfig->spawnMaxTime);
+    const auto from = static_cast<float>(animationConfig->spawnMinTime),
+               to = static_cast<float>(animationConfig->spawnMaxTime);
     timerBehavior->UpdateTime(std::max(1, static_cast<int>(MathUtils::CorrectMathRandom(from, to, false, true))));
 }
 
 void LocationEntourageSpawnPoint::SpawnObject(int id, LocationEntouragePath* path) {
     AbstractObjectData* definition = Library::Instance().GetObjectData(id);
-    if (!definition) return Logger::LogError("LocationEntourageSpawnHandler. Location entourage object data not found. Id" + std::to_string(id));
+    if (!definition)
+        return Logger::LogError(
+            "LocationEntourageSpawnHandler. Location entourage object data not found. Id" + std::to_string(id));
     auto* start = path ? path->GetStartPoint() : nullptr;
     if (!start) return Logger::LogError("LocationEntourageSpawnPoint. Start point not found");
     RawUserObjectData record;
     record.x = start->x, record.y = start->y, record.flipped = start->flipped;
     Ref<ObjectModel> made = ObjectKinds::Create(record, definition, userData);
     Ref<EntourageObjectModel> model = As<EntourageObjectModel>(made);
-    if (!model) return Logger::LogError("LocationEntourageSpawnPoint. Object " + std::to_string(id) + " is no entourage");
+    if (!model)
+        return Logger::LogError("LocationEntourageSpawnPoint. Object " + std::to_string(id) + " is no entourage");
     model->onAnimationCompleteSignal.Add(this, &LocationEntourageSpawnPoint::OnObjectAnimationComplete);
     model->SetPath(path);
     spawnedObjects.push_back(model);
@@ -221,7 +237,8 @@ int LocationEntourageHandler::GetRandomEntityId(const std::vector<int>& entityId
     auto& drawn = entityIdsCache[pointIndex];
     auto left = [&] {
         std::vector<int> ids;
-        std::ranges::copy_if(entityIds, std::back_inserter(ids), [&](int id) { return !std::ranges::count(drawn, id); });
+        std::ranges::copy_if(
+            entityIds, std::back_inserter(ids), [&](int id) { return !std::ranges::count(drawn, id); });
         return ids;
     };
     auto ids = left();

@@ -19,7 +19,8 @@ void IsoCursorView::SetModel(IsoObjectModel* value) {
         item->order = 2;
         return item;
     };
-    itemLeft = corner("ItemLeft"), itemRight = corner("ItemRight"), itemTop = corner("ItemTop"), itemBottom = corner("ItemBottom");
+    itemLeft = corner("ItemLeft"), itemRight = corner("ItemRight"), itemTop = corner("ItemTop"),
+    itemBottom = corner("ItemBottom");
     UpdateItems();
     SetSize(1, 1, 0);
     node->SetActive(false);
@@ -47,8 +48,10 @@ void IsoCursorView::UpdateCursor(int isoWidth, int isoHeight, int isoGroundSize)
 // On the smallest footprints two corners would cover each other.
 void IsoCursorView::SetSize(int isoWidth, int isoHeight, int isoGroundSize) {
     const bool sides = model->isoWidth() != 1 || isoHeight > 2, ends = model->isoWidth() != 2 || isoHeight != 1;
-    itemLeft->node->SetActive(sides), itemRight->node->SetActive(sides);
-    itemTop->node->SetActive(ends), itemBottom->node->SetActive(ends);
+    itemLeft->node->SetActive(sides);
+    itemRight->node->SetActive(sides);
+    itemTop->node->SetActive(ends);
+    itemBottom->node->SetActive(ends);
     model->SetBounds(isoWidth, isoHeight);
     model->isoGroundSize = isoGroundSize;
     const auto w = static_cast<float>(isoWidth), h = static_cast<float>(isoHeight);
@@ -73,7 +76,8 @@ void IsoCursorView::CreateAreaGround() {
                 areaTiles.emplace_back(made);
             }
             areaTiles[index]->node->SetActive(true);
-            areaTiles[index]->node->SetPosition(IsometricUtil::WorldToScreen(static_cast<float>(x), static_cast<float>(y)) + offset);
+            areaTiles[index]->node->SetPosition(
+                IsometricUtil::WorldToScreen(static_cast<float>(x), static_cast<float>(y)) + offset);
         }
 }
 
@@ -110,5 +114,6 @@ void IsoCursorView::DrawGround() {
 
 void IsoCursorView::SetTilesData(const std::vector<GroundNodeStateData>& data) {
     for (size_t i = 0; i < std::min(data.size(), groundTiles.size()); ++i)
-        groundTiles[i]->SetSprite(data[i].enabled ? AssetsBase::GetEnabledIsoTileTexture() : AssetsBase::GetDisabledIsoTileTexture());
+        groundTiles[i]->SetSprite(
+            data[i].enabled ? AssetsBase::GetEnabledIsoTileTexture() : AssetsBase::GetDisabledIsoTileTexture());
 }

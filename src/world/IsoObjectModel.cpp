@@ -5,7 +5,9 @@
 const Vec2 IsoObjectModel::neighboursOffset[8] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}, {1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
 
 IsoObjectModel::IsoObjectModel(float x, float y, int width, int height)
-    : bounds{x, y, static_cast<float>(width), static_cast<float>(height)}, depthError(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f), isoGridHelper{bounds} {
+    : bounds{x, y, static_cast<float>(width), static_cast<float>(height)},
+      depthError(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f),
+      isoGridHelper{bounds} {
     Move(x, y);
 }
 
@@ -29,10 +31,13 @@ void IsoObjectModel::UpdateDepthCoef() {
 }
 
 float IsoObjectModel::GetDepth() const {
-    return std::abs((bounds.width + bounds.height) * 8 * 0.5f - screenPosition.y + depthKoef + depthError + depthOffset);
+    return std::abs(
+        (bounds.width + bounds.height) * 8 * 0.5f - screenPosition.y + depthKoef + depthError + depthOffset);
 }
 
-Vec2 IsoObjectModel::GetWorldToScreenPoint(float stepX, float stepY) const { return CameraController::WorldToScreenPoint(screenPosition + Vec2{stepX, stepY}); }
+Vec2 IsoObjectModel::GetWorldToScreenPoint(float stepX, float stepY) const {
+    return CameraController::WorldToScreenPoint(screenPosition + Vec2{stepX, stepY});
+}
 
 void IsoObjectModel::SwitchInternalHiddenState(bool state) {
     internalHiddenStateEnabled = state;

@@ -24,6 +24,7 @@ void IsometricGridNode::Release(IGridNodeEntity* object) {
 
 std::string IsometricGridNode::GetDebugInfo() const {
     auto text = [](bool value) { return value ? "True" : "False"; };
-    return fmt::format("{{areaId:{}, available:{}, land:{}, canBeEngaged:{}, engaged:{}, passable:{}, passableCost:{}}}", areaId, text(available), text(land), text(canBeEngaged), text(engaged()),
-        text(passable()), passableCost());
+    return fmt::format(
+        "{{areaId:{}, available:{}, land:{}, canBeEngaged:{}, engaged:{}, passable:{}, passableCost:{}}}", areaId,
+        text(available), text(land), text(canBeEngaged), text(engaged()), text(passable()), passableCost());
 }

@@ -18,7 +18,8 @@ static SceneObject* MakeSprite(Sprite* sprite, int depth, SceneObject* parent) {
 static std::vector<FrameAnimation> Frames(const MovieClipLayer& layer, TextureAtlas* atlas) {
     std::vector<FrameAnimation> frames;
     if (atlas)
-        for (auto& sprite : atlas->GetSprites(layer.texture())) frames.push_back({sprite, layer.GetFrameTime(static_cast<int>(frames.size()))});
+        for (auto& sprite : atlas->GetSprites(layer.texture()))
+            frames.push_back({sprite, layer.GetFrameTime(static_cast<int>(frames.size()))});
     if (frames.empty()) frames.push_back({AssetsBase::GetUnknownTexture(), 1});
     return frames;
 }
@@ -65,11 +66,13 @@ static void AddGlow(const LayerAttributes& attributes, SceneObject* graphic) {
     object->SetPosition({size.x * 0.25f + offsetX, offsetY - size.y * 0.25f});
 }
 
-SceneObject* CreateLayerGraphic(AbstractLayerData* layer, TextureAtlas* atlas, std::optional<Vec2> pivot, SceneObject* parent) {
+SceneObject* CreateLayerGraphic(
+    AbstractLayerData* layer, TextureAtlas* atlas, std::optional<Vec2> pivot, SceneObject* parent) {
     if (auto* effect = As<TriggerMovieClipLayer>(layer)) return MakeTriggerEffect(*effect, atlas, parent);
     if (auto* animation = As<MovieClipLayer>(layer)) return MakeAnimation(*animation, atlas, parent);
     if (As<TextureLayer>(layer)) {
-        auto* graphic = MakeSprite(atlas ? atlas->GetSprite(layer->texture(), pivot) : AssetsBase::GetUnknownTexture(), layer->depth, parent);
+        auto* graphic = MakeSprite(
+            atlas ? atlas->GetSprite(layer->texture(), pivot) : AssetsBase::GetUnknownTexture(), layer->depth, parent);
         if (As<ResultTextureLayer>(layer) && layer->attributes()) AddGlow(*layer->attributes(), graphic);
         return graphic;
     }

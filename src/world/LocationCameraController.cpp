@@ -37,7 +37,9 @@ void LocationCameraController::ReadZoomConfig() {
 
 void LocationCameraController::SetLocationConfig(const LocationCameraConfig* config) {
     worldRect = DefaultWorldRect;
-    if (config) worldRect = {static_cast<float>(config->x), static_cast<float>(config->y), static_cast<float>(config->width), static_cast<float>(config->height)};
+    if (config)
+        worldRect = {static_cast<float>(config->x), static_cast<float>(config->y), static_cast<float>(config->width),
+            static_cast<float>(config->height)};
 }
 
 Rect LocationCameraController::GetCameraWorldOrthographicRect(Vec2 position) const {
@@ -47,7 +49,9 @@ Rect LocationCameraController::GetCameraWorldOrthographicRect(Vec2 position) con
 
 Vec2 LocationCameraController::CalcCameraPositionInRect(const Rect& rect, Vec2 position) const {
     const Rect view = GetCameraWorldOrthographicRect(position);
-    return Vec2{std::max(std::min(view.x, rect.right() - view.width), rect.x), std::max(std::min(view.y, rect.top() - view.height), rect.y)} + view.size() / 2;
+    return Vec2{std::max(std::min(view.x, rect.right() - view.width), rect.x),
+               std::max(std::min(view.y, rect.top() - view.height), rect.y)} +
+        view.size() / 2;
 }
 
 // The camera's own changes; views that float over the map move along.
@@ -64,7 +68,8 @@ void LocationCameraController::StartMoveCameraByInput(Vec2 position) {
 Vec2 LocationCameraController::MoveCameraByInput(Vec2 position) {
     StopCameraMoveAnimation();
     if (_cameraStartDragPosition.length() < 1e-5f) _cameraStartDragPosition = position;
-    const Vec2 before = cameraPosition(), target = before + _cameraStartDragPosition - position, now = CalcCameraPositionInRect(worldRect, target);
+    const Vec2 before = cameraPosition(), target = before + _cameraStartDragPosition - position,
+               now = CalcCameraPositionInRect(worldRect, target);
     CameraController::cameraTransform()->SetPosition(now);
     dragVector = target - before;
     dragTime = Time::realTime;
@@ -81,7 +86,8 @@ void LocationCameraController::InertiaMoveCamera() {
     const float way = dragVector.length();
     if (way == 0 || Time::unscaledFrameTime <= 0) return;
     const float speed = way / Time::unscaledFrameTime, seconds = speed / deceleration, distance = speed * seconds / 2;
-    if (distance < inertiaMoveMinSpeed * static_cast<float>(Time::realTime - dragTime)) return;  // the finger rested first
+    if (distance < inertiaMoveMinSpeed * static_cast<float>(Time::realTime - dragTime))
+        return;  // the finger rested first
     inertiaTweenVector3 = cameraPosition();
     const float viewWidth = GetCameraWorldOrthographicRect().width;
     Tween::To([this] { return inertiaTweenVector3; }, [this, viewWidth](Vec2 reached) {
@@ -95,7 +101,8 @@ void LocationCameraController::InertiaMoveCamera() {
 void LocationCameraController::StopCameraMoveAnimation() { Tween::KillAll(CameraController::cameraTransform()); }
 
 void LocationCameraController::SetZoom(float delta) {
-    const float size = std::clamp(CameraController::orthographicSize() + _orthoZoomSpeed * delta, zoomOutMin, zoomOutMax);
+    const float size =
+        std::clamp(CameraController::orthographicSize() + _orthoZoomSpeed * delta, zoomOutMin, zoomOutMax);
     if (size != CameraController::orthographicSize()) RecalculateZoom(size);
 }
 
@@ -110,7 +117,9 @@ void LocationCameraController::SetZoomSmooth(float size, float duration) {
     size = std::clamp(size, zoomOutMin, zoomOutMax);
     if (size == _orthoRestoringZoom) return;
     if (zoomTween) zoomTween->Kill();
-    zoomTween = Tween::To([] { return CameraController::orthographicSize(); }, [this](float value) { RecalculateZoom(value); }, size, duration)->SetTarget(this);
+    zoomTween = Tween::To([] { return CameraController::orthographicSize(); },
+        [this](float value) { RecalculateZoom(value); }, size, duration)
+                    ->SetTarget(this);
 }
 
 void LocationCameraController::SetPosition(Vec2 position, Ref<IAction> onCompleteAction, bool fixedSpeed) {
@@ -119,10 +128,14 @@ void LocationCameraController::SetPosition(Vec2 position, Ref<IAction> onComplet
     const float viewWidth = GetCameraWorldOrthographicRect().width;
     Tween::To([this] { return cameraPosition(); }, [this, viewWidth](Vec2 at) { MoveTo(at, viewWidth); }, target,
         fixedSpeed ? 0.5f : (target - cameraPosition()).length() / ScaleToZoom(CameraMoveSpeed))
-        ->SetTarget(CameraController::cameraTransform())->OnComplete([action = std::move(onCompleteAction)] { if (action) action->Execute(); });
+        ->SetTarget(CameraController::cameraTransform())
+        ->OnComplete([action = std::move(onCompleteAction)] {
+            if (action) action->Execute();
+        });
 }
 
-void LocationCameraController::MoveCameraToTarget(const IsoObjectModel* entity, Vec2 offset, Ref<IAction> onCompleteAction) {
+void LocationCameraController::MoveCameraToTarget(
+    const IsoObjectModel* entity, Vec2 offset, Ref<IAction> onCompleteAction) {
     SetPosition(entity->screenPosition + offset, std::move(onCompleteAction), true);
 }
 
@@ -130,7 +143,8 @@ Rect LocationCameraController::GetCameraCenterRect() const {
     const float scale = ScaleToZoom(1);
     const Rect view = GetCameraWorldOrthographicRect();
     const auto& edge = cameraRectMargins;
-    return {view.x + edge.left * scale, view.y + edge.bottom * scale, view.width - (edge.left + edge.right) * scale, view.height - (edge.bottom + edge.top) * scale};
+    return {view.x + edge.left * scale, view.y + edge.bottom * scale, view.width - (edge.left + edge.right) * scale,
+        view.height - (edge.bottom + edge.top) * scale};
 }
 
 // Asked anew on every frame, where a tween would never get to its first step.

@@ -3,7 +3,8 @@
 #include "app/PlayerPreferences.h"
 #include "world/StateRenderer.h"
 
-LocationEntityModel::LocationEntityModel(int id, PlayerPreferences* playerPreferences, float x, float y, int width, int height)
+LocationEntityModel::LocationEntityModel(
+    int id, PlayerPreferences* playerPreferences, float x, float y, int width, int height)
     : IsoObjectModel(x, y, width, height), playerPreferences(playerPreferences), _instanceId(id) {
     if (playerPreferences) playerPreferences->changePropertySignal.Add(this, &LocationEntityModel::OnPreferencesChange);
 }
@@ -12,7 +13,9 @@ LocationEntityModel::~LocationEntityModel() = default;
 
 void LocationEntityModel::InitRenderer() { renderer = New<StateRenderer>(); }
 Ref<IEntityAction> LocationEntityModel::GetLongPressAction() { return {}; }
-Ref<ViewRenderer> LocationEntityModel::GetViewRenderer(SceneObject*) { throw std::logic_error("an entity without a view: " + GetStaticModelDebug()); }
+Ref<ViewRenderer> LocationEntityModel::GetViewRenderer(SceneObject*) {
+    throw std::logic_error("an entity without a view: " + GetStaticModelDebug());
+}
 
 void LocationEntityModel::SetVisible(bool value) {
     if (value == visible) return;
@@ -46,18 +49,26 @@ void LocationEntityModel::Remove(bool dispose) {
 }
 
 void LocationEntityModel::Dispose() {
-    if (playerPreferences) playerPreferences->changePropertySignal.Remove(this, &LocationEntityModel::OnPreferencesChange);
+    if (playerPreferences)
+        playerPreferences->changePropertySignal.Remove(this, &LocationEntityModel::OnPreferencesChange);
     ClearBehaviors();
     ClearBaseSignals();
     ClearSpecifiedSignals();
 }
 
 void LocationEntityModel::ClearBaseSignals() {
-    for (SignalBase* signal : std::initializer_list<SignalBase*>{&rollOverSignal, &rollOutSignal, &removeEntitySignal, &entityEffectSignal, &setMovableViewSignal, &unsetMovableViewSignal,
-                                                                  &changePositionSignal, &changeStateSignal, &changeSoundSignal, &redrawGroundSignal, &showHintSignal})
+    for (SignalBase* signal : std::initializer_list<SignalBase*>{&rollOverSignal, &rollOutSignal, &removeEntitySignal,
+             &entityEffectSignal, &setMovableViewSignal, &unsetMovableViewSignal, &changePositionSignal,
+             &changeStateSignal, &changeSoundSignal, &redrawGroundSignal, &showHintSignal})
         signal->RemoveAll();
 }
 
-std::string LocationEntityModel::GetStaticModelDebug() const { return fmt::format("lib id:{}, location id:{}", libraryId(), locationId()); }
-std::string LocationEntityModel::GetDebugInfo() const { return fmt::format("{}, instance id:{}, state:{}", GetStaticModelDebug(), instanceId(), GetStateDebugInfo()); }
-std::string LocationEntityModel::GetStateDebugInfo() const { return renderer ? fmt::format("{} , flatten:{}", renderer->GetDebugInfo(), flatten()) : ""; }
+std::string LocationEntityModel::GetStaticModelDebug() const {
+    return fmt::format("lib id:{}, location id:{}", libraryId(), locationId());
+}
+std::string LocationEntityModel::GetDebugInfo() const {
+    return fmt::format("{}, instance id:{}, state:{}", GetStaticModelDebug(), instanceId(), GetStateDebugInfo());
+}
+std::string LocationEntityModel::GetStateDebugInfo() const {
+    return renderer ? fmt::format("{} , flatten:{}", renderer->GetDebugInfo(), flatten()) : "";
+}

@@ -5,7 +5,9 @@
 
 PARTS(LocationEntityView, IsoObjectView)
 
-std::string LocationEntityView::ToString() const { return fmt::format("id {}, position ({:.2f}, {:.2f})", entity()->instanceId(), isoX(), isoY()); }
+std::string LocationEntityView::ToString() const {
+    return fmt::format("id {}, position ({:.2f}, {:.2f})", entity()->instanceId(), isoX(), isoY());
+}
 
 void LocationEntityView::SetModel(IsoObjectModel* value) {
     IsoObjectView::SetModel(value);
@@ -27,7 +29,7 @@ void LocationEntityView::OnAddedToStage() {
     model->InitLocationSound();
 }
 
-// Once for each entry: a view that is destroyed later must not clear the renderer, which may serve the next view by then.
+// Once for each entry: a view that is destroyed later must not clear the renderer, which may serve the next one by then.
 void LocationEntityView::OnRemovedFromStage() {
     if (!std::exchange(onStage, false)) return;
     auto* model = entity();
@@ -48,7 +50,9 @@ void LocationEntityView::ClearRenderer() {
     if (auto* renderer = stateRenderer(); renderer && renderer->GetTarget() == this) renderer->Clear();
 }
 
-void LocationEntityView::RenderState(bool forceRender) { stateRenderer()->Render(entity()->GetGraphicState(), forceRender, false); }
+void LocationEntityView::RenderState(bool forceRender) {
+    stateRenderer()->Render(entity()->GetGraphicState(), forceRender, false);
+}
 
 // At once, not with the end of the frame: the entity may come back before that, with another view.
 void LocationEntityView::OnEntityRemove() {

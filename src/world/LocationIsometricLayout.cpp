@@ -15,7 +15,8 @@ void LocationIsometricLayout::InitAreasHandler(AreaStates* areas) {
 
 void LocationIsometricLayout::SetLayout(const std::vector<int>& tileTypes, const std::vector<int>& areaIds) {
     const size_t count = static_cast<size_t>(worldSize) * worldSize;
-    if (tileTypes.size() != count || areaIds.size() != count) throw DataError("the location's cells don't fit its size");
+    if (tileTypes.size() != count || areaIds.size() != count)
+        throw DataError("the location's cells don't fit its size");
     areaNodes.clear();
     layoutMatrix.assign(count, {});
     pathFinder.InitGrid(worldSize, worldSize, IsometricGridNode::WALKABLE_COST);
@@ -34,18 +35,25 @@ void LocationIsometricLayout::Clear() {
     pathFinder.Clear();
 }
 
-IsometricGridNode* LocationIsometricLayout::GetLayoutNode(float x, float y) { return &layoutMatrix[static_cast<size_t>(x) * worldSize + static_cast<size_t>(y)]; }
+IsometricGridNode* LocationIsometricLayout::GetLayoutNode(float x, float y) {
+    return &layoutMatrix[static_cast<size_t>(x) * worldSize + static_cast<size_t>(y)];
+}
 
-int LocationIsometricLayout::GetNodeAreaId(float x, float y) { return IsInGridBounds(x, y) ? GetLayoutNode(x, y)->areaId : 0; }
+int LocationIsometricLayout::GetNodeAreaId(float x, float y) {
+    return IsInGridBounds(x, y) ? GetLayoutNode(x, y)->areaId : 0;
+}
 
-IGridNodeEntity* LocationIsometricLayout::GetPlacedObject(float x, float y) { return IsAreaUnlockedAtPoint(x, y) ? GetLayoutNode(x, y)->entity : nullptr; }
+IGridNodeEntity* LocationIsometricLayout::GetPlacedObject(float x, float y) {
+    return IsAreaUnlockedAtPoint(x, y) ? GetLayoutNode(x, y)->entity : nullptr;
+}
 
 void LocationIsometricLayout::MoveEntityToGridBounds(IsoObjectModel* entity) const {
     entity->Move(std::clamp(entity->isoX(), 0.f, maxIsoWidth()), std::clamp(entity->isoY(), 0.f, maxIsoHeight()));
 }
 
 void LocationIsometricLayout::UpdatePath(const IsometricGridNode& node, int weight) {
-    pathFinder.UpdateNode({static_cast<float>(node.x), static_cast<float>(node.y)}, weight, IsAreaUnlocked(node.areaId) ? 0 : node.areaId);
+    pathFinder.UpdateNode({static_cast<float>(node.x), static_cast<float>(node.y)}, weight,
+        IsAreaUnlocked(node.areaId) ? 0 : node.areaId);
 }
 
 // Cells under objects keep what they have until the object comes or goes.
@@ -69,7 +77,8 @@ void LocationIsometricLayout::EngageNodes(IsoObjectModel* object, bool occupy) {
         }
 }
 
-std::vector<Point> LocationIsometricLayout::GetPath(float x, float y, float toX, float toY, int ignoreLockedAreaId) const {
+std::vector<Point> LocationIsometricLayout::GetPath(
+    float x, float y, float toX, float toY, int ignoreLockedAreaId) const {
     if (!IsInGridBounds(toX, toY)) throw std::out_of_range("Destination point is out of grid bounds");
     return pathFinder.FindPath({x, y}, {toX, toY}, ignoreLockedAreaId);
 }

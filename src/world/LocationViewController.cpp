@@ -22,14 +22,17 @@ void LocationViewController::OnCreate() {
 }
 
 void LocationViewController::SetDependencies(PlayerPreferences* preferences) {
-    if (userPreferences) userPreferences->changePropertySignal.Remove(this, &LocationViewController::OnChangePreferences);
+    if (userPreferences)
+        userPreferences->changePropertySignal.Remove(this, &LocationViewController::OnChangePreferences);
     userPreferences = preferences;
     cameraController->ReadZoomConfig();
     preferences->changePropertySignal.Add(this, &LocationViewController::OnChangePreferences);
     OnChangePreferences();
 }
 
-void LocationViewController::OnChangePreferences() { characterRandomBehaviorEnabled = userPreferences->isHighGraphicQuality(); }
+void LocationViewController::OnChangePreferences() {
+    characterRandomBehaviorEnabled = userPreferences->isHighGraphicQuality();
+}
 
 void LocationViewController::OnOpenWindow() {
     if (DrawnLocation* model = locationModel) model->OnStageClick();
@@ -99,7 +102,9 @@ void LocationViewController::DrawLocationView(DrawnLocation& model) {
     }
     DrawStep("Draw location effects error. ", [&] { worldView->DrawLocationEffect(model.id()); });
     DrawStep("Draw default objects error. ", [&] { DrawEntities(model.GetDefaultObjects()); });
-    DrawStep("Draw particles error. ", [&] { for (auto& particle : model.GetLocationParticles()) worldView->AddParticle(particle); });
+    DrawStep("Draw particles error. ", [&] {
+        for (auto& particle : model.GetLocationParticles()) worldView->AddParticle(particle);
+    });
     DrawStep("Draw satellite characters error. ", [&] { DrawEntities(model.GetSatelliteCharacters()); });
     DrawStep("Draw objects error. ", [&] { DrawEntities(model.GetLocationObjects()); });
     DrawStep("Init characters before draw error. ", [&] { model.InitCharactersBeforeDraw(); });
@@ -116,7 +121,8 @@ void LocationViewController::DrawEntity(LocationEntityModel* model) {
     try {
         worldView->AddEntityView(model);
     } catch (const std::exception& error) {
-        Logger::LogError(fmt::format("[location] add entity view error. Entity {}. {}", model->GetDebugInfo(), error.what()));
+        Logger::LogError(
+            fmt::format("[location] add entity view error. Entity {}. {}", model->GetDebugInfo(), error.what()));
         return ExternalLogger::LogError(fmt::format("Draw entity {} error. {}", model->libraryId(), error.what()));
     }
     if (!model->requiredEngageNodes()) return;
@@ -183,7 +189,9 @@ void LocationViewController::OnEntityAdd(LocationEntityModel* entity) {
     }
 }
 
-void LocationViewController::OnEntityEffect(VisualEffectData* effect, Vec2 position, const Rect& bounds) { worldView->CreateVisualEffect(effect, position, bounds); }
+void LocationViewController::OnEntityEffect(VisualEffectData* effect, Vec2 position, const Rect& bounds) {
+    worldView->CreateVisualEffect(effect, position, bounds);
+}
 
 void LocationViewController::ShowCameraEffect(const std::string& type, const std::string&) {
     if (type == CameraEffectType::EXPLOSION) Animate::Shake(worldView->node, {8, 8}, 0.6f, 10, 0, false)->SetLoops(2);
@@ -197,17 +205,25 @@ void LocationViewController::SetMovableEntity(LocationEntityModel* entity, IEnti
 }
 
 void LocationViewController::MoveCameraToPoint(Point point, bool showPointer) {
-    cameraController->MoveCameraToPosition(IsometricUtil::WorldToScreen(point), showPointer ? PointThere(Vec2(point), nullptr) : nullptr);
+    cameraController->MoveCameraToPosition(
+        IsometricUtil::WorldToScreen(point), showPointer ? PointThere(Vec2(point), nullptr) : nullptr);
 }
 
-void LocationViewController::MoveCameraToEntity(LocationEntityModel* entity, Vec2 offset, bool showPointer, IAction* onCompleteAction) {
+void LocationViewController::MoveCameraToEntity(
+    LocationEntityModel* entity, Vec2 offset, bool showPointer, IAction* onCompleteAction) {
     if (!entity) return;
-    cameraController->MoveCameraToTarget(entity, offset, showPointer ? PointThere({entity->isoX(), entity->isoY()}, onCompleteAction) : Ref(onCompleteAction));
+    cameraController->MoveCameraToTarget(entity, offset,
+        showPointer ? PointThere({entity->isoX(), entity->isoY()}, onCompleteAction) : Ref(onCompleteAction));
     if (!showPointer) return;
     if (hideIsoTween) hideIsoTween->Kill();
     if (worldView) {
         worldView->ShowHelperIsoCursor(entity);
-        hideIsoTween = Tween::DelayedCall([] { if (worldView) worldView->HideHelperIsoCursor(); }, 2.7f)->SetTarget(this);
+        hideIsoTween = Tween::DelayedCall(
+            [] {
+                if (worldView) worldView->HideHelperIsoCursor();
+            },
+            2.7f)
+                           ->SetTarget(this);
     }
 }
 

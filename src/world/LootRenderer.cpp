@@ -22,7 +22,9 @@ PARTS(LootView, Component)
 PARTS(PetCoinLootView, LootView)
 PARTS(LootRenderer, Component)
 
-static float RandomFrom(int from, int to) { return static_cast<float>(from + MathUtils::Random.Next(std::max(to - from, 1))); }
+static float RandomFrom(int from, int to) {
+    return static_cast<float>(from + MathUtils::Random.Next(std::max(to - from, 1)));
+}
 
 // One icon
 
@@ -55,7 +57,8 @@ void LootView::InitIcon(LootRenderer* owner) {
 
 Task<> LootView::TrySetSprite() {
     Ref<Sprite> sprite;
-    if (nominal < std::ssize(resource->staticModel->nominalTextures())) sprite = co_await resource->GetNominalTexture(nominal);
+    if (nominal < std::ssize(resource->staticModel->nominalTextures()))
+        sprite = co_await resource->GetNominalTexture(nominal);
     if (!sprite) {
         Logger::LogError("Unable to get texture for loot view");
         co_return;
@@ -89,9 +92,11 @@ void LootRenderer::Init(IUserData* data) {
     userData->uiModel()->onOpenWindowSignal().Add(this, &LootRenderer::OnOpenWindow);
 }
 
-void LootRenderer::OnLootDrop(const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point) {
+void LootRenderer::OnLootDrop(
+    const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point) {
     Vec2 at = CameraController::ScreenToWorldPoint(Device::screenSize / 2);
-    if (position == DropLootPosition::AVATAR && userData->locationHandler()->GetAvatar()) at = IsometricUtil::WorldToScreen(userData->locationHandler()->GetAvatarPosition());
+    if (position == DropLootPosition::AVATAR && userData->locationHandler()->GetAvatar())
+        at = IsometricUtil::WorldToScreen(userData->locationHandler()->GetAvatarPosition());
     if (position == DropLootPosition::TARGET_POSITION && point) at = *point;
     CreateResourceExplosion(loot, {std::trunc(at.x), std::trunc(at.y)});
 }
@@ -106,7 +111,9 @@ LootView* LootRenderer::CreateLootView(GameResource* resource, int delta, int no
 LootRenderer::Views LootRenderer::GetViews(LootModel* loot) {
     Views views;
     GameResource* resource = loot->resource();
-    auto add = [&](int amount, size_t nominal) { views.emplace_back(CreateLootView(resource, amount, static_cast<int>(nominal), loot->collectWindowRequired)); };
+    auto add = [&](int amount, size_t nominal) {
+        views.emplace_back(CreateLootView(resource, amount, static_cast<int>(nominal), loot->collectWindowRequired));
+    };
     int left = loot->delta();
     if (auto& nominals = resource->staticModel->nominalTextures(); nominals.size() > 1) {
         for (size_t i = nominals.size(); i-- && left > 0;) {
@@ -175,7 +182,11 @@ void LootRenderer::AnimateLootView(LootView* view, float delay) {
     const float up = RandomFrom(30, 120);
     const float land = RandomFrom(lowest, highest + 1);
     icon->SetScale(0.f);
-    New<Sequence>()->AppendPause(delay)->Append(Animate::Scale(icon, 1, 1))->Join(Animate::Path(icon, {at + Vec2{side / 2, up}, at + Vec2{side, land}}, 1))->SetTarget(icon);
+    New<Sequence>()
+        ->AppendPause(delay)
+        ->Append(Animate::Scale(icon, 1, 1))
+        ->Join(Animate::Path(icon, {at + Vec2{side / 2, up}, at + Vec2{side, land}}, 1))
+        ->SetTarget(icon);
 }
 
 // What is only shown, and pet coins
@@ -226,7 +237,8 @@ void LootRenderer::CollectPetCoinLoot(PetCoinLootView* view, bool urgent) {
     Tween::KillAll(icon);
     auto flight = New<Sequence>();
     if (view->pet->isFollower()) {
-        const Vec2 target = CameraController::ScreenToWorldPoint(userData->uiModel()->panelModel->GetPetCoinAnimationPoint());
+        const Vec2 target =
+            CameraController::ScreenToWorldPoint(userData->uiModel()->panelModel->GetPetCoinAnimationPoint());
         flight->Append(Animate::Scale(icon, 0.7f, 0.8f));
         flight->Join(Animate::Path(icon, {{target.x, icon->position().y + RandomFrom(-70, 70)}, target}, 0.8f));
     } else {
@@ -252,11 +264,13 @@ void LootRenderer::CollectLoot(LootView* view, float delay, bool urgent, bool pl
     }
     if (!std::exchange(view->isCollected, true)) {
         userData->resourcesHandler()->CollectResourceLoot(resource, view->delta, view->collectWindowRequired);
-        if (resource->impactsStorageLimit()) userData->uiModel()->panelModel->RightBottomPanel->storageProgressModel->UpdateStorageProgress(view->delta);
+        if (resource->impactsStorageLimit())
+            userData->uiModel()->panelModel->RightBottomPanel->storageProgressModel->UpdateStorageProgress(view->delta);
     }
     if (urgent) return DeleteLoot(view);
     SceneObject* icon = view->node;
-    const Vec2 target = CameraController::ScreenToWorldPoint(userData->uiModel()->panelModel->GetAnimationPoint(resource->instanceId()));
+    const Vec2 target = CameraController::ScreenToWorldPoint(
+        userData->uiModel()->panelModel->GetAnimationPoint(resource->instanceId()));
     const Vec2 half{target.x, icon->position().y + RandomFrom(-70, 70)};
     if (view->timeout) view->timeout->Kill();
     if (delay < 0.001f) Tween::KillAll(icon);  // it may still be falling

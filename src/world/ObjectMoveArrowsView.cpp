@@ -11,9 +11,13 @@ public:
     void Draw(Painter& painter, const Rect& rect) override {
         const Vec2 middle = rect.center(), side{-way.y, way.x};
         auto shape = [&](float grow, const Color& color) {
-            auto at = [&](float along, float across) { return Vertex{middle + way * along + side * across, {}, color}; };
-            const float tip = 14 + grow * 1.5f, back = -2 - grow, head = 12.5f + grow * 1.5f, stem = 5 + grow, end = -11 - grow;
-            const Vertex parts[] = {at(tip, 0), at(back, head), at(back, -head), at(back, stem), at(back, -stem), at(end, stem), at(end, stem), at(end, -stem), at(back, -stem)};
+            auto at = [&](float along, float across) {
+                return Vertex{middle + way * along + side * across, {}, color};
+            };
+            const float tip = 14 + grow * 1.5f, back = -2 - grow, head = 12.5f + grow * 1.5f, stem = 5 + grow,
+                        end = -11 - grow;
+            const Vertex parts[] = {at(tip, 0), at(back, head), at(back, -head), at(back, stem), at(back, -stem),
+                at(end, stem), at(end, stem), at(end, -stem), at(back, -stem)};
             painter.DrawTriangles(nullptr, parts, 9);
         };
         shape(3.6f, Color{0.2f, 0.3f, 0.1f, 0.35f});
@@ -38,8 +42,10 @@ void ObjectMoveArrowsView::MakeArrows() {
         made = object->Add<ObjectMoveArrow>();
     };
     constexpr float x = 0.894f, y = 0.447f;  // a cell is twice as wide as high
-    arrow(topLeftArrow, "topLeftArrow", {-x, y}), arrow(topRightArrow, "topRightArrow", {x, y});
-    arrow(bottomRightArrow, "bottomRightArrow", {x, -y}), arrow(bottomLeftArrow, "bottomLeftArrow", {-x, -y});
+    arrow(topLeftArrow, "topLeftArrow", {-x, y});
+    arrow(topRightArrow, "topRightArrow", {x, y});
+    arrow(bottomRightArrow, "bottomRightArrow", {x, -y});
+    arrow(bottomLeftArrow, "bottomLeftArrow", {-x, -y});
 }
 
 void ObjectMoveArrowsView::Init(LocationIsometricLayout* layout) {
@@ -49,7 +55,8 @@ void ObjectMoveArrowsView::Init(LocationIsometricLayout* layout) {
     topRightArrow->SetArrowDirection(MoveDirection::VerticalTop);
     bottomRightArrow->SetArrowDirection(MoveDirection::HorizontalRight);
     bottomLeftArrow->SetArrowDirection(MoveDirection::VerticalBottom);
-    for (auto& arrow : {topLeftArrow, topRightArrow, bottomRightArrow, bottomLeftArrow}) arrow->onUseArrowSignal.Add(this, &ObjectMoveArrowsView::OnUseArrowHandler);
+    for (auto& arrow : {topLeftArrow, topRightArrow, bottomRightArrow, bottomLeftArrow})
+        arrow->onUseArrowSignal.Add(this, &ObjectMoveArrowsView::OnUseArrowHandler);
 }
 
 void ObjectMoveArrowsView::OnUseArrowHandler(MoveDirection direction) {

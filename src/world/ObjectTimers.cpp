@@ -3,7 +3,8 @@
 #include "features/resources/AppliedCostData.h"
 #include "world/ObjectModel.h"
 
-ObjectTrigger::ObjectTrigger(ObjectModel* target, std::string type) : TriggerCommand("trigger", target->instanceId(), std::move(type)), target(target) {}
+ObjectTrigger::ObjectTrigger(ObjectModel* target, std::string type)
+    : TriggerCommand("trigger", target->instanceId(), std::move(type)), target(target) {}
 ObjectTrigger::~ObjectTrigger() = default;
 
 namespace {
@@ -34,7 +35,9 @@ private:
 ObjectModel* ObjectTimer::object() const { return static_cast<ObjectModel*>(target); }
 Ref<AbstractCommand> ObjectTimer::GetTriggerCommand() { return New<ObjectTrigger>(object(), type); }
 Ref<AbstractCommand> ObjectUpgradeTimer::GetTriggerCommand() { return New<ObjectUpgradeTrigger>(object()); }
-Ref<AbstractCommand> ObjectLifeTimeTimer::GetTriggerCommand() { return New<ObjectLifeTimeTrigger>(object()->instanceId()); }
+Ref<AbstractCommand> ObjectLifeTimeTimer::GetTriggerCommand() {
+    return New<ObjectLifeTimeTrigger>(object()->instanceId());
+}
 
 void CycleTimerBehavior::AfterNew() {
     ObjectTimerBehavior::AfterNew();

@@ -30,7 +30,8 @@ void ObjectViewBase::RenderState(bool forceRender) {
 
 void ObjectViewBase::SwitchHiddenStateHandler() {
     auto* object = baseModel();
-    const bool hidden = object->playerPreferences && object->playerPreferences->hiddenStateEnabled && object->internalHiddenStateEnabled;
+    const bool hidden = object->playerPreferences && object->playerPreferences->hiddenStateEnabled &&
+        object->internalHiddenStateEnabled;
     if (hidden == hiddenStateEnabled || !object->hideable) return;
     hiddenStateEnabled = hidden;
     RenderState(true);
@@ -67,7 +68,8 @@ void ObjectView::AddSpecifiedModelListeners() {
     object->characterInteractionSignal.Add(this, &ObjectView::OnCharacterInteraction);
     object->stockDestroyerGroundSelectSignal.Add(this, &ObjectView::OnViewStockDestroyerGroundSelect);
     object->stockDestroyerGroundDeselectSignal.Add(this, &ObjectView::OnViewStockDestroyerGroundDeselect);
-    if (object->hideable && object->playerPreferences) object->playerPreferences->switchHiddenStateSignal.Add(object, &ObjectModel::SwitchHiddenState);
+    if (object->hideable && object->playerPreferences)
+        object->playerPreferences->switchHiddenStateSignal.Add(object, &ObjectModel::SwitchHiddenState);
 }
 
 void ObjectView::RemoveSpecifiedModelListeners() {
@@ -77,7 +79,8 @@ void ObjectView::RemoveSpecifiedModelListeners() {
     object->characterInteractionSignal.Remove(this, &ObjectView::OnCharacterInteraction);
     object->stockDestroyerGroundSelectSignal.Remove(this, &ObjectView::OnViewStockDestroyerGroundSelect);
     object->stockDestroyerGroundDeselectSignal.Remove(this, &ObjectView::OnViewStockDestroyerGroundDeselect);
-    if (object->hideable && object->playerPreferences) object->playerPreferences->switchHiddenStateSignal.Remove(object, &ObjectModel::SwitchHiddenState);
+    if (object->hideable && object->playerPreferences)
+        object->playerPreferences->switchHiddenStateSignal.Remove(object, &ObjectModel::SwitchHiddenState);
 }
 
 void ObjectView::OnObjectFlipped() {
@@ -111,7 +114,11 @@ template<class V, class M> static V* CreateView(const char* path, M* model) {
 
 ObjectViewBaseRenderer::ObjectViewBaseRenderer(BaseObjectModel* model) : model(model) {}
 ObjectViewBaseRenderer::~ObjectViewBaseRenderer() = default;
-LocationEntityView* ObjectViewBaseRenderer::Render() { return CreateView<ObjectViewBase>("Prefabs/Isometric/ObjectViewBase", model.get()); }
+LocationEntityView* ObjectViewBaseRenderer::Render() {
+    return CreateView<ObjectViewBase>("Prefabs/Isometric/ObjectViewBase", model.get());
+}
 ObjectViewRenderer::ObjectViewRenderer(ObjectModel* model) : model(model) {}
 ObjectViewRenderer::~ObjectViewRenderer() = default;
-LocationEntityView* ObjectViewRenderer::Render() { return CreateView<ObjectView>("Prefabs/Isometric/ObjectView", model.get()); }
+LocationEntityView* ObjectViewRenderer::Render() {
+    return CreateView<ObjectView>("Prefabs/Isometric/ObjectView", model.get());
+}

@@ -22,7 +22,8 @@ Task<> ParticleController::LoadBundle() {
     Ref<AssetBundle> bundle = co_await LoadManager::Instance()->Get<AssetBundle>(LocalSetting::fileBaseUrl() + path);
     particleBundle.clear();
     for (const std::string& name : bundle->GetAllAssetNames()) try {
-        if (Ref<TextAsset> text = co_await bundle->LoadAsset<TextAsset>(name)) particleBundle[name] = Templates::Build(FromJson<Value>(text->text));
+            if (Ref<TextAsset> text = co_await bundle->LoadAsset<TextAsset>(name))
+                particleBundle[name] = Templates::Build(FromJson<Value>(text->text));
     } catch (const DataError& error) {
         Logger::LogError(fmt::format("[particle] emitter {}: {}", name, error.what()));
     }
@@ -45,7 +46,9 @@ void ParticleController::SetPlayerPreferences(PlayerPreferences* preferences) {
     if (preferences) preferences->changePropertySignal.Add(this, &ParticleController::UpdateViews);
 }
 
-void ParticleController::UpdateView(SceneObject* view) const { view->SetActive(!playerPreferences || playerPreferences->isHighGraphicQuality()); }
+void ParticleController::UpdateView(SceneObject* view) const {
+    view->SetActive(!playerPreferences || playerPreferences->isHighGraphicQuality());
+}
 
 void ParticleController::UpdateViews() {
     for (auto& view : viewsContainer)
@@ -71,7 +74,8 @@ MapObjectParticle::MapObjectParticle(const ParticleData* data, SceneObject* pare
 void MapObjectParticle::SetSortingOrder(int order) { if (view) view->Need<DrawGroup>()->order = order; }
 void MapObjectParticle::SetEmitterAlpha(float alpha) { if (view) view->Need<FadeGroup>()->SetAlpha(alpha); }
 
-LocationParticleModel::LocationParticleModel(LocationParticleData* data) : IsoObjectModel(data->x, data->y, 1, 1), staticModel(data) {}
+LocationParticleModel::LocationParticleModel(LocationParticleData* data)
+    : IsoObjectModel(data->x, data->y, 1, 1), staticModel(data) {}
 LocationParticleModel::~LocationParticleModel() = default;
 int LocationParticleModel::eventId() const { return staticModel->eventId; }
 bool LocationParticleModel::placeBelowObjects() const { return staticModel->placeBelowObjects == 1; }

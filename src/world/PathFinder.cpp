@@ -43,7 +43,8 @@ AStar search;
 
 std::vector<Point> PathFinder::FindPath(Point from, Point to, int ignoreLockedAreaId) const {
     auto place = [this](Point point) {
-        if (!(point.x > -1 && point.x < static_cast<float>(rows) && point.y > -1 && point.y < static_cast<float>(columns)))
+        if (!(point.x > -1 && point.x < static_cast<float>(rows) && point.y > -1 &&
+                point.y < static_cast<float>(columns)))
             throw std::out_of_range("no cell at " + point.ToString());
         return static_cast<int>(point.x) * columns + static_cast<int>(point.y);
     };
@@ -55,26 +56,32 @@ std::vector<Point> PathFinder::FindPath(Point from, Point to, int ignoreLockedAr
         const int current = search.openSet.Pop();
         if (current == goal) {
             std::vector<Point> path;
-            for (int at = goal; at >= 0; at = search.known[at].cameFrom) path.emplace_back(static_cast<float>(at / columns), static_cast<float>(at % columns));
+            for (int at = goal; at >= 0; at = search.known[at].cameFrom)
+                path.emplace_back(static_cast<float>(at / columns), static_cast<float>(at % columns));
             std::ranges::reverse(path);
             return path;
         }
         search.known[current].stamp = search.closed;
         const float score = search.known[current].score;
         const int row = current / columns, column = current % columns;
-        const int lastRow = std::min(row + 1, rows - 1), firstColumn = std::max(column - 1, 0), lastColumn = std::min(column + 1, columns - 1);
+        const int lastRow = std::min(row + 1, rows - 1), firstColumn = std::max(column - 1, 0),
+                  lastColumn = std::min(column + 1, columns - 1);
         for (int x = std::max(row - 1, 0); x <= lastRow; ++x) {
             for (int y = firstColumn; y <= lastColumn; ++y) {
                 const int neighbour = x * columns + y;
                 auto& known = search.known[neighbour];
                 if (known.stamp == search.closed) continue;
                 const Cell& cell = grid[neighbour];
-                if (cell.weight == 0 || (cell.lockedAreaId != 0 && ignoreLockedAreaId != -1 && cell.lockedAreaId != ignoreLockedAreaId)) continue;
+                if (cell.weight == 0 ||
+                    (cell.lockedAreaId != 0 && ignoreLockedAreaId != -1 && cell.lockedAreaId != ignoreLockedAreaId))
+                    continue;
                 const float tentative = score + (x == row || y == column ? cell.weight : cell.weight * 1.4142135f);
                 const bool waits = known.stamp == search.open;  // it keeps its turn
                 if (waits && tentative >= known.score) continue;
                 known = {tentative, current, search.open};
-                if (!waits) search.openSet.Insert(neighbour, tentative + static_cast<float>(std::abs(x - goalRow) + std::abs(y - goalColumn)));
+                if (!waits)
+                    search.openSet.Insert(
+                        neighbour, tentative + static_cast<float>(std::abs(x - goalRow) + std::abs(y - goalColumn)));
             }
         }
     }

@@ -4,7 +4,8 @@
 #include "world/LocationEntityModel.h"
 #include "world/LocationIsometricLayout.h"
 
-CharacterTeleportController::CharacterTeleportController(LocationIsometricLayout* isometricLayout) : isometricLayout(isometricLayout) {}
+CharacterTeleportController::CharacterTeleportController(LocationIsometricLayout* isometricLayout)
+    : isometricLayout(isometricLayout) {}
 CharacterTeleportController::~CharacterTeleportController() = default;
 
 bool CharacterTeleportController::TryToTeleport(LocationEntityModel* character, Point to) {
@@ -14,12 +15,15 @@ bool CharacterTeleportController::TryToTeleport(LocationEntityModel* character, 
     const float distance = way.length();
     if (!std::isfinite(distance) || distance < TeleportDistance + 1) return false;
     const Point landing = to - way / distance * TeleportGap;
-    if (PathRequestQueueController::IsNodeInGridBoundsAndAvailable(isometricLayout, landing) && isometricLayout->IsAreaUnlockedAtPoint(landing.x, landing.y)) avatar->TeleportAndMove(landing, to);
+    if (PathRequestQueueController::IsNodeInGridBoundsAndAvailable(isometricLayout, landing) &&
+        isometricLayout->IsAreaUnlockedAtPoint(landing.x, landing.y))
+        avatar->TeleportAndMove(landing, to);
     else avatar->TeleportImmediately(to, isometricLayout->isWaterAtCords(to.x, to.y));
     return true;
 }
 
-PathRequestQueueController::PathRequestQueueController(LocationIsometricLayout* isometricLayout, Ref<ICharacterTeleportController> teleportController, int workerCount)
+PathRequestQueueController::PathRequestQueueController(
+    LocationIsometricLayout* isometricLayout, Ref<ICharacterTeleportController> teleportController, int workerCount)
     : isometricLayout(isometricLayout), teleportController(std::move(teleportController)), workerCount(workerCount) {}
 PathRequestQueueController::~PathRequestQueueController() = default;
 
@@ -27,7 +31,8 @@ bool PathRequestQueueController::IsNodeInGridBoundsAndAvailable(LocationIsometri
     return layout->IsInGridBounds(point.x, point.y) && layout->IsPointAvailableToPath(point.x, point.y);
 }
 
-void PathRequestQueueController::RequestPath(LocationEntityModel* character, Point position, bool ignorePassableTile, int ignoreLockedAreaId, PathRequestPriority priority) {
+void PathRequestQueueController::RequestPath(LocationEntityModel* character, Point position, bool ignorePassableTile,
+    int ignoreLockedAreaId, PathRequestPriority priority) {
     PathRequest request{priority, character, position, ignorePassableTile, ignoreLockedAreaId};
     if (priority == PathRequestPriority::Avatar) PushToWorks(request);
     else AddToQueue(std::move(request));
@@ -68,11 +73,14 @@ void PathRequestQueueController::HandlePathRequest(const PathRequest& request) {
     if (!request.ignorePassableTile && !layout.IsPointPassable(to.x, to.y)) return;
     if (!toUnlocked && lockId == 0) {
         walker->OnLockedPointRequest();
-        return Logger::LogWarn(fmt::format("[characters] character {} requested area locked point (x={}, y={})", character->libraryId(), to.x, to.y));
+        return Logger::LogWarn(fmt::format(
+            "[characters] character {} requested area locked point (x={}, y={})", character->libraryId(), to.x, to.y));
     }
     const std::string way = fmt::format("{},{}", from.x, from.y);
     if (!layout.IsAreaUnlockedAtPoint(from.x, from.y) && lockId >= 0) {
-        Logger::LogWarn(fmt::format("[pathfinder] character {} point is locked. From {} to {},{}. Ignoring locked areas", character->libraryId(), way, to.x, to.y));
+        Logger::LogWarn(
+            fmt::format("[pathfinder] character {} point is locked. From {} to {},{}. Ignoring locked areas",
+                character->libraryId(), way, to.x, to.y));
         lockId = -1;  // so it can walk out
     }
     if (teleportController && teleportController->TryToTeleport(character, to)) return;
@@ -80,9 +88,11 @@ void PathRequestQueueController::HandlePathRequest(const PathRequest& request) {
     try {
         path = layout.GetPath(from.x, from.y, to.x, to.y, lockId);
     } catch (const std::exception& error) {
-        Logger::LogError(fmt::format("[characters] get path error. {} location_id = {} character_id =  {}", error.what(), character->locationId(), character->libraryId()));
+        Logger::LogError(fmt::format("[characters] get path error. {} location_id = {} character_id =  {}",
+            error.what(), character->locationId(), character->libraryId()));
     }
     if (!path.empty()) return walker->OnPathFound(path);
-    Logger::LogError(fmt::format("[characters] path not found for character {}. [{} > {},{}]", character->libraryId(), way, to.x, to.y));
+    Logger::LogError(fmt::format(
+        "[characters] path not found for character {}. [{} > {},{}]", character->libraryId(), way, to.x, to.y));
     walker->OnPathNotFound();
 }

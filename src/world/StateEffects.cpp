@@ -24,9 +24,14 @@ private:
 };
 }
 
-StateEffectModel::StateEffectModel(const EffectConfig& data, LocationEntityModel* model, PlayerPreferences* playerPreferences)
-    : LocationEntityModel(1, playerPreferences, 0, 0, 1, 1), offsetX(data.offset_x), offsetY(data.offset_y), particleConfig(Library::Instance().GetParticle(data.particle_id)),
-      ignoreStateNames(data.ignore_state_names), model(model) {}
+StateEffectModel::StateEffectModel(
+    const EffectConfig& data, LocationEntityModel* model, PlayerPreferences* playerPreferences)
+    : LocationEntityModel(1, playerPreferences, 0, 0, 1, 1),
+      offsetX(data.offset_x),
+      offsetY(data.offset_y),
+      particleConfig(Library::Instance().GetParticle(data.particle_id)),
+      ignoreStateNames(data.ignore_state_names),
+      model(model) {}
 StateEffectModel::~StateEffectModel() = default;
 
 void StateEffectModel::CheckEnabledForState(const std::string& stateName) {
@@ -38,7 +43,8 @@ void StateEffectModel::CheckEnabledForState(const std::string& stateName) {
 
 Ref<ViewRenderer> StateEffectModel::GetViewRenderer(SceneObject*) { return New<SkinEffectViewRenderer>(this); }
 
-StateEffectHandler::StateEffectHandler(LocationEntityModel* model, PlayerPreferences* preferences) : locationId(model->locationId()), model(model), preferences(preferences) {}
+StateEffectHandler::StateEffectHandler(LocationEntityModel* model, PlayerPreferences* preferences)
+    : locationId(model->locationId()), model(model), preferences(preferences) {}
 StateEffectHandler::~StateEffectHandler() = default;
 
 void StateEffectHandler::UpdateLocationId(int id) {
@@ -78,17 +84,21 @@ void StateEffectView::SetModel(IsoObjectModel* value) {
 
 void StateEffectView::AddSpecifiedModelListeners() {
     stateEffectModel()->changeEffectEnabledSignal.Add(this, &StateEffectView::ChangeParticleVisible);
-    if (auto* target = stateEffectModel()->targetModel()) target->changePositionSignal.Add(this, &StateEffectView::OnTargetMoved);
+    if (auto* target = stateEffectModel()->targetModel())
+        target->changePositionSignal.Add(this, &StateEffectView::OnTargetMoved);
 }
 
 void StateEffectView::RemoveSpecifiedModelListeners() {
     stateEffectModel()->changeEffectEnabledSignal.Remove(this, &StateEffectView::ChangeParticleVisible);
-    if (auto* target = stateEffectModel()->targetModel()) target->changePositionSignal.Remove(this, &StateEffectView::OnTargetMoved);
+    if (auto* target = stateEffectModel()->targetModel())
+        target->changePositionSignal.Remove(this, &StateEffectView::OnTargetMoved);
 }
 
 void StateEffectView::UpdateScreenPosition() {
     auto* target = stateEffectModel()->targetModel();
-    if (particle.view && target) particle.view->SetPosition(target->screenPosition + Vec2{stateEffectModel()->offsetX, -stateEffectModel()->offsetY});
+    if (particle.view && target)
+        particle.view->SetPosition(
+            target->screenPosition + Vec2{stateEffectModel()->offsetX, -stateEffectModel()->offsetY});
 }
 
 void StateEffectView::AfterRemovedFromStage() {

@@ -31,7 +31,8 @@ void StateRenderer::Render(GraphicStateData* state, bool forceRender, bool hideL
     view->SetHitPolygon(state->hitPolygon);
     auto& hidden = state->hiddenLayers;
     const size_t shown = std::min(hidden.size(), static_cast<size_t>(std::max(hiddenLayerMaxCount, 0)));
-    RenderLayers(state->layers, injectedLayers, {hidden.begin(), hidden.begin() + static_cast<ptrdiff_t>(shown)}).Forget();
+    RenderLayers(state->layers, injectedLayers, {hidden.begin(), hidden.begin() + static_cast<ptrdiff_t>(shown)})
+        .Forget();
 }
 
 void StateRenderer::RenderNow() {
@@ -106,7 +107,8 @@ void StateRenderer::SetDynamicParams(const Layers& own) {
     size_t next = 0;
     for (auto& layer : own) {
         if (!layer->isDynamic()) continue;
-        if (!dynamicLayersParams) Logger::LogError(fmt::format("StateRenderer. object layer ${} params must be not null", layer->id));
+        if (!dynamicLayersParams)
+            Logger::LogError(fmt::format("StateRenderer. object layer ${} params must be not null", layer->id));
         else if (next >= dynamicLayersParams->size()) layer->Clear();
         else if (auto& params = (*dynamicLayersParams)[next]) layer->SetAtlasParams(*params), ++next;
         else Logger::LogError("StateRenderer. object layer params must be not null");
@@ -129,7 +131,8 @@ Task<> StateRenderer::RenderLayers(Layers own, Layers injected, Layers hidden) {
     }
     if (begun != drawing || !target) co_return;  // the same state was drawn again meanwhile
     atlases.resize(own.size() + injected.size() + hidden.size());
-    for (size_t i = 0; i < own.size(); ++i) own[i]->behavior->atlasParams = params[i];  // other objects of the kind share the layers
+    for (size_t i = 0; i < own.size(); ++i)
+        own[i]->behavior->atlasParams = params[i];  // other objects of the kind share the layers
     auto* from = atlases.data();
     for (auto* batch : {&own, &injected, &hidden}) DrawLayers(*batch, from), from += batch->size();
     isRendered = true;
@@ -144,21 +147,25 @@ void StateRenderer::DrawLayers(const Layers& batch, const Ref<TextureAtlas>* atl
     for (size_t i = 0; i < batch.size(); ++i) {
         AbstractLayerData* layer = batch[i];
         if (!layer->isAtlasValid()) {
-            if (!layer->isDynamic()) Logger::LogErrorOnce(fmt::format("[state renderer] atlas not found for layer {}", layer->id));
+            if (!layer->isDynamic())
+                Logger::LogErrorOnce(fmt::format("[state renderer] atlas not found for layer {}", layer->id));
             continue;
         }
         SceneObject* graphic = nullptr;
         try {
             graphic = GetGraphic(layer, atlases[i]);
         } catch (const std::exception& error) {
-            Logger::LogErrorOnce(fmt::format("[state renderer] unable to get graphic for layer {}. Error: {}", layer->id, error.what()));
+            Logger::LogErrorOnce(
+                fmt::format("[state renderer] unable to get graphic for layer {}. Error: {}", layer->id, error.what()));
         }
         if (!graphic) continue;
         layers.emplace_back(graphic);
         layer->volume = volume;
         SpriteView* view = GetSpriteRenderer(graphic);
         Sprite* sprite = view ? view->sprite() : nullptr;
-        if (view && !sprite) Logger::LogErrorOnce(fmt::format("[state renderer] no picture {} in the atlas {} for layer {}", layer->texture(), layer->atlasId(), layer->id));
+        if (view && !sprite)
+            Logger::LogErrorOnce(fmt::format("[state renderer] no picture {} in the atlas {} for layer {}",
+                layer->texture(), layer->atlasId(), layer->id));
         Vec2 position = GetLayerPosition(layer, sprite), scale = GetLayerScale(layer);
         if (layer->isFlipped()) {
             if (sprite) position.x = SizeOf(sprite).x + static_cast<float>(layer->offsetX);
@@ -181,8 +188,12 @@ void StateRenderer::DrawLayers(const Layers& batch, const Ref<TextureAtlas>* atl
     width = right + std::abs(left);
 }
 
-SceneObject* StateRenderer::GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas) { return CreateLayerGraphic(layer, atlas, {}, target->node); }
-SceneObject* StateRenderer::GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas, Vec2 pivot) { return CreateLayerGraphic(layer, atlas, pivot, target->node); }
+SceneObject* StateRenderer::GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas) {
+    return CreateLayerGraphic(layer, atlas, {}, target->node);
+}
+SceneObject* StateRenderer::GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas, Vec2 pivot) {
+    return CreateLayerGraphic(layer, atlas, pivot, target->node);
+}
 
 Vec2 StateRenderer::GetLayerPosition(AbstractLayerData* layer, Sprite* sprite) {
     const Vec2 offset{static_cast<float>(layer->offsetX), -static_cast<float>(layer->offsetY)};
@@ -209,7 +220,9 @@ Task<> StateRenderer::AddTriggerLayer(Layers triggerLayers, std::function<void()
     atlases.resize(triggerLayers.size());
     DrawLayers(triggerLayers, atlases.data());
     auto left = std::make_shared<int>(1);
-    auto finish = [left, triggerCallback = std::move(triggerCallback)] { if (--*left == 0 && triggerCallback) triggerCallback(); };
+    auto finish = [left, triggerCallback = std::move(triggerCallback)] {
+        if (--*left == 0 && triggerCallback) triggerCallback();
+    };
     for (auto& layer : std::vector(layers)) {
         auto* animator = layer->GetBelow<SpriteAnimator>();
         if (!animator || animator->loop) continue;
@@ -228,5 +241,7 @@ Task<> StateRenderer::AddTriggerLayer(Layers triggerLayers, std::function<void()
 void ObjectStateRenderer::OnCharacterInteraction() {
     if (!isReadyToRender()) return;
     auto* node = GetTarget()->node;
-    Animate::Rotate(node, 2.864789f, 0.5f)->SetEase(Ease::OutElastic)->OnComplete([node] { Animate::Rotate(node, 0, 0.5f)->SetEase(Ease::OutElastic); });
+    Animate::Rotate(node, 2.864789f, 0.5f)->SetEase(Ease::OutElastic)->OnComplete([node] {
+        Animate::Rotate(node, 0, 0.5f)->SetEase(Ease::OutElastic);
+    });
 }

@@ -19,14 +19,17 @@ void FootedStateRenderer::Sway(SceneObject* graphic, float reach) {
     Animate::Rotate(graphic, 0, 1)->SetEase(Ease::OutElastic);
 }
 
-bool StockStateRenderer::Wobbles(AbstractLayerData* layer) const { return _useExtractAnimation && !As<TriggerMovieClipLayer>(layer); }
+bool StockStateRenderer::Wobbles(AbstractLayerData* layer) const {
+    return _useExtractAnimation && !As<TriggerMovieClipLayer>(layer);
+}
 
 SceneObject* StockStateRenderer::GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas) {
     return Wobbles(layer) ? GetFootedGraphic(layer, atlas) : FootedStateRenderer::GetGraphic(layer, atlas);
 }
 
 Vec2 StockStateRenderer::GetLayerPosition(AbstractLayerData* layer, Sprite* sprite) {
-    return Wobbles(layer) && sprite ? GetFootPosition(layer, sprite) : FootedStateRenderer::GetLayerPosition(layer, sprite);
+    return Wobbles(layer) && sprite ? GetFootPosition(layer, sprite)
+                                    : FootedStateRenderer::GetLayerPosition(layer, sprite);
 }
 
 void StockStateRenderer::AnimateOnExtract() {
@@ -45,7 +48,9 @@ void CropStateRenderer::AnimateLayer(AbstractLayerData* layer, int count, SceneO
 }
 
 void CropStateRenderer::RandomizePosition(AbstractLayerData* layer, int count, SceneObject* graphic) {
-    if (count > 3 && layer->canBeFlatten) graphic->SetPosition(graphic->position() + Vec2{static_cast<float>(MathUtils::Random.Next(-3, 3)), static_cast<float>(MathUtils::Random.Next(-3, 3))});
+    if (count > 3 && layer->canBeFlatten)
+        graphic->SetPosition(graphic->position() +
+            Vec2{static_cast<float>(MathUtils::Random.Next(-3, 3)), static_cast<float>(MathUtils::Random.Next(-3, 3))});
 }
 
 void CropStateRenderer::AnimateOnRollOver() {
@@ -113,11 +118,14 @@ void WorkObjectStateRenderer::AddSystemLayer(AbstractLayerData* layer, SceneObje
 }
 
 void WorkObjectStateRenderer::UpdateWorkPlaceLayer() {
-    auto next = std::ranges::find_if(workPlaceLayers, [this](auto& place) { return place->activeSelf() != onInteractionVisible; });
+    auto next = std::ranges::find_if(
+        workPlaceLayers, [this](auto& place) { return place->activeSelf() != onInteractionVisible; });
     if (next != workPlaceLayers.end()) (*next)->SetActive(onInteractionVisible);
 }
 
-SceneObject* WorkObjectStateRenderer::GetCharacterWorkplace() { return characterPlaceLayers.empty() ? nullptr : characterPlaceLayers[0].get(); }
+SceneObject* WorkObjectStateRenderer::GetCharacterWorkplace() {
+    return characterPlaceLayers.empty() ? nullptr : characterPlaceLayers[0].get();
+}
 
 void WorkObjectStateRenderer::RemoveLayers() {
     workPlaceLayers.clear();

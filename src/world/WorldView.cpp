@@ -24,16 +24,19 @@ void WorldView::Init(LocationIsometricLayout* layout) {
         if (cursor) cursor->node->Destroy();
     isoCursor = CreateCursor(layout->isoCursorModel);
     helperIsoCursor = CreateCursor(New<IsoCursorModel>());
-    DebugConsole::commands["show-water"] = {"Show/hide water layer", [water = Weak<SceneObject>(waterLayer.get())](const std::string& argument) {
-        if (water) water->SetActive(std::atoi(argument.c_str()) > 0);
-    }};
+    DebugConsole::commands["show-water"] = {
+        "Show/hide water layer", [water = Weak<SceneObject>(waterLayer.get())](const std::string& argument) {
+            if (water) water->SetActive(std::atoi(argument.c_str()) > 0);
+        }};
 }
 
 void WorldView::CreateLayers() {
-    struct { Ref<SceneObject>& layer; const char* name; } layers[] = {
-        {backgroundLayer, "BackgroundLayer"}, {waterLayer, "WaterLayer"}, {belowObjectsLayer, "BelowObjectsLayer"}, {objectLayer, "ObjectLayer"},
-        {areaBoundsLayer, "AreaBoundsLayer"}, {aboveObjectsLayer, "AboveObjectsLayer"}, {lootLayer, "LootLayer"},
-        {entourageBelowLayer, "EntourageEntityBelowObjectLayer"}, {entourageAboveLayer, "EntourageEntityAboveObjectLayer"}};
+    struct { Ref<SceneObject>& layer; const char* name;
+    } layers[] = {{backgroundLayer, "BackgroundLayer"}, {waterLayer, "WaterLayer"},
+        {belowObjectsLayer, "BelowObjectsLayer"}, {objectLayer, "ObjectLayer"}, {areaBoundsLayer, "AreaBoundsLayer"},
+        {aboveObjectsLayer, "AboveObjectsLayer"}, {lootLayer, "LootLayer"},
+        {entourageBelowLayer, "EntourageEntityBelowObjectLayer"},
+        {entourageAboveLayer, "EntourageEntityAboveObjectLayer"}};
     for (auto& [layer, name] : layers) layer = SceneObject::Make(name, node);
     backgroundRenderer = backgroundLayer->Add<BackgroundRenderer>();
     particleRenderer = belowObjectsLayer->Add<VisualEffectRenderer>();
@@ -45,9 +48,13 @@ void WorldView::CreateLayers() {
     SceneObject::Make("Light", node)->Add<WorldLight>();
 }
 
-void WorldView::DrawBackground(std::vector<BackgroundData> backgrounds) { backgroundRenderer->DrawAll(std::move(backgrounds)).Forget(); }
+void WorldView::DrawBackground(std::vector<BackgroundData> backgrounds) {
+    backgroundRenderer->DrawAll(std::move(backgrounds)).Forget();
+}
 
-void WorldView::DrawLocationEffect(int locationId) { LocationEffectRenderer::RenderForLocation(locationId, waterLayer); }
+void WorldView::DrawLocationEffect(int locationId) {
+    LocationEffectRenderer::RenderForLocation(locationId, waterLayer);
+}
 
 LocationEntityView* WorldView::AddEntityView(LocationEntityModel* model) {
     LocationEntityView* view = model->GetViewRenderer(objectLayer)->Render();
@@ -104,7 +111,8 @@ void WorldView::CreateVisualEffect(VisualEffectData* data, Vec2 position, const 
 void WorldView::Sort() {
     std::erase_if(sortableObjects, [](auto& one) { return one.isDestroyed(); });
     for (auto& one : sortableObjects) one.ReadPlace();
-    if (!std::is_sorted(sortableObjects.begin(), sortableObjects.end())) std::sort(sortableObjects.begin(), sortableObjects.end());
+    if (!std::is_sorted(sortableObjects.begin(), sortableObjects.end()))
+        std::sort(sortableObjects.begin(), sortableObjects.end());
     for (size_t i = 0; i < sortableObjects.size(); ++i) sortableObjects[i].SetSortingOrder(static_cast<int>(i));
 }
 
@@ -149,7 +157,10 @@ void WorldView::UpdateGroundRolledObjects() {
     for (float x = -reach; x < entity->isoWidth() + reach; ++x)
         for (float y = -reach; y < entity->isoHeight() + reach; ++y) {
             auto* rolled = As<IGroundRolled>(worldModel->GetPlacedObject(entity->isoX() + x, entity->isoY() + y));
-            if (!rolled || std::ranges::any_of(groundRolledModels, [=](auto& known) { return static_cast<IGroundRolled*>(known) == rolled; })) continue;
+            if (!rolled || std::ranges::any_of(groundRolledModels, [=](auto& known) {
+                    return static_cast<IGroundRolled*>(known) == rolled;
+                }))
+                continue;
             groundRolledModels.emplace_back(rolled);
             rolled->SelectGround(true);
         }
@@ -169,7 +180,8 @@ void WorldView::RemoveMovableView() {
     LocationEntityView* entity = _movableEntity;
     if (!entity) return;
     ClearGround();
-    if (entity->IsActive()) entity->Move(worldModel->movableEntityStartBounds.x, worldModel->movableEntityStartBounds.y);
+    if (entity->IsActive())
+        entity->Move(worldModel->movableEntityStartBounds.x, worldModel->movableEntityStartBounds.y);
     else RemoveEntityView(entity);
     UnsetMovableEntity();
 }
@@ -209,7 +221,8 @@ Ref<IsoCursorView> WorldView::CreateCursor(IsoCursorModel* model) {
     return cursor;
 }
 
-void WorldView::MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size, int isoGroundSize) {
+void WorldView::MoveIsoCursor(
+    IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size, int isoGroundSize) {
     cursor->Move(isoX, isoY);
     const int width = static_cast<int>(size->isoWidth()), height = static_cast<int>(size->isoHeight());
     cursor->UpdateCursor(width, height, isoGroundSize);

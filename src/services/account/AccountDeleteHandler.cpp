@@ -20,17 +20,22 @@ void AccountDeleteHandler::SetDependencies(LoginData* data, UserInterfaceModel* 
 }
 
 std::function<void()> AccountDeleteHandler::Callback(void (AccountDeleteHandler::*method)()) {
-    return [self = Weak<AccountDeleteHandler>(this), method] { if (AccountDeleteHandler* handler = self) (handler->*method)(); };
+    return [self = Weak<AccountDeleteHandler>(this), method] {
+        if (AccountDeleteHandler* handler = self) (handler->*method)();
+    };
 }
 
 void AccountDeleteHandler::HandleAccountDelete() {
     if (isProcessing) return uiModel->ShowErrorNotification(Translate("ui_button_wait"));
-    uiModel->ShowWindow(New<AccountDeleteConfirmWindowModel>(Callback(&AccountDeleteHandler::ShowTypedConfirmation)), true);
+    uiModel->ShowWindow(
+        New<AccountDeleteConfirmWindowModel>(Callback(&AccountDeleteHandler::ShowTypedConfirmation)), true);
 }
 
 void AccountDeleteHandler::ShowTypedConfirmation() {
     auto confirmed = Callback(&AccountDeleteHandler::OnConfirmed);
-    uiModel->ShowWindow(New<ConfirmWithInputWindowModel>(notificationService.get(), confirmed, "ui_account_delete_confirm", "ui_account_delete_confirm_error"), true);
+    uiModel->ShowWindow(New<ConfirmWithInputWindowModel>(notificationService.get(), confirmed,
+                            "ui_account_delete_confirm", "ui_account_delete_confirm_error"),
+        true);
 }
 
 void AccountDeleteHandler::OnConfirmed() {
@@ -47,15 +52,19 @@ Task<> AccountDeleteHandler::RequestDeletion() {
         Logger::LogError(std::string("[account] deletion request failed. ") + fault.what());
     }
     isProcessing = false;
-    if (reply.error || !reply.data) co_return uiModel->ShowErrorNotification(Translate("ui_error_delete_account_error"));
+    if (reply.error || !reply.data)
+        co_return uiModel->ShowErrorNotification(Translate("ui_error_delete_account_error"));
     loginData->deletionRequested = reply.data->deletion_requested;
     UpdateNotificationStatus();
     showSettingsAboutWindowSignal.Invoke();
 }
 
-void AccountDeleteHandler::ShowMessageDeletingAccount() { uiModel->ShowWindow(New<MessageDeletingAccountModel>(supportService.get()), true); }
+void AccountDeleteHandler::ShowMessageDeletingAccount() {
+    uiModel->ShowWindow(New<MessageDeletingAccountModel>(supportService.get()), true);
+}
 
 void AccountDeleteHandler::UpdateNotificationStatus() {
     if (!deletionRequested()) return notificationService->RemoveAccountDeleteNotification();
-    notificationService->ShowAccountDeleteNotification(Callback(&AccountDeleteHandler::ShowMessageDeletingAccount), Translate("ui_notification_account_delete"));
+    notificationService->ShowAccountDeleteNotification(
+        Callback(&AccountDeleteHandler::ShowMessageDeletingAccount), Translate("ui_notification_account_delete"));
 }

@@ -3,10 +3,13 @@
 #include "services/support/ISupportService.h"
 #include "ui/Notifications.h"
 
-ConfirmWithInputWindowModel::ConfirmWithInputWindowModel(NotificationService* notificationService, std::function<void()> callback,
-    std::string confirmTextAlias, std::string errorTextAlias)
-    : WindowBaseModel("confirm_with_input"), confirmTextAlias(std::move(confirmTextAlias)), errorTextAlias(std::move(errorTextAlias)),
-      _callback(std::move(callback)), _notificationService(notificationService) {
+ConfirmWithInputWindowModel::ConfirmWithInputWindowModel(NotificationService* notificationService,
+    std::function<void()> callback, std::string confirmTextAlias, std::string errorTextAlias)
+    : WindowBaseModel("confirm_with_input"),
+      confirmTextAlias(std::move(confirmTextAlias)),
+      errorTextAlias(std::move(errorTextAlias)),
+      _callback(std::move(callback)),
+      _notificationService(notificationService) {
     _headerText = Translate("ui_window_header_confirm");
 }
 
@@ -17,7 +20,9 @@ bool ConfirmWithInputWindowModel::IsConfirmation(std::string typed) {
     return typed == "confirm";
 }
 
-void ConfirmWithInputWindowModel::ShowNotCorrectConfirmInputError() { _notificationService->ShowErrorNotification(Translate(errorTextAlias)); }
+void ConfirmWithInputWindowModel::ShowNotCorrectConfirmInputError() {
+    _notificationService->ShowErrorNotification(Translate(errorTextAlias));
+}
 
 AccountSwitchWindowModel::AccountSwitchWindowModel(AccountSwitchData data, SwitchAction switchAction)
     : WindowBaseModel("account_switch"), data(std::move(data)), switchAction(std::move(switchAction)) {

@@ -42,7 +42,9 @@ protected:
 
 private:
     ConfirmWithInputWindowModel* windowModel() const { return As<ConfirmWithInputWindowModel>(model); }
-    void UpdateButton(const std::string&) { actionButton->SetInteractable(ConfirmWithInputWindowModel::IsConfirmation(confirmInput->text())); }
+    void UpdateButton(const std::string&) {
+        actionButton->SetInteractable(ConfirmWithInputWindowModel::IsConfirmation(confirmInput->text()));
+    }
     void OnPrematurePress() {
         windowModel()->ShowNotCorrectConfirmInputError();
         confirmInput->SetInputFieldErrorHighlight();
@@ -76,8 +78,10 @@ class AccountSwitchWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
-        localAccount->actionButton->OnButtonClickSignal.Add(this, [this] { choice()->HandleSwitchToAccount(choice()->data.localAccount); });
-        serverAccount->actionButton->OnButtonClickSignal.Add(this, [this] { choice()->HandleSwitchToAccount(choice()->data.serverAccount); });
+        localAccount->actionButton->OnButtonClickSignal.Add(
+            this, [this] { choice()->HandleSwitchToAccount(choice()->data.localAccount); });
+        serverAccount->actionButton->OnButtonClickSignal.Add(
+            this, [this] { choice()->HandleSwitchToAccount(choice()->data.serverAccount); });
     }
 
     Ref<TextField> warningText;
@@ -89,7 +93,8 @@ protected:
         const std::string since = DateTimeExtension::UnixTimeDiff(data.serverAccount.last_visit_time);
         warningText->SetText(Translate("ui_account_switch_warning"));
         localAccount->Draw(data.localAccount, Translate("ui_account_on_device"), Translate("ui_account_visit_now"));
-        serverAccount->Draw(data.serverAccount, Translate("ui_account_server"), Translate("ui_account_last_visit", {{"date", since}}));
+        serverAccount->Draw(
+            data.serverAccount, Translate("ui_account_server"), Translate("ui_account_last_visit", {{"date", since}}));
     }
 
 private:
@@ -106,7 +111,8 @@ public:
         warningText->SetText(Translate("ui_account_delete_confirm_warning_long"));
         confirmButton->SetLabelText(Translate("ui_button_confirm"));
         cancelButton->SetLabelText(Translate("ui_button_cancel"));
-        confirmButton->OnButtonClickSignal.Add(this, [this] { As<AccountDeleteConfirmWindowModel>(model)->HandleConfirm(); });
+        confirmButton->OnButtonClickSignal.Add(
+            this, [this] { As<AccountDeleteConfirmWindowModel>(model)->HandleConfirm(); });
         cancelButton->OnButtonClickSignal.Add(this, [this] { Close(); });
     }
 
@@ -124,7 +130,8 @@ public:
         warningText->SetText(Translate("ui_account_delete_support_message"));
         supportButton->SetLabelText(Translate("ui_settings_btn_support_and_faq"));
         supportButton->DisplayNotification(false);
-        supportButton->OnButtonClickSignal.Add(this, [this] { As<MessageDeletingAccountModel>(model)->OnOpenSupport(); });
+        supportButton->OnButtonClickSignal.Add(
+            this, [this] { As<MessageDeletingAccountModel>(model)->OnOpenSupport(); });
     }
 
     Ref<TextField> warningText;
@@ -140,7 +147,11 @@ protected:
     void OnButtonClick() override {
         auto* survey = infoModel ? dynamic_cast<SurveyNotSignedInWindowData*>(infoModel->data()) : nullptr;
         if (!survey) return;
-        survey->UserData->login()->HandleFacebookSignIn([shown = Weak<WindowBaseModel>(model.get())] { if (shown) shown->CloseWindow(); }, true);
+        survey->UserData->login()->HandleFacebookSignIn(
+            [shown = Weak<WindowBaseModel>(model.get())] {
+                if (shown) shown->CloseWindow();
+            },
+            true);
     }
     VIEW(SurveyNotSignedInInfoWindow)
 };

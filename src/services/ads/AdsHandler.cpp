@@ -34,7 +34,8 @@ void AdsHandler::Init(bool isPersonalizedAdsRequested) {
     _adsAdapter->RewardVideoCompletedSignal.Add(this, &AdsHandler::OnCompleted);
     _adsAdapter->RewardVideoClosedSignal.Add(this, &AdsHandler::OnClosed);
     _adsAdapter->RewardFailedSignal.Add(this, &AdsHandler::OnFailed);
-    _adsAdapter->RewardVideoImpressionSignal.Add(this, [](const AdImpression& ad) { Analytics().AdImpression("mediation", ad.network, ad.unit, ad.revenue); });
+    _adsAdapter->RewardVideoImpressionSignal.Add(
+        this, [](const AdImpression& ad) { Analytics().AdImpression("mediation", ad.network, ad.unit, ad.revenue); });
 }
 
 void AdsHandler::SetPreferences(PlayerPreferences* preferences) {
@@ -46,8 +47,9 @@ void AdsHandler::Clear() {
     _preferences = nullptr;
     if (!_adsAdapter) return;
     _adsAdapter->RemoveListeners();
-    for (SignalBase* signal : {&_adsAdapter->RewardAvailableSignal, &_adsAdapter->RewardShowSignal, &_adsAdapter->RewardVideoCompletedSignal,
-             &_adsAdapter->RewardVideoClosedSignal, &_adsAdapter->RewardFailedSignal})
+    for (SignalBase* signal :
+        {&_adsAdapter->RewardAvailableSignal, &_adsAdapter->RewardShowSignal, &_adsAdapter->RewardVideoCompletedSignal,
+            &_adsAdapter->RewardVideoClosedSignal, &_adsAdapter->RewardFailedSignal})
         signal->RemoveAll();
     _adsAdapter->RewardVideoImpressionSignal.RemoveAll();
 }

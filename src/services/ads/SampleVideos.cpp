@@ -19,7 +19,10 @@ public:
         caption->SetText(Translate("ui_sample_video"));
         closeButton->OnButtonClickSignal.Add(this, &SampleVideo::Leave);
         Animate::MoveX(actor, -420, length)->SetEase(Ease::InOutSine);
-        New<Sequence>()->Append(Animate::Rotate(actor, 8, 0.25f))->Append(Animate::Rotate(actor, -8, 0.25f))->SetLoops(-1);
+        New<Sequence>()
+            ->Append(Animate::Rotate(actor, 8, 0.25f))
+            ->Append(Animate::Rotate(actor, -8, 0.25f))
+            ->SetLoops(-1);
     }
     void OnFirstFrame() override { Start(&SampleVideo::Play); }
 
@@ -55,12 +58,17 @@ public:
         screen->Add<CanvasFit>()->Apply();
         opening.Invoke();
         impression.Invoke({"sample", "rewarded", 0});
-        Templates::Create<SampleVideo>("Prefabs/View/SampleVideo", screen)->ended.Add(this, &SampleVideos::End, 0, true);
+        Templates::Create<SampleVideo>("Prefabs/View/SampleVideo", screen)
+            ->ended.Add(this, &SampleVideos::End, 0, true);
     }
 
 private:
     void Load() {
-        Ticker::SetTimeout([self = Weak<SampleVideos>(this)] { if (self) self->ready = true, self->loaded.Invoke(); }, 1000);
+        Ticker::SetTimeout(
+            [self = Weak<SampleVideos>(this)] {
+                if (self) self->ready = true, self->loaded.Invoke();
+            },
+            1000);
     }
     void End(bool watched) {
         if (screen) screen->Destroy();

@@ -39,11 +39,14 @@ Value ParsePayloadParameters(float value, const Value& payload) {
 
 bool IsConversionLevelUp(std::string_view name) {
     const std::string_view prefix = Name::LevelUpConversion;
-    return name.size() > prefix.size() && name.starts_with(prefix) && std::isdigit(static_cast<unsigned char>(name[prefix.size()]));
+    return name.size() > prefix.size() && name.starts_with(prefix) &&
+        std::isdigit(static_cast<unsigned char>(name[prefix.size()]));
 }
 
 void LogSent(const char* service, const std::string& name, float value, const Value& parameters) {
-    if (Logger::enabled) Logger::LogInfo(fmt::format("[{}] send event: {}, value:{}, params: {}", service, name, value, parameters.ToJson()));
+    if (Logger::enabled)
+        Logger::LogInfo(
+            fmt::format("[{}] send event: {}, value:{}, params: {}", service, name, value, parameters.ToJson()));
 }
 }
 
@@ -95,13 +98,16 @@ AttributionAnalytics::AttributionAnalytics() : AnalyticsBackEnd(AnalyticsService
 
 void AttributionAnalytics::Init(const AnalyticsConfig& config) {
     Value consent;
-    consent.MakeMap() = {{"gdpr_user", true}, {"data_usage", true}, {"ads_personalization", config.IsPersonalizedAdsAccepted}};
+    consent.MakeMap() = {
+        {"gdpr_user", true}, {"data_usage", true}, {"ads_personalization", config.IsPersonalizedAdsAccepted}};
     sdk->Set("consent", consent);
     sdk->Set("customer_user_id", config.UserId);
     sdk->Start();
 }
 
-bool AttributionAnalytics::IsEventEnabled(const std::string& name) { return name == Name::Purchase || IsConversionLevelUp(name); }
+bool AttributionAnalytics::IsEventEnabled(const std::string& name) {
+    return name == Name::Purchase || IsConversionLevelUp(name);
+}
 
 void AttributionAnalytics::LogEvent(const std::string& name, float value, const Value& payload) {
     if (!IsEventEnabled(name)) return;
@@ -150,7 +156,8 @@ void GameStatsAnalytics::LogRealCurrencyPayment(const Value& payload) {
 }
 
 void GameStatsAnalytics::LogLevelUp(const Value& payload) {
-    SendStandard("level_up", {{"level", std::atoi(TextAt(payload, Name::Level).c_str())}, {"resources", GetBalanceForResources({1, 4, 8})}});
+    SendStandard("level_up",
+        {{"level", std::atoi(TextAt(payload, Name::Level).c_str())}, {"resources", GetBalanceForResources({1, 4, 8})}});
 }
 
 void GameStatsAnalytics::LogCurrencyAccrual(float value, const Value& payload) {
@@ -172,7 +179,8 @@ void GameStatsAnalytics::LogVirtualCurrencyPayment(float value, const Value& pay
 }
 
 void GameStatsAnalytics::LogCurrentBalance() {
-    SendStandard("current_balance", {{"balance", GetBalanceForResources({1, 4, 8, 10, 12, 13, 205, 245, 246, 365, 366, 367, 368, 369})}});
+    SendStandard("current_balance",
+        {{"balance", GetBalanceForResources({1, 4, 8, 10, 12, 13, 205, 245, 246, 365, 366, 367, 368, 369})}});
 }
 
 void GameStatsAnalytics::SendStandard(const std::string& kind, Value::Map parameters) {
@@ -187,7 +195,8 @@ Value GameStatsAnalytics::GetBalanceForResources(std::initializer_list<int> reso
     balance.MakeMap();
     if (!_resourcesHandler) return balance;
     for (auto& resource : _resourcesHandler->GetResources())
-        if (std::ranges::count(resourceIds, resource->instanceId())) balance[resource->staticModel->alias] = int64_t{resource->amount()};
+        if (std::ranges::count(resourceIds, resource->instanceId()))
+            balance[resource->staticModel->alias] = int64_t{resource->amount()};
     return balance;
 }
 

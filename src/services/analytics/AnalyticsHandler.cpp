@@ -25,8 +25,10 @@ AnalyticsHandler::AnalyticsHandler() = default;
 AnalyticsHandler::~AnalyticsHandler() = default;
 
 // The services are not spoken to before the player has answered the question of consent.
-void AnalyticsHandler::Init(const AnalyticsConfig& config, PlayerPreferences* userPreferences, ResourcesHandler* resourcesHandler) {
-    Logger::LogInfo(std::string("[analytics] init. Personalized ads:") + (config.IsPersonalizedAdsAccepted ? "True" : "False"));
+void AnalyticsHandler::Init(
+    const AnalyticsConfig& config, PlayerPreferences* userPreferences, ResourcesHandler* resourcesHandler) {
+    Logger::LogInfo(
+        std::string("[analytics] init. Personalized ads:") + (config.IsPersonalizedAdsAccepted ? "True" : "False"));
     _userPreferences = userPreferences;
     _gameStatsAnalytics = New<GameStatsAnalytics>();
     _gameStatsAnalytics->SetDependencies(resourcesHandler);
@@ -51,7 +53,8 @@ void AnalyticsHandler::LogProduct(const std::string& name, const Value& data) {
     LogEvent(name, product ? *product : Value::Map());
 }
 
-void AnalyticsHandler::LogLevel(const std::string& name, const std::string& conversion, int level, const std::vector<int>& conversionLevels) {
+void AnalyticsHandler::LogLevel(
+    const std::string& name, const std::string& conversion, int level, const std::vector<int>& conversionLevels) {
     LogEvent(name, {{Name::Level, Text(level)}});
     if (std::ranges::count(conversionLevels, level)) LogEvent(conversion + Text(level));
 }
@@ -74,12 +77,18 @@ void AnalyticsHandler::SpendVirtualCurrency(int value, const std::string& reason
 void AnalyticsHandler::BuyResource(int resourceId, int amount, int price, const std::string& action) {
     LogEvent(Name::BuyResources, {{"target", action}, {"resource_id", resourceId}, {"amount", amount}}, price);
 }
-void AnalyticsHandler::PurchasePiggyBank(int piggyBankId) { LogEvent("purchase_piggy_bank", {{"piggy_bank_id", Text(piggyBankId)}}); }
+void AnalyticsHandler::PurchasePiggyBank(int piggyBankId) {
+    LogEvent("purchase_piggy_bank", {{"piggy_bank_id", Text(piggyBankId)}});
+}
 void AnalyticsHandler::PurchaseQuestWaveSetPremiumPass(int premiumPassId) {
     LogEvent(Name::UserQuestWavePremiumPassBuy, {{"premium_pass_id", Text(premiumPassId)}});
 }
-void AnalyticsHandler::SeasonPremiumPassBuy(int seasonId) { LogEvent("user_season_premium_pass_buy", {{"season_id", Text(seasonId)}}); }
-void AnalyticsHandler::LevelUp(int level) { LogLevel(Name::LevelUp, Name::LevelUpConversion, level, Config().conversion_levels); }
+void AnalyticsHandler::SeasonPremiumPassBuy(int seasonId) {
+    LogEvent("user_season_premium_pass_buy", {{"season_id", Text(seasonId)}});
+}
+void AnalyticsHandler::LevelUp(int level) {
+    LogLevel(Name::LevelUp, Name::LevelUpConversion, level, Config().conversion_levels);
+}
 void AnalyticsHandler::VipLevelChange(int level) {
     LogLevel(Name::UserVipLevelChange, Name::VipLevelUpConversion, level, Config().conversion_vip_levels);
 }
@@ -98,15 +107,25 @@ void AnalyticsHandler::SkipDailyTaskFailedCondition(int conditionId) {
 void AnalyticsHandler::SkipCooldown(int objectId, int confirmAmount) {
     LogEvent("user_skip_cooldown", {{"object_id", Text(objectId)}}, confirmAmount);
 }
-void AnalyticsHandler::SkipTimerExploring(int objectId, int confirmAmount) { SkipTimer(objectId, confirmAmount, "exploring"); }
-void AnalyticsHandler::SkipTimerFactory(int objectId, int confirmAmount) { SkipTimer(objectId, confirmAmount, "factory"); }
+void AnalyticsHandler::SkipTimerExploring(int objectId, int confirmAmount) {
+    SkipTimer(objectId, confirmAmount, "exploring");
+}
+void AnalyticsHandler::SkipTimerFactory(int objectId, int confirmAmount) {
+    SkipTimer(objectId, confirmAmount, "factory");
+}
 void AnalyticsHandler::SkipTimerFarm(int objectId, int confirmAmount) { SkipTimer(objectId, confirmAmount, "farm"); }
-void AnalyticsHandler::SkipTimerResearch(int objectId, int confirmAmount) { SkipTimer(objectId, confirmAmount, "research"); }
-void AnalyticsHandler::SkipTimerUpgrade(int objectId, int confirmAmount) { SkipTimer(objectId, confirmAmount, "upgrade"); }
+void AnalyticsHandler::SkipTimerResearch(int objectId, int confirmAmount) {
+    SkipTimer(objectId, confirmAmount, "research");
+}
+void AnalyticsHandler::SkipTimerUpgrade(int objectId, int confirmAmount) {
+    SkipTimer(objectId, confirmAmount, "upgrade");
+}
 void AnalyticsHandler::SkipTimerArtifactExchange(int objectId, int confirmAmount) {
     SkipTimer(objectId, confirmAmount, "artifact_exchange");
 }
-void AnalyticsHandler::SkipTimerQueueFactory(int objectId, int confirmAmount) { SkipTimer(objectId, confirmAmount, "queue_factory"); }
+void AnalyticsHandler::SkipTimerQueueFactory(int objectId, int confirmAmount) {
+    SkipTimer(objectId, confirmAmount, "queue_factory");
+}
 void AnalyticsHandler::SkipTimerLocalWorkerObject(int objectId, int confirmAmount) {
     SkipTimer(objectId, confirmAmount, "local_worker_object");
 }
@@ -156,7 +175,8 @@ void AnalyticsHandler::BuySlotQueueFactory(int objectId, int confirmAmount, int 
     LogEvent("user_queue_factory_buy_slot", {{"object_id", Text(objectId)}, {"slot_index", slotIndex}}, confirmAmount);
 }
 void AnalyticsHandler::HireCharacter(int characterId, int confirmAmount, int time, const std::string& target) {
-    LogEvent("user_hire_character", {{"character_id", Text(characterId)}, {"time", time}, {"target", target}}, confirmAmount);
+    LogEvent("user_hire_character", {{"character_id", Text(characterId)}, {"time", time}, {"target", target}},
+        confirmAmount);
 }
 void AnalyticsHandler::UnlockAppearance(int appearanceId, int confirmAmount) {
     LogEvent("user_unlock_appearance ", {{"appearance_id", Text(appearanceId)}}, confirmAmount);
@@ -166,15 +186,21 @@ void AnalyticsHandler::UnlockOutfit(int outfitId, int confirmAmount) {
 }
 void AnalyticsHandler::UnlockArea(int areaId) { LogEvent("user_unlock_area", {{"area_id", Text(areaId)}}); }
 void AnalyticsHandler::BuildArea(int areaId) { LogEvent("user_build_area", {{"area_id", Text(areaId)}}); }
-void AnalyticsHandler::UnlockCharacter(int characterId) { LogEvent("user_unlock_character", {{"character_id", Text(characterId)}}); }
+void AnalyticsHandler::UnlockCharacter(int characterId) {
+    LogEvent("user_unlock_character", {{"character_id", Text(characterId)}});
+}
 void AnalyticsHandler::UnlockCustomState(int objectId, int index, int confirmAmount) {
     LogEvent("user_unlock_custom_state", {{"object_id", Text(objectId)}, {"index", index}}, confirmAmount);
 }
 void AnalyticsHandler::UnlockCustomLayer(int objectId, int index, int confirmAmount) {
     LogEvent("user_unlock_custom_layer", {{"object_id", Text(objectId)}, {"index", index}}, confirmAmount);
 }
-void AnalyticsHandler::UnlockAvatarIcon(int avatarIconId) { LogEvent("unlock_avatar_icon", {{"avatarIconId", Text(avatarIconId)}}); }
-void AnalyticsHandler::UnlockAchievement(int achievementId) { LogEvent(Name::UnlockAchievement, {{"achievement_id", achievementId}}); }
+void AnalyticsHandler::UnlockAvatarIcon(int avatarIconId) {
+    LogEvent("unlock_avatar_icon", {{"avatarIconId", Text(avatarIconId)}});
+}
+void AnalyticsHandler::UnlockAchievement(int achievementId) {
+    LogEvent(Name::UnlockAchievement, {{"achievement_id", achievementId}});
+}
 void AnalyticsHandler::ArtifactExchange(int objectId, int resourceId) {
     LogEvent("user_artifact_exchange", {{"object_id", Text(objectId)}, {"resource_id", resourceId}});
 }
@@ -191,8 +217,12 @@ void AnalyticsHandler::QuestShow(int questId) { LogEvent("user_quest_shown", {{"
 void AnalyticsHandler::QuestDialogViewed(int questId) { LogEvent("user_dialog_viewed", {{"quest_id", Text(questId)}}); }
 void AnalyticsHandler::QuestDialogReview(int questId) { LogEvent("user_dialog_review", {{"quest_id", Text(questId)}}); }
 void AnalyticsHandler::QuestDialogSkip(int questId) { LogEvent("user_dialog_skip", {{"quest_id", Text(questId)}}); }
-void AnalyticsHandler::ObjectDialogViewed(int objectId) { LogEvent("user_dialog_viewed", {{"object_id", Text(objectId)}}); }
-void AnalyticsHandler::ObjectDialogReview(int objectId) { LogEvent("user_dialog_review", {{"object_id", Text(objectId)}}); }
+void AnalyticsHandler::ObjectDialogViewed(int objectId) {
+    LogEvent("user_dialog_viewed", {{"object_id", Text(objectId)}});
+}
+void AnalyticsHandler::ObjectDialogReview(int objectId) {
+    LogEvent("user_dialog_review", {{"object_id", Text(objectId)}});
+}
 void AnalyticsHandler::ObjectDialogSkip(int objectId) { LogEvent("user_dialog_skip", {{"object_id", Text(objectId)}}); }
 void AnalyticsHandler::DailyTaskTakeReward(int day) { LogEvent("user_daily_task_take_reward", {{"day", Text(day)}}); }
 void AnalyticsHandler::DailyTaskTakeBonus() { LogEvent("user_daily_task_take_bonus", {{"rewarded", "1"}}); }
@@ -204,7 +234,8 @@ void AnalyticsHandler::QuestWaveSetQuestCompleted(int questId, int questIndex) {
     LogEvent(Name::UserQuestWaveCompleted, {{"quest_id", Text(questId)}, {"quest_index", questIndex}});
 }
 void AnalyticsHandler::QuestWaveSetClaimMilestoneReward(int milestoneIndex, bool isPremium) {
-    LogEvent(Name::UserQuestWaveClaimMileStoneReward, {{"milestone_index", Text(milestoneIndex)}, {"is_premium ", isPremium}});
+    LogEvent(Name::UserQuestWaveClaimMileStoneReward,
+        {{"milestone_index", Text(milestoneIndex)}, {"is_premium ", isPremium}});
 }
 void AnalyticsHandler::QuestWaveSetClaimFinalReward(int objectId) {
     LogEvent(Name::UserQuestWaveClaimFinalReward, {{"object_id", Text(objectId)}});
@@ -216,9 +247,13 @@ void AnalyticsHandler::QuestWaveSetObjectPlaced(int objectId) {
 // Episodes and seasons
 
 void AnalyticsHandler::EpisodeStart(int episodeId) { LogEvent(Name::EpisodeStart, {{"episode_id", Text(episodeId)}}); }
-void AnalyticsHandler::EpisodeComplete(int episodeId) { LogEvent(Name::EpisodeComplete, {{"episode_id", Text(episodeId)}}); }
+void AnalyticsHandler::EpisodeComplete(int episodeId) {
+    LogEvent(Name::EpisodeComplete, {{"episode_id", Text(episodeId)}});
+}
 void AnalyticsHandler::EpisodeFail(int episodeId) { LogEvent("user_episode_fail", {{"episode_id", Text(episodeId)}}); }
-void AnalyticsHandler::EpisodeBonusClick(int episodeId) { LogEvent("user_episode_bonus_click ", {{"episode_id", Text(episodeId)}}); }
+void AnalyticsHandler::EpisodeBonusClick(int episodeId) {
+    LogEvent("user_episode_bonus_click ", {{"episode_id", Text(episodeId)}});
+}
 void AnalyticsHandler::SeasonLevelChange(int level, int seasonId) {
     LogEvent("user_season_pass_level_change", {{"lvl_id", Text(level)}, {"season_id", seasonId}});
 }
@@ -229,28 +264,41 @@ void AnalyticsHandler::SeasonPerksCategoryView(int seasonId) {
     LogEvent("user_season_perks_category_view", {{"season_id", Text(seasonId)}});
 }
 void AnalyticsHandler::SeasonArrowUse(int seasonId) { LogEvent("user_arrow_use", {{"season_id", Text(seasonId)}}); }
-void AnalyticsHandler::SeasonScrollBarUse(int seasonId) { LogEvent("user_scroll_bar_use", {{"season_id", Text(seasonId)}}); }
-void AnalyticsHandler::SeasonArrowHoldUse(int seasonId) { LogEvent("user_arrow_hold_use", {{"season_id", Text(seasonId)}}); }
+void AnalyticsHandler::SeasonScrollBarUse(int seasonId) {
+    LogEvent("user_scroll_bar_use", {{"season_id", Text(seasonId)}});
+}
+void AnalyticsHandler::SeasonArrowHoldUse(int seasonId) {
+    LogEvent("user_arrow_hold_use", {{"season_id", Text(seasonId)}});
+}
 
 // Market sale, storage and stock
 
 void AnalyticsHandler::MarketSaleUnlock() { LogEvent(Name::MarketSaleUnlock); }
 void AnalyticsHandler::MarketSlotFill(int resourceId, int slotId, int resourceAmount) {
-    LogEvent(Name::MarketSlotFill, {{"resource_id", resourceId}, {"slot_index", slotId}, {"resource_amount", resourceAmount}});
+    LogEvent(Name::MarketSlotFill,
+        {{"resource_id", resourceId}, {"slot_index", slotId}, {"resource_amount", resourceAmount}});
 }
 void AnalyticsHandler::MarketSlotCut(int resourceId, int slotId, int resourceAmount) {
-    LogEvent(Name::MarketSlotCut, {{"resource_id", resourceId}, {"slot_index", slotId}, {"resource_amount", resourceAmount}});
+    LogEvent(Name::MarketSlotCut,
+        {{"resource_id", resourceId}, {"slot_index", slotId}, {"resource_amount", resourceAmount}});
 }
-void AnalyticsHandler::MarketSlotUnlock(int slotId, int value) { LogEvent(Name::MarketSlotUnlock, {{"slot_index", slotId}}, value); }
+void AnalyticsHandler::MarketSlotUnlock(int slotId, int value) {
+    LogEvent(Name::MarketSlotUnlock, {{"slot_index", slotId}}, value);
+}
 void AnalyticsHandler::MarketSlotUpgrade(int slotLevel, int slotId) {
     LogEvent(Name::MarketSlotUpgrade, {{"slot_upgrade_index", slotLevel}, {"slot_index", slotId}});
 }
-void AnalyticsHandler::MarketUpgrade(int upgradeIndex) { LogEvent(Name::MarketUpgrade, {{"upgrade_index", upgradeIndex}}); }
-void AnalyticsHandler::MarketRewardClaimed(int coinsAmount) { LogEvent(Name::MarketRewardClaimed, {{"coins_amount", coinsAmount}}); }
+void AnalyticsHandler::MarketUpgrade(int upgradeIndex) {
+    LogEvent(Name::MarketUpgrade, {{"upgrade_index", upgradeIndex}});
+}
+void AnalyticsHandler::MarketRewardClaimed(int coinsAmount) {
+    LogEvent(Name::MarketRewardClaimed, {{"coins_amount", coinsAmount}});
+}
 void AnalyticsHandler::MarketOpenWindow() { LogEvent(Name::MarketOpenWindow); }
 void AnalyticsHandler::StorageResourceSell(int resourceId, int amount, int goalResourceAmount) {
     LogEvent("user_storage_resource_sell",
-        {{"resource_id", Text(resourceId)}, {"resource_amount", amount}, {"goal_resource_amount", goalResourceAmount}, {"exp_amount", goalResourceAmount}});
+        {{"resource_id", Text(resourceId)}, {"resource_amount", amount}, {"goal_resource_amount", goalResourceAmount},
+            {"exp_amount", goalResourceAmount}});
 }
 void AnalyticsHandler::StorageUpgrade(int storageId, int nextUpgradeIndex) {
     LogEvent("user_storage_upgrade", {{"storage_id", Text(storageId)}, {"upgrade_index", nextUpgradeIndex}});
@@ -259,7 +307,8 @@ void AnalyticsHandler::StorageUpgradeShow(int storageId) {
     LogEvent("user_storage_upgrade_notification_show", {{"storage_id", Text(storageId)}});
 }
 void AnalyticsHandler::StockExplore(int resourceId, int energyCost, int resourceAmount) {
-    LogEvent(Name::StockExplore, {{"resource_id", resourceId}, {"energy_cost", energyCost}, {"resource_amount", resourceAmount}});
+    LogEvent(Name::StockExplore,
+        {{"resource_id", resourceId}, {"energy_cost", energyCost}, {"resource_amount", resourceAmount}});
 }
 
 // Ads, tracking, playtime rewards and the merge game
@@ -269,9 +318,11 @@ void AnalyticsHandler::AdCompleted() { LogEvent(Name::AdCompleted, {{"ad", "comp
 void AnalyticsHandler::AdClosed() { LogEvent(Name::AdClosed, {{"ad", "closed"}}); }
 void AnalyticsHandler::AdNotReady() { LogEvent(Name::AdNotReady, {{"ad", "not_ready"}}); }
 void AnalyticsHandler::AdLoadFailed() { LogEvent(Name::AdLoadFailed, {{"ad", "failed"}}); }
-void AnalyticsHandler::AdImpression(const std::string& platform, const std::string& source, const std::string& identifier, double revenue) {
+void AnalyticsHandler::AdImpression(
+    const std::string& platform, const std::string& source, const std::string& identifier, double revenue) {
     LogEvent(Name::AdImpression,
-        {{"ad", "impression"}, {"ad_platform", platform}, {"ad_source", source}, {"ad_unit_name", identifier}, {"ad_revenue", revenue}});
+        {{"ad", "impression"}, {"ad_platform", platform}, {"ad_source", source}, {"ad_unit_name", identifier},
+            {"ad_revenue", revenue}});
 }
 void AnalyticsHandler::AppTrackingAuthorized() { LogEvent(Name::ATTrackingAuthorized, {{"att", "1"}}); }
 void AnalyticsHandler::AppTrackingRestricted() { LogEvent(Name::ATTrackingRestricted, {{"att", "0"}}); }
@@ -286,7 +337,9 @@ void AnalyticsHandler::MergeMiniGameOrderCompleted(int objectId) {
 void AnalyticsHandler::GroupResourceRequest(int resourceId) {
     LogEvent("user_group_resource_request", {{"resource_id", Text(resourceId)}});
 }
-void AnalyticsHandler::GroupResourceDonate(int resourceId) { LogEvent("user_group_resource_donate", {{"resource_id", Text(resourceId)}}); }
+void AnalyticsHandler::GroupResourceDonate(int resourceId) {
+    LogEvent("user_group_resource_donate", {{"resource_id", Text(resourceId)}});
+}
 void AnalyticsHandler::GroupContestTaskStart(int categoryId) {
     LogEvent("user_group_contest_task_start", {{"category_id", Text(categoryId)}});
 }
@@ -301,4 +354,6 @@ void AnalyticsHandler::ChatStickerBuy(int stickerId, int confirmAmount) {
 void AnalyticsHandler::ChatStickerPackBuy(int packId, int confirmAmount) {
     LogEvent("user_chat_sticker_pack_buy", {{"pack_id", Text(packId)}}, confirmAmount);
 }
-void AnalyticsHandler::ChatStickerSent(const std::string& stickerId) { LogEvent("user_chat_sticker_sent", {{"sticker_id", stickerId}}); }
+void AnalyticsHandler::ChatStickerSent(const std::string& stickerId) {
+    LogEvent("user_chat_sticker_sent", {{"sticker_id", stickerId}});
+}

@@ -22,13 +22,16 @@ class AppPolicyConfirmWindow : public SystemNotification {
         checkboxPersonalizedAds->SetSelected(AppPolicyHandler::IsPersonalizedAdsConfirmed);
         checkboxPersonalizedAds->trigger.Add(this, &AppPolicyConfirmWindow::CheckBoxHandler);
     }
-    void CheckBoxHandler(const std::string&) { AppPolicyHandler::ConfirmPersonalizedAds(checkboxPersonalizedAds->selected()); }
+    void CheckBoxHandler(const std::string&) {
+        AppPolicyHandler::ConfirmPersonalizedAds(checkboxPersonalizedAds->selected());
+    }
 
     Ref<CheckboxSimple> checkboxPersonalizedAds;
     Ref<ButtonSimpleWithLabel> termsButton, privacyPolicyButton;
     Ref<BaseButtonSimple> closeButton;
     VIEW(AppPolicyConfirmWindow)
 };
-PARTS(AppPolicyConfirmWindow, SystemNotification, checkboxPersonalizedAds, termsButton, privacyPolicyButton, closeButton)
+PARTS(
+    AppPolicyConfirmWindow, SystemNotification, checkboxPersonalizedAds, termsButton, privacyPolicyButton, closeButton)
 TEMPLATE(AppPolicyConfirmWindow, "Prefabs/Windows/AppPolicyConfirmWindow")
 }

@@ -6,7 +6,9 @@
 #include "ui/SystemAlerts.h"
 
 bool AppPolicyHandler::IsConsentReceived() const { return Preferences::Has(PrivacyConsentReceivedKey); }
-bool AppPolicyHandler::GetPersonalizedAdsConfirmState() const { return Preferences::GetInt(PersonalizedAdsConfirmedKey) == 1; }
+bool AppPolicyHandler::GetPersonalizedAdsConfirmState() const {
+    return Preferences::GetInt(PersonalizedAdsConfirmedKey) == 1;
+}
 
 void AppPolicyHandler::SaveConsentReceived() {
     Preferences::SetInt(PrivacyConsentReceivedKey, 1);
@@ -20,7 +22,8 @@ void AppPolicyHandler::SavePersonalizedAdsState(bool confirmed) {
 
 Task<AppPolicyConsentResult> AppPolicyHandler::RequestConsent() {
     auto answer = std::make_shared<Completion<AppPolicyConsentResult>>();
-    if (IsConsentReceived()) HandlePolicyConfirm(answer, AppPolicyConsentState::AlreadyAccepted, GetPersonalizedAdsConfirmState());
+    if (IsConsentReceived())
+        HandlePolicyConfirm(answer, AppPolicyConsentState::AlreadyAccepted, GetPersonalizedAdsConfirmState());
     else ShowPolicyWindow(answer);
     return answer->task();
 }
@@ -33,9 +36,14 @@ void AppPolicyHandler::HandlePolicyConfirm(const Answer& answer, AppPolicyConsen
 
 void AppPolicyHandler::ShowPolicyWindow(const Answer& answer) {
     Ref<AppPolicyHandler> self = this;
-    SystemNotificationData data(PreloaderTranslator::Translate("ui_mobile_app_confirmation_description"),
-        [self, answer] { self->HandlePolicyConfirm(answer, AppPolicyConsentState::Accepted, IsPersonalizedAdsConfirmed); },
-        [alerts = Weak(_systemAlertController)] { if (alerts) alerts->HideAlert(); });
+    SystemNotificationData data(
+        PreloaderTranslator::Translate("ui_mobile_app_confirmation_description"),
+        [self, answer] {
+            self->HandlePolicyConfirm(answer, AppPolicyConsentState::Accepted, IsPersonalizedAdsConfirmed);
+        },
+        [alerts = Weak(_systemAlertController)] {
+            if (alerts) alerts->HideAlert();
+        });
     data.header = PreloaderTranslator::Translate("ui_system_notification_policy_header");
     data.button_label_alias = "ui_button_confirm";
     data.canClose = false;
@@ -48,7 +56,8 @@ Task<AppPolicyConsentResult> AppPolicyHandler::ReAcceptConsent() {
     Task<AppPolicyConsentResult> accepted = answer->task();
     answer = nullptr;  // it goes with the window
     const AppPolicyConsentResult result = co_await accepted;
-    auto reply = co_await Api::Post<Value>("user/confirm-terms-privacy", {{"personalised_ads", result.IsPersonalizedAdsConfirmed ? "1" : "0"}});
+    auto reply = co_await Api::Post<Value>(
+        "user/confirm-terms-privacy", {{"personalised_ads", result.IsPersonalizedAdsConfirmed ? "1" : "0"}});
     if (reply.error) throw std::runtime_error("Consent save error. Server error:" + reply.error->message);
     co_return result;
 }

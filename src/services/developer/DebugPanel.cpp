@@ -18,7 +18,8 @@ public:
         if (_seconds < 0.5f) return;
         const auto heap = mallinfo2();
         const size_t megabytes = (heap.uordblks + heap.hblkhd) >> 20;
-        label->SetText(fmt::format("{:.0f} fps · slowest {:.0f} ms · {} MB", static_cast<float>(_frames) / _seconds, _longest * 1000, megabytes));
+        label->SetText(fmt::format("{:.0f} fps\nslowest {:.0f} ms\n{} MB", static_cast<float>(_frames) / _seconds,
+            _longest * 1000, megabytes));
         _frames = 0;
         _seconds = _longest = 0;
     }
@@ -42,7 +43,8 @@ DebugPanelModel::~DebugPanelModel() = default;
 bool DebugPanelModel::debugPanelVisible() const { return preferences->debugPanelVisible(); }
 
 void DebugPanelModel::OnPreferencesChange() {
-    if (std::exchange(_debugPanelVisible, debugPanelVisible()) != debugPanelVisible()) switchDebugVisibleSignal.Invoke();
+    if (std::exchange(_debugPanelVisible, debugPanelVisible()) != debugPanelVisible())
+        switchDebugVisibleSignal.Invoke();
 }
 
 DebugStatsView::DebugStatsView(DebugPanelModel* model) : model(model) {

@@ -22,11 +22,13 @@
 static int ParseId(const std::string& text) {
     int id = 0;
     const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), id);
-    if (fault != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("\"" + text + "\" is no number");
+    if (fault != std::errc() || end != text.data() + text.size())
+        throw std::invalid_argument("\"" + text + "\" is no number");
     return id;
 }
 
-DeveloperContextMenuModel::DeveloperContextMenuModel(DeveloperPreferences* preferences, UserInterfaceModel* uiModel, IDataAccessLayer* dataAccessLayer)
+DeveloperContextMenuModel::DeveloperContextMenuModel(
+    DeveloperPreferences* preferences, UserInterfaceModel* uiModel, IDataAccessLayer* dataAccessLayer)
     : preferences(preferences), uiModel(uiModel), dataAccessLayer(dataAccessLayer) {
     uiModel->panelModel->topPanelModel->showDeveloperWindowSignal.Add(this, &DeveloperContextMenuModel::ShowWindow);
 }
@@ -36,8 +38,12 @@ DeveloperContextMenuModel::~DeveloperContextMenuModel() = default;
 void DeveloperContextMenuModel::ShowWindow() { uiModel->ShowWindow(New<DeveloperWindowModel>(this), true, true); }
 
 void DeveloperContextMenuModel::OnChangeSpeedMode() { preferences->ChangeSpeedMode(); }
-void DeveloperContextMenuModel::OnChangeDebugPanelVisible() { preferences->SetDebugPanelVisible(!preferences->debugPanelVisible()); }
-void DeveloperContextMenuModel::OnChangeDeveloperTipsVisibleChange() { preferences->SetDeveloperTipsVisible(!preferences->developerTipsVisible()); }
+void DeveloperContextMenuModel::OnChangeDebugPanelVisible() {
+    preferences->SetDebugPanelVisible(!preferences->debugPanelVisible());
+}
+void DeveloperContextMenuModel::OnChangeDeveloperTipsVisibleChange() {
+    preferences->SetDeveloperTipsVisible(!preferences->developerTipsVisible());
+}
 void DeveloperContextMenuModel::OnCollectAnalytics() { preferences->EnableAnalyticsEventsForDeveloper(); }
 
 void DeveloperContextMenuModel::OnShowAliasesChange() {
@@ -46,9 +52,13 @@ void DeveloperContextMenuModel::OnShowAliasesChange() {
 }
 
 void DeveloperContextMenuModel::OnClearStocks() { dataAccessLayer->SendCommand(New<DeveloperStockCleaner>()); }
-void DeveloperContextMenuModel::OnGetDeveloperResourcePack() { dataAccessLayer->SendCommand(New<DeveloperGetResourcesCommand>()); }
+void DeveloperContextMenuModel::OnGetDeveloperResourcePack() {
+    dataAccessLayer->SendCommand(New<DeveloperGetResourcesCommand>());
+}
 void DeveloperContextMenuModel::OnGetNextLevel() { dataAccessLayer->SendCommand(New<DeveloperGetNextLevelCommand>()); }
-void DeveloperContextMenuModel::OnResetResources() { dataAccessLayer->SendCommand(New<DeveloperResetResourcesCommand>()); }
+void DeveloperContextMenuModel::OnResetResources() {
+    dataAccessLayer->SendCommand(New<DeveloperResetResourcesCommand>());
+}
 void DeveloperContextMenuModel::OnPetLevelUp() { dataAccessLayer->SendCommand(New<DeveloperPetLevelUp>()); }
 void DeveloperContextMenuModel::OnVipLevelUp() { dataAccessLayer->SendCommand(New<DeveloperVipLevelUpCommand>()); }
 void DeveloperContextMenuModel::OnVipLevelDown() { dataAccessLayer->SendCommand(New<DeveloperVipLevelDownCommand>()); }
@@ -63,11 +73,13 @@ void DeveloperContextMenuModel::OnEventStop() {
 }
 
 void DeveloperContextMenuModel::OnChangeEnvironment(const std::string& name) {
-    if (!LocalSetting::ChangeEnvironment(name)) uiModel->ShowErrorNotification("Already changed environment to " + name);
+    if (!LocalSetting::ChangeEnvironment(name))
+        uiModel->ShowErrorNotification("Already changed environment to " + name);
 }
 
 void DeveloperContextMenuModel::OnStartDialog(const std::string& text) {
-    if (auto* dialog = Library::Instance().GetDialogById(ParseId(text))) uiModel->ShowDialog(New<DialogWindowModel>(dialog, New<DialogModelDummy>()));
+    if (auto* dialog = Library::Instance().GetDialogById(ParseId(text)))
+        uiModel->ShowDialog(New<DialogWindowModel>(dialog, New<DialogModelDummy>()));
 }
 
 void DeveloperContextMenuModel::OnUserChangeRequest(const std::string& text) {

@@ -24,7 +24,8 @@ public:
         BindCheats();
         BindSwitches();
         BindTools();
-        for (auto [button, name] : environmentButtons()) Bind(button, name, [this, name = name] { menuModel()->OnChangeEnvironment(name); });
+        for (auto [button, name] : environmentButtons())
+            Bind(button, name, [this, name = name] { menuModel()->OnChangeEnvironment(name); });
         deviceId->SetText("Device ID: " + DeviceIdentifier::GetUniqueDeviceId());
     }
 
@@ -34,8 +35,10 @@ public:
     }
 
     Ref<SceneObject> content;
-    Ref<ButtonSimpleWithLabel> speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton, buttonCollectAnalytics;
-    Ref<ButtonSimpleWithLabel> developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton, _vipLevelUp, _vipLevelDown;
+    Ref<ButtonSimpleWithLabel> speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton,
+        buttonCollectAnalytics;
+    Ref<ButtonSimpleWithLabel> developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton,
+        _vipLevelUp, _vipLevelDown;
     Ref<ButtonSimpleWithLabel> clearStockButton, stopEventButton, saveProgressButton, resetProgressButton;
     Ref<ButtonSimpleWithLabel> stopSeasonButton, seasonModeButton;
     Ref<ButtonSimpleWithLabel> showInitLogButton, testSpamErrorLogButton, clearPreferencesButton;
@@ -48,7 +51,8 @@ public:
 protected:
     void AfterModelSet() override {
         menuModel()->preferences->changePropertySignal.Add(this, &DeveloperWindow::DrawSwitches);
-        for (auto [button, name] : environmentButtons()) button->SetInteractable(name != LocalSetting::GetActiveEnvironmentName());
+        for (auto [button, name] : environmentButtons())
+            button->SetInteractable(name != LocalSetting::GetActiveEnvironmentName());
         DrawSwitches();
     }
 
@@ -57,7 +61,8 @@ private:
     Menu* menuModel() const { return static_cast<DeveloperWindowModel*>(model.get())->menuModel; }
 
     std::vector<std::pair<ButtonSimpleWithLabel*, std::string>> environmentButtons() const {
-        return {{devButton, EnvironmentData::Dev}, {stageButton, EnvironmentData::Stage}, {liveButton, EnvironmentData::Live}};
+        return {{devButton, EnvironmentData::Dev}, {stageButton, EnvironmentData::Stage},
+            {liveButton, EnvironmentData::Live}};
     }
 
     void Bind(ButtonSimpleWithLabel* button, const std::string& label, std::function<void()> action) {
@@ -99,7 +104,9 @@ private:
     }
 
     void BindTools() {
-        Bind(showInitLogButton, "Start-up log", [] { throw std::runtime_error(Library::Instance().InitLog + "\n" + AppUpdateHandler::GetCheckVersionLog()); });
+        Bind(showInitLogButton, "Start-up log", [] {
+            throw std::runtime_error(Library::Instance().InitLog + "\n" + AppUpdateHandler::GetCheckVersionLog());
+        });
         Bind(testSpamErrorLogButton, "Test error log", [this] {
             if (m_spawnErrorIntervalId) Ticker::ClearInterval(*m_spawnErrorIntervalId);
             m_spawnErrorIntervalId = Ticker::SetInterval([] { ExternalLogger::LogError("[test] test error"); }, 5000);
@@ -138,10 +145,11 @@ private:
     std::optional<uint32_t> m_spawnErrorIntervalId;
     VIEW(DeveloperWindow)
 };
-PARTS(DeveloperWindow, BaseWindow, content, speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton, buttonCollectAnalytics,
-    developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton, _vipLevelUp, _vipLevelDown, clearStockButton, stopEventButton,
-    saveProgressButton, resetProgressButton, showInitLogButton, testSpamErrorLogButton, clearPreferencesButton, vibrateButton, vibratePopButton,
-    vibratePeekButton, vibrateNopeButton, devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser, inputDialogId, inputUserId, deviceId,
-    stopSeasonButton, seasonModeButton, inputCommand, buttonRunCommand)
+PARTS(DeveloperWindow, BaseWindow, content, speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton,
+    buttonCollectAnalytics, developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton,
+    _vipLevelUp, _vipLevelDown, clearStockButton, stopEventButton, saveProgressButton, resetProgressButton,
+    showInitLogButton, testSpamErrorLogButton, clearPreferencesButton, vibrateButton, vibratePopButton,
+    vibratePeekButton, vibrateNopeButton, devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser,
+    inputDialogId, inputUserId, deviceId, stopSeasonButton, seasonModeButton, inputCommand, buttonRunCommand)
 TEMPLATE(DeveloperWindow, "Prefabs/Windows/Developer/DeveloperWindow")
 }

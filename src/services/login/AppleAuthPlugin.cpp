@@ -84,7 +84,8 @@ void AppleAuthPlugin::GetCredentialState(
 }
 
 void AppleAuthPlugin::NativeMessageHandlerCallback(uint32_t requestId, const std::string& payload) {
-    Logger::LogInfo(fmt::format("[apple auth] native message for request {0}", requestId));  // the payload holds a token
+    Logger::LogInfo(
+        fmt::format("[apple auth] native message for request {0}", requestId));  // the payload holds a token
     try {
         CallbackHandler::ExecuteCallback(requestId, payload);
     } catch (const std::exception& fault) {

@@ -59,14 +59,16 @@ void AppleAuthService::SignIn(const std::weak_ptr<Answer>& completion) {
             waiting->Fail(std::make_exception_ptr(std::runtime_error("Unable to get Apple Credentials")));
     };
     auto onError = [completion](const AppleAuthResponseError& error) {
-        Logger::LogError(fmt::format("[apple auth] sign in error. Code:{0}. {1}", error.code, error.localizedDescription));
+        Logger::LogError(
+            fmt::format("[apple auth] sign in error. Code:{0}. {1}", error.code, error.localizedDescription));
         ClearStoredAppleUserId();
         FinishAppleSignIn(completion);
     };
     plugin.SignInWithApple(onSuccess, onError);
 }
 
-void AppleAuthService::CheckCredentialState(const std::string& storedAppleUserId, const std::weak_ptr<Answer>& completion) {
+void AppleAuthService::CheckCredentialState(
+    const std::string& storedAppleUserId, const std::weak_ptr<Answer>& completion) {
     auto onSuccess = [storedAppleUserId, completion](CredentialState state) {
         Logger::LogInfo("[apple auth] get credential state success. State:" + NameOf(state));
         if (state == CredentialState::Authorized) {

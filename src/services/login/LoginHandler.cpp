@@ -9,8 +9,9 @@
 
 RECORD(LinkedService, name)
 RECORD(AccountData, id, level, experience, coin, premium, last_visit_time)
-RECORD(LoginData, id, token, developerMode, level, experience, coin, premium, isFirstSession, deletionRequested, termsAndPrivacyConfirmed, maintenance,
-    userMaintenance, userMaintenanceReason, userMaintenanceTimeLeft, language, banned, previousLoginTime, linkedServices, alternativeWorld)
+RECORD(LoginData, id, token, developerMode, level, experience, coin, premium, isFirstSession, deletionRequested,
+    termsAndPrivacyConfirmed, maintenance, userMaintenance, userMaintenanceReason, userMaintenanceTimeLeft, language,
+    banned, previousLoginTime, linkedServices, alternativeWorld)
 
 Api::Params LoginRequestParams::ToDictionary() const {
     Api::Params form{{"deviceId", DeviceId}};
@@ -45,8 +46,10 @@ Task<AuthServiceResponse> LoginHandler::AuthenticateWithServices(bool isTracking
     co_return AuthServiceResponse();
 }
 
-LoginRequestParams LoginHandler::GetLoginParams(const AuthServiceResponse& authResponse, const LoginConsentParams& consentParams) {
-    return {GetUniqueDeviceId(), consentParams.TermsAndPrivacyConfirmed, consentParams.PersonalisedAds, GetLanguageForLogin(), authResponse.authType, authResponse.token};
+LoginRequestParams LoginHandler::GetLoginParams(
+    const AuthServiceResponse& authResponse, const LoginConsentParams& consentParams) {
+    return {GetUniqueDeviceId(), consentParams.TermsAndPrivacyConfirmed, consentParams.PersonalisedAds,
+        GetLanguageForLogin(), authResponse.authType, authResponse.token};
 }
 
 Task<LoginData> LoginHandler::LoginWithApi(LoginRequestParams params) {
@@ -62,11 +65,14 @@ Task<LoginData> LoginHandler::LoginWithApi(LoginRequestParams params) {
     Api::SetToken(reply.data.token);
     _loginData = reply.data;
     if (params.HasAuthService()) SaveLastLoginAuthType(params.AuthType);
-    if (auto& other = reply.data.alternativeWorld) afterLocationInitSwitchData = AccountSwitchData{{}, *other, params.AuthType, params.AuthToken};
+    if (auto& other = reply.data.alternativeWorld)
+        afterLocationInitSwitchData = AccountSwitchData{{}, *other, params.AuthType, params.AuthToken};
     co_return reply.data;
 }
 
-Task<RawApiResponseData<LoginData>> LoginHandler::SendLoginRequest(LoginRequestParams params) { return Api::Post<LoginData>("login", params.ToDictionary()); }
+Task<RawApiResponseData<LoginData>> LoginHandler::SendLoginRequest(LoginRequestParams params) {
+    return Api::Post<LoginData>("login", params.ToDictionary());
+}
 
 void LoginHandler::SaveLastLoginAuthType(const std::string& authType) {
     Preferences::SetText(AuthStorageDataKey::AuthType, authType);

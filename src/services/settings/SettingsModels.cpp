@@ -6,8 +6,15 @@
 #include "services/login/LoginHandler.h"
 #include "services/support/ISupportService.h"
 
-SettingsWindowModel::SettingsWindowModel(PlayerPreferences* preferences, LoginHandler* loginHandler, std::string userId, ISupportService* supportService)
-    : WindowBaseModel("settings"), preferences(preferences), userId(std::move(userId)), _loginHandler(loginHandler), supportService(supportService) { _headerText = Translate("ui_window_header_settings"); }
+SettingsWindowModel::SettingsWindowModel(
+    PlayerPreferences* preferences, LoginHandler* loginHandler, std::string userId, ISupportService* supportService)
+    : WindowBaseModel("settings"),
+      preferences(preferences),
+      userId(std::move(userId)),
+      _loginHandler(loginHandler),
+      supportService(supportService) {
+    _headerText = Translate("ui_window_header_settings");
+}
 
 bool SettingsWindowModel::soundEnabled() const { return preferences->soundEnabled(); }
 void SettingsWindowModel::SoundEnabled(bool value) { preferences->SetSoundEnabled(value); }
@@ -18,11 +25,16 @@ void SettingsWindowModel::MusicVolume(float value) { preferences->SetMusicVolume
 bool SettingsWindowModel::vibrationEnabled() const { return preferences->vibrationEnabled(); }
 void SettingsWindowModel::VibrationEnabled(bool value) { preferences->SetVibrationEnabled(value); }
 bool SettingsWindowModel::IsUnreadMessageAvailable() const { return supportService->IsUnreadMessageAvailable(); }
-void SettingsWindowModel::UpdateNotificationStatus(bool isUnreadMessageAvailable) { supportService->UpdateNotificationStatus(isUnreadMessageAvailable); }
+void SettingsWindowModel::UpdateNotificationStatus(bool isUnreadMessageAvailable) {
+    supportService->UpdateNotificationStatus(isUnreadMessageAvailable);
+}
 void SettingsWindowModel::RequestUnreadMessage() { supportService->RequestUnreadMessage(); }
 void SettingsWindowModel::OpenSupport() { supportService->OpenSupport(); }
 
-SettingsWindowAboutModel::SettingsWindowAboutModel(PreferencesController* preferencesController) : WindowBaseModel("settings_about"), _preferencesController(preferencesController) { _headerText = Translate("ui_window_header_settings_about"); }
+SettingsWindowAboutModel::SettingsWindowAboutModel(PreferencesController* preferencesController)
+    : WindowBaseModel("settings_about"), _preferencesController(preferencesController) {
+    _headerText = Translate("ui_window_header_settings_about");
+}
 bool SettingsWindowAboutModel::deletionRequested() const { return _preferencesController->deletionRequested(); }
 
 void SettingsWindowAboutModel::HandleAccountDeleteClick() {
@@ -35,7 +47,15 @@ void SettingsWindowAboutModel::HandleAccountCancelDelete() {
     _preferencesController->HandleAccountCancelDelete();
 }
 
-SettingsWindowAdditionalModel::SettingsWindowAdditionalModel(PlayerPreferences* preferences) : WindowBaseModel("settings_additional"), preferences(preferences) { _headerText = Translate("ui_window_header_settings_additional"); }
-SettingsWindowNotificationsModel::SettingsWindowNotificationsModel(PlayerPreferences* preferences) : WindowBaseModel("settings_notifications"), preferences(preferences) { _headerText = Translate("ui_window_header_settings_notifications"); }
+SettingsWindowAdditionalModel::SettingsWindowAdditionalModel(PlayerPreferences* preferences)
+    : WindowBaseModel("settings_additional"), preferences(preferences) {
+    _headerText = Translate("ui_window_header_settings_additional");
+}
+SettingsWindowNotificationsModel::SettingsWindowNotificationsModel(PlayerPreferences* preferences)
+    : WindowBaseModel("settings_notifications"), preferences(preferences) {
+    _headerText = Translate("ui_window_header_settings_notifications");
+}
 SettingsWindowLanguageModel::SettingsWindowLanguageModel(std::vector<Ref<LanguageOptionModel>> languageOptionModels)
-    : WindowBaseModel("settings_language"), languageOptionModels(std::move(languageOptionModels)) { _headerText = Translate("ui_window_header_settings_language"); }
+    : WindowBaseModel("settings_language"), languageOptionModels(std::move(languageOptionModels)) {
+    _headerText = Translate("ui_window_header_settings_language");
+}

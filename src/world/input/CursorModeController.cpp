@@ -19,7 +19,8 @@ void CursorModel::SetIconVisible(bool value) {
     changeIconSignal.Invoke();
 }
 
-CursorModeController::CursorModeController(PanelModelController* panels, WindowObjectService* windows, HintService* hintService)
+CursorModeController::CursorModeController(
+    PanelModelController* panels, WindowObjectService* windows, HintService* hintService)
     : fallbackMode(cursorModes->modeMain), panelModelController(panels), hintService(hintService) {
     EditPanelModel* edit = panels->editPanelModel;
     edit->SetCursorModes(cursorModes);
@@ -43,7 +44,8 @@ LocationInputStateHandler* CursorModeController::inputStateHandler() const { ret
 
 void CursorModeController::ChangeMode(AbstractCursorMode* mode) {
     if (mode == _mode) return;
-    Logger::LogInfo("<color=#000000><b>Cursor Mode Controller</b></color> Change mode from " + (_mode ? _mode->ToString() : "") + " to " + mode->ToString());
+    Logger::LogInfo("<color=#000000><b>Cursor Mode Controller</b></color> Change mode from " +
+        (_mode ? _mode->ToString() : "") + " to " + mode->ToString());
     if (_mode) _mode->ClearParams();
     _mode = mode;
     cursorModel->SetMode(mode);
@@ -112,7 +114,8 @@ void CursorModeController::SetModeFarmFeed(PlanModelBase* plan) {
 }
 
 void CursorModeController::OnVisitStart(bool enableSocialUse) {
-    fallbackMode = enableSocialUse ? static_cast<AbstractCursorMode*>(cursorModes->modeSocialUse.get()) : cursorModes->modeVisit.get();
+    fallbackMode = enableSocialUse ? static_cast<AbstractCursorMode*>(cursorModes->modeSocialUse.get())
+                                   : cursorModes->modeVisit.get();
     SetModeMain();
 }
 

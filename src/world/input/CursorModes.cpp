@@ -9,14 +9,22 @@
 #include "world/input/ModeViews.h"
 
 AbstractCursorMode::AbstractCursorMode(std::string name, std::string icon, bool hasCaption)
-    : name(std::move(name)), modeViewRenderer(hasCaption ? New<ModeViewRenderer>(this) : Ref<ModeViewRenderer>()), _iconTextureName(std::move(icon)) {}
+    : name(std::move(name)),
+      modeViewRenderer(hasCaption ? New<ModeViewRenderer>(this) : Ref<ModeViewRenderer>()),
+      _iconTextureName(std::move(icon)) {}
 AbstractCursorMode::~AbstractCursorMode() = default;
 
 std::string AbstractCursorMode::getButtonName() const { return Translator::Translate("ui_button_mode_" + name); }
-std::string AbstractCursorMode::getHintText() const { return Translator::Translate("ui_button_mode_" + name + "_hint"); }
-std::string AbstractCursorMode::GetModeViewCaptionText() const { return Translator::Translate("ui_mode_" + name + "_caption"); }
+std::string AbstractCursorMode::getHintText() const {
+    return Translator::Translate("ui_button_mode_" + name + "_hint");
+}
+std::string AbstractCursorMode::GetModeViewCaptionText() const {
+    return Translator::Translate("ui_mode_" + name + "_caption");
+}
 
-bool AbstractCursorMode::AllowSelectCharacter(IInteractiveEntity* entity) const { return As<CharacterModelBase>(entity) && AllowEntityRollOver(entity); }
+bool AbstractCursorMode::AllowSelectCharacter(IInteractiveEntity* entity) const {
+    return As<CharacterModelBase>(entity) && AllowEntityRollOver(entity);
+}
 bool AbstractCursorMode::CheckObjectDomainParameters(ObjectModel* object) const { return object->selectable(); }
 
 Ref<IEntityAction> AbstractCursorMode::Applied(Ref<IEntityAction> action) {
@@ -41,10 +49,16 @@ Ref<IEntityAction> AbstractCursorMode::GetModeCharacterAction(CharacterModelBase
 }
 
 bool CursorModeMain::AllowEntityRollOver(IInteractiveEntity* entity) const { return entity && entity->selectable(); }
-bool CursorModeMain::CheckCharacterDomainParameters(CharacterModelBase* character) const { return character->canHandleActions(); }
-Ref<IEntityAction> CursorModeMain::GetSpecifiedCharacterAction(CharacterModelBase* character) { return Applied(character->GetMainAction()); }
+bool CursorModeMain::CheckCharacterDomainParameters(CharacterModelBase* character) const {
+    return character->canHandleActions();
+}
+Ref<IEntityAction> CursorModeMain::GetSpecifiedCharacterAction(CharacterModelBase* character) {
+    return Applied(character->GetMainAction());
+}
 
-bool CursorModeRemove::CheckObjectDomainParameters(ObjectModel* object) const { return object->removable() && object->isUseLimitReached() && !object->isInUseQueue(); }
+bool CursorModeRemove::CheckObjectDomainParameters(ObjectModel* object) const {
+    return object->removable() && object->isUseLimitReached() && !object->isInUseQueue();
+}
 Ref<IEntityAction> CursorModeRemove::GetSpecifiedAction(ObjectModel* object) { return object->GetRemoveAction(); }
 
 bool CursorModeStore::CheckObjectDomainParameters(ObjectModel* object) const { return object->storable(); }
@@ -67,17 +81,21 @@ void CursorModeRestore::OnResourceAmountChange(int) { modeViewRenderer->UpdateVi
 std::string CursorModeRestore::iconUrl() const { return amount ? amount->iconUrl() : ""; }
 
 std::string CursorModeRestore::GetModeViewCaptionText() const {
-    return Translator::Translate("ui_mode_restore_caption", {{"amount", std::to_string(amount ? amount->amount() : 0)}});
+    return Translator::Translate(
+        "ui_mode_restore_caption", {{"amount", std::to_string(amount ? amount->amount() : 0)}});
 }
 
-Ref<IEntityAction> CursorModeRestore::GetModeAction(ObjectModel* object) { return Applied(object->GetRestoreAction(resource.get())); }
+Ref<IEntityAction> CursorModeRestore::GetModeAction(ObjectModel* object) {
+    return Applied(object->GetRestoreAction(resource.get()));
+}
 
 // An object on its way
 
 CursorModeFlippableObject::~CursorModeFlippableObject() = default;
 
 std::string CursorModeFlippableObject::GetModeViewCaptionText() const {
-    return Translator::Translate(objectModeStarted ? "ui_mode_move_flippable_object_caption" : "ui_mode_move_not_flippable_object_caption");
+    return Translator::Translate(
+        objectModeStarted ? "ui_mode_move_flippable_object_caption" : "ui_mode_move_not_flippable_object_caption");
 }
 
 void CursorModeFlippableObject::InternalCursorModeHandler(ObjectModel* object) {
@@ -119,14 +137,22 @@ Ref<IEntityAction> CursorModeBuild::GetModeAction(ObjectModel* object) {
 }
 
 Ref<IEntityAction> CursorModeBuild::GetSpecifiedAction(ObjectModel* object) { return object->GetBuildAction(); }
-Ref<IEntityAction> CursorModeMultiBuild::GetSpecifiedAction(ObjectModel* object) { return object->GetMultiBuildAction(); }
+Ref<IEntityAction> CursorModeMultiBuild::GetSpecifiedAction(ObjectModel* object) {
+    return object->GetMultiBuildAction();
+}
 
 // At a neighbour's
 
-Ref<IEntityAction> CursorModeSocialBuild::GetSpecifiedAction(ObjectModel* object) { return object->GetSocialBuildAction(); }
-Ref<IEntityAction> CursorModeSocialMultiBuild::GetSpecifiedAction(ObjectModel* object) { return object->GetSocialMultiBuildAction(); }
+Ref<IEntityAction> CursorModeSocialBuild::GetSpecifiedAction(ObjectModel* object) {
+    return object->GetSocialBuildAction();
+}
+Ref<IEntityAction> CursorModeSocialMultiBuild::GetSpecifiedAction(ObjectModel* object) {
+    return object->GetSocialMultiBuildAction();
+}
 
-bool CursorModeSocialUse::AllowEntityRollOver(IInteractiveEntity* entity) const { return entity && entity->selectable(); }
+bool CursorModeSocialUse::AllowEntityRollOver(IInteractiveEntity* entity) const {
+    return entity && entity->selectable();
+}
 Ref<IEntityAction> CursorModeSocialUse::GetModeAction(ObjectModel* object) {
     if (object->canHandleSocialActions() || !object->isActive() || !object->selectable()) return {};
     return Applied(GetSpecifiedAction(object));
@@ -149,7 +175,9 @@ Ref<IEntityAction> CursorModeVisit::GetSpecifiedAction(ObjectModel* object) { re
 
 CursorModeFertilize::~CursorModeFertilize() = default;
 void CursorModeFertilize::SetFertilizeParams(const FertilizeCursorParams& params) { fertilizer = params.fertilizer; }
-static GameResource* Resource(const Ref<FertilizerResource>& fertilizer) { return fertilizer.get() ? As<GameResource>(ObjectOf(fertilizer.get())) : nullptr; }
+static GameResource* Resource(const Ref<FertilizerResource>& fertilizer) {
+    return fertilizer.get() ? As<GameResource>(ObjectOf(fertilizer.get())) : nullptr;
+}
 
 std::string CursorModeFertilize::iconUrl() const {
     auto* resource = Resource(fertilizer);
@@ -162,16 +190,22 @@ std::string CursorModeFertilize::GetModeViewCaptionText() const {
     return AbstractCursorMode::GetModeViewCaptionText() + " " + group + " " + action;
 }
 
-bool CursorModeFertilize::CheckObjectDomainParameters(ObjectModel* object) const { return As<IFertilizableObject>(object); }
+bool CursorModeFertilize::CheckObjectDomainParameters(ObjectModel* object) const {
+    return As<IFertilizableObject>(object);
+}
 Ref<IEntityAction> CursorModeFertilize::GetSpecifiedAction(ObjectModel* object) {
     auto* resource = Resource(fertilizer);
-    return resource ? As<IFertilizableObject>(object)->GetFertilizeAction(resource->instanceId()) : Ref<IEntityAction>();
+    return resource ? As<IFertilizableObject>(object)->GetFertilizeAction(resource->instanceId())
+                    : Ref<IEntityAction>();
 }
 
-PlantCursorParams::PlantCursorParams(CropWareModel* plantWare, IEntityAction* action) : plantWare(plantWare), action(action) {}
+PlantCursorParams::PlantCursorParams(CropWareModel* plantWare, IEntityAction* action)
+    : plantWare(plantWare), action(action) {}
 PlantCursorParams::~PlantCursorParams() = default;
 
-std::string CursorModePlant::iconUrl() const { return parameters && parameters->plantWare ? parameters->plantWare->iconUrl() : ""; }
+std::string CursorModePlant::iconUrl() const {
+    return parameters && parameters->plantWare ? parameters->plantWare->iconUrl() : "";
+}
 
 Ref<IEntityAction> CursorModePlant::GetSpecifiedAction(ObjectModel* object) {
     auto* plot = As<IPlantableObject>(object);
@@ -181,10 +215,14 @@ Ref<IEntityAction> CursorModePlant::GetSpecifiedAction(ObjectModel* object) {
 
 CursorModeFarmFeed::~CursorModeFarmFeed() = default;
 bool CursorModeFarmFeed::CheckObjectDomainParameters(ObjectModel* object) const { return As<IFeedableObject>(object); }
-Ref<IEntityAction> CursorModeFarmFeed::GetSpecifiedAction(ObjectModel* object) { return As<IFeedableObject>(object)->GetFarmFeedAction(plan.get()); }
+Ref<IEntityAction> CursorModeFarmFeed::GetSpecifiedAction(ObjectModel* object) {
+    return As<IFeedableObject>(object)->GetFarmFeedAction(plan.get());
+}
 
 bool CursorModeGeneratorRecycle::CheckObjectDomainParameters(ObjectModel* object) const {
     auto* generator = As<IRecyclingObject>(object);
     return generator && generator->isReadyToStartCycle();
 }
-Ref<IEntityAction> CursorModeGeneratorRecycle::GetSpecifiedAction(ObjectModel* object) { return As<IRecyclingObject>(object)->GetRecycleAction(); }
+Ref<IEntityAction> CursorModeGeneratorRecycle::GetSpecifiedAction(ObjectModel* object) {
+    return As<IRecyclingObject>(object)->GetRecycleAction();
+}

@@ -14,7 +14,8 @@
 #include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
 
-HintState::HintState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel) : DefaultState(links, rolledModel), hintTarget(target) {}
+HintState::HintState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
+    : DefaultState(links, rolledModel), hintTarget(target) {}
 HintState::~HintState() = default;
 void HintState::AfterNew() { hintTarget->onHintCreated.Add(this, &HintState::AfterHintCreated); }
 
@@ -39,10 +40,15 @@ void HintState::AfterHintCreated() {
         auto* hint = self ? Scene::FindInScene<IHintView>() : nullptr;
         if (!hint) return;
         const Rect place = hint->node->worldRect();
-        auto beyond = [](float low, float high, float end) { return high > end ? high - end + HINT_OFFSET : low < 0 ? low - HINT_OFFSET : 0; };
-        const Vec2 pixels{beyond(place.x, place.right(), Device::screenSize.x), beyond(place.y, place.top(), Device::screenSize.y)};
+        auto beyond = [](float low, float high, float end) {
+            return high > end ? high - end + HINT_OFFSET : low < 0 ? low - HINT_OFFSET : 0;
+        };
+        const Vec2 pixels{
+            beyond(place.x, place.right(), Device::screenSize.x), beyond(place.y, place.top(), Device::screenSize.y)};
         auto* camera = self->dependenceLinks->cameraController();
-        if (pixels.x != 0 || pixels.y != 0) camera->SetPosition(CameraController::position() + pixels * CameraController::GetInversedOrthographicScale(), {}, true);
+        if (pixels.x != 0 || pixels.y != 0)
+            camera->SetPosition(
+                CameraController::position() + pixels * CameraController::GetInversedOrthographicScale(), {}, true);
     }, 100);
 }
 
@@ -52,7 +58,8 @@ void HintState::Clear() {
     hintTarget->onHintCreated.Remove(this, &HintState::AfterHintCreated);
 }
 
-SocialHintState::SocialHintState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
+SocialHintState::SocialHintState(
+    ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
     : HintState(target, links, rolledModel), pressLongCounter(New<PressLongCounter>(Ticker::Instance())) {}
 SocialHintState::~SocialHintState() = default;
 
@@ -65,7 +72,8 @@ void SocialHintState::AfterNew() {
 
 // The hint before it stays in the scene until the end of the frame.
 void SocialHintState::WatchHint() {
-    for (auto& hint : Scene::root()->GetAllBelow<ObjectHintBase>(false)) hint->hideSignal.Add(this, &SocialHintState::OnHideHint);
+    for (auto& hint : Scene::root()->GetAllBelow<ObjectHintBase>(false))
+        hint->hideSignal.Add(this, &SocialHintState::OnHideHint);
 }
 
 // The state goes with its hint. A press that is under way is served to its end first.

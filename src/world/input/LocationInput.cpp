@@ -15,13 +15,15 @@
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/UserAreaModel.h"
 
-LocationInput::LocationInput(LocationViewController* view, IUserData* userData) : controller(view->node->Add<LocationInputController>()), view(view), userData(userData) {
+LocationInput::LocationInput(LocationViewController* view, IUserData* userData)
+    : controller(view->node->Add<LocationInputController>()), view(view), userData(userData) {
     auto links = New<LocationInputDependenceLinks>();
     links->cursorModesController = userData->cursorModesController();
     links->locationViewController = view;
     links->userData = userData;
     links->showAreaUnlockSignal.Add(this, &LocationInput::OnShowAreaUnlock);
-    if (auto* events = userData->eventsHandler()) links->eventAreaClickSignal.Add(events, &EventsHandler::HandleEventAreaClick);
+    if (auto* events = userData->eventsHandler())
+        links->eventAreaClickSignal.Add(events, &EventsHandler::HandleEventAreaClick);
     stateHandler = New<LocationInputStateHandler>(links.get(), controller.get());
     view->locationReadySignal.Add(this, &LocationInput::OnLocationReady);
     view->locationClearedSignal.Add(this, &LocationInput::OnLocationCleared);
@@ -37,7 +39,8 @@ LocationInput::~LocationInput() = default;
 void LocationInput::OnLocationReady() {
     auto* modes = userData->cursorModesController();
     modes->SetModeMain();
-    LocationViewController::worldView->placeAvailabilitySignal.Add(modes, &CursorModeController::UpdateObjectPlaceAvailabilityFlag);
+    LocationViewController::worldView->placeAvailabilitySignal.Add(
+        modes, &CursorModeController::UpdateObjectPlaceAvailabilityFlag);
     LocationViewController::worldView->lootLayer->Need<LootRenderer>()->Init(userData);
     controller->SetEnabled(true);
 }

@@ -27,9 +27,15 @@ void LocationInputController::ForgetPress() {
     isRealTouchStart = isRealMouseDown = false;  // its end will not be heard
 }
 
-Vec2 LocationInputController::GetCursorPosition() { return Input::touches.empty() ? Input::mousePosition : Input::touches[0].position; }
-Vec2 LocationInputController::ToLocationPosition(Vec2 screenPoint) { return CameraController::ScreenToWorldPoint(screenPoint); }
-Point LocationInputController::GetCursorIsoPosition() { return IsometricUtil::ScreenToIsoPoint(ToLocationPosition(GetCursorPosition())); }
+Vec2 LocationInputController::GetCursorPosition() {
+    return Input::touches.empty() ? Input::mousePosition : Input::touches[0].position;
+}
+Vec2 LocationInputController::ToLocationPosition(Vec2 screenPoint) {
+    return CameraController::ScreenToWorldPoint(screenPoint);
+}
+Point LocationInputController::GetCursorIsoPosition() {
+    return IsometricUtil::ScreenToIsoPoint(ToLocationPosition(GetCursorPosition()));
+}
 SceneObject* LocationInputController::GetSelectedObject() { return Input::selected(); }
 bool LocationInputController::isInterfaceHovered() { return !Input::HitAll(GetCursorPosition()).empty(); }
 

@@ -13,7 +13,9 @@
 #include "world/input/LocationInputController.h"
 #include "world/locations/BaseLocationModel.h"
 
-LocationInputStateHandler::LocationInputStateHandler(LocationInputDependenceLinks* links, LocationInputController* controller) : dependenceLinks(links) {
+LocationInputStateHandler::LocationInputStateHandler(
+    LocationInputDependenceLinks* links, LocationInputController* controller)
+    : dependenceLinks(links) {
     links->cursorModesController->SetInputStateHandler(this);
     controller->OnPress.Add(this, &LocationInputStateHandler::PressHandler);
     controller->OnLongPress.Add(this, &LocationInputStateHandler::PressLongHandler);
@@ -45,14 +47,23 @@ void LocationInputStateHandler::SetState(Ref<AbstractState> state) {
     state->AfterStateSet();
 }
 
-static IInteractiveEntity* Rolled(const Ref<AbstractState>& state) { return state ? static_cast<IInteractiveEntity*>(state->rolledModel) : nullptr; }
-template<class S> void LocationInputStateHandler::Set(ObjectModel* model) { SetState(New<S>(model, dependenceLinks.get(), Rolled(currentState))); }
-void LocationInputStateHandler::SetDefaultState() { SetState(New<DefaultState>(dependenceLinks.get(), Rolled(currentState))); }
+static IInteractiveEntity* Rolled(const Ref<AbstractState>& state) {
+    return state ? static_cast<IInteractiveEntity*>(state->rolledModel) : nullptr;
+}
+template <class S>
+void LocationInputStateHandler::Set(ObjectModel* model) {
+    SetState(New<S>(model, dependenceLinks.get(), Rolled(currentState)));
+}
+void LocationInputStateHandler::SetDefaultState() {
+    SetState(New<DefaultState>(dependenceLinks.get(), Rolled(currentState)));
+}
 void LocationInputStateHandler::SetMoveState(ObjectModel* model) { Set<ObjectMoveState>(model); }
 void LocationInputStateHandler::SetBuildState(ObjectModel* model, IEntityAction*) { Set<ObjectBuildState>(model); }
 void LocationInputStateHandler::SetCollectState(ObjectModel* model) { Set<CollectState>(model); }
 void LocationInputStateHandler::SetFertilizerState(ObjectModel* model) { Set<FertilizerState>(model); }
-void LocationInputStateHandler::SetGeneratorRecycleState(ObjectModel* generator) { Set<GeneratorRecycleState>(generator); }
+void LocationInputStateHandler::SetGeneratorRecycleState(ObjectModel* generator) {
+    Set<GeneratorRecycleState>(generator);
+}
 void LocationInputStateHandler::Cancel() { Ref(currentState)->Cancel(); }
 void LocationInputStateHandler::RollOutHandler(bool) { currentState->OnModelRollOut(false); }
 

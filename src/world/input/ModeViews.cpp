@@ -14,10 +14,11 @@ PARTS(ModeIconViewController, UIContainer)
 
 // By the icon names of modes and actions.
 static const char* SymbolOf(const std::string& name) {
-    static const std::map<std::string_view, const char*> symbols = {
-        {"move", "✋"}, {"ui_btn_game_mode_move", "✋"}, {"remove", "🗑️"}, {"ui_btn_game_mode_remove", "🗑️"}, {"store", "📦"}, {"ui_btn_game_mode_store", "📦"},
-        {"restore", "📦"}, {"flip", "🔄"}, {"build", "🔨"}, {"plant", "🌱"}, {"fertilize", "🧪"}, {"collect", "🧺"}, {"extract", "🧺"}, {"crop-extract", "🧺"},
-        {"farm", "🌾"}, {"generator", "🧺"}, {"generator_recycle", "♻️"}, {"social_use", "🤝"}, {"visit", "👀"}, {"show_window", "🔍"}};
+    static const std::map<std::string_view, const char*> symbols = {{"move", "✋"}, {"ui_btn_game_mode_move", "✋"},
+        {"remove", "🗑️"}, {"ui_btn_game_mode_remove", "🗑️"}, {"store", "📦"}, {"ui_btn_game_mode_store", "📦"},
+        {"restore", "📦"}, {"flip", "🔄"}, {"build", "🔨"}, {"plant", "🌱"}, {"fertilize", "🧪"}, {"collect", "🧺"},
+        {"extract", "🧺"}, {"crop-extract", "🧺"}, {"farm", "🌾"}, {"generator", "🧺"},
+        {"generator_recycle", "♻️"}, {"social_use", "🤝"}, {"visit", "👀"}, {"show_window", "🔍"}};
     auto found = symbols.find(name);
     return found == symbols.end() ? nullptr : found->second;
 }
@@ -31,7 +32,8 @@ void DynamicCursorIconView::OnCreate() {
 
 void DynamicCursorIconView::LoadIcon(const AbstractCursorMode* mode) {
     if (const std::string url = mode ? mode->iconUrl() : ""; !url.empty()) return icon->LoadImage(url).Forget();
-    const char* symbol = !mode ? nullptr : SymbolOf(mode->iconTextureName().empty() ? mode->name : mode->iconTextureName());
+    const char* symbol =
+        !mode ? nullptr : SymbolOf(mode->iconTextureName().empty() ? mode->name : mode->iconTextureName());
     if (symbol) icon->SetImage(DrawnSprite(symbol));
     else Clear();
 }
@@ -77,7 +79,8 @@ void ModeView::Show(bool show, bool instant) {
     const float target = show ? showPositionY : hidePositionY;
     SetVisible(show || !instant);
     if (instant) return panel->SetAnchoredPosition({0, target});
-    showTween = Animate::MoveY(panel, target, toggleDuration, Space::Anchored)->SetEase(show ? Ease::OutSine : Ease::InSine);
+    showTween =
+        Animate::MoveY(panel, target, toggleDuration, Space::Anchored)->SetEase(show ? Ease::OutSine : Ease::InSine);
     if (!show) showTween->OnComplete([this] { SetVisible(false); });
 }
 
@@ -124,7 +127,8 @@ CursorViewController::CursorViewController(UIContainer* parent, CursorModel* mod
 
 void CursorViewController::OnChangeMode() {
     ClearModeViews();
-    if (AbstractCursorMode* mode = model->mode(); mode && mode->modeViewRenderer) mode->modeViewRenderer->RenderModeView(modeViews->node);
+    if (AbstractCursorMode* mode = model->mode(); mode && mode->modeViewRenderer)
+        mode->modeViewRenderer->RenderModeView(modeViews->node);
 }
 
 void CursorViewController::OnChangeIcon() {

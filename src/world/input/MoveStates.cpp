@@ -12,7 +12,8 @@
 #include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
 
-ObjectMoveState::ObjectMoveState(ObjectModel* object, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
+ObjectMoveState::ObjectMoveState(
+    ObjectModel* object, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
     : AbstractState(links, rolledModel), targetModel(object) {}
 ObjectMoveState::~ObjectMoveState() = default;
 
@@ -21,6 +22,7 @@ void ObjectMoveState::AfterNew() {
     Subscribe();
     dependenceLinks->cursorModesController->HideHint();
     if (targetModel->instanceId() < 1) return targetModel->SetMovableView();
+    dependenceLinks->cursorModesController->mode()->GetModeAction(targetModel);  // its caption follows the object
     moveAction = targetModel->GetMoveAction();
     moveAction->OnStartMove();
 }
@@ -60,7 +62,8 @@ LocationEntityView* ObjectMoveState::movableEntity() const {
 }
 
 bool ObjectMoveState::CanPlaceObject(Vec2 offset) const {
-    return dependenceLinks->locationModel()->isometricLayout()->CanPlaceObject(movableEntity()->model, false, offset.x, offset.y);
+    return dependenceLinks->locationModel()->isometricLayout()->CanPlaceObject(
+        movableEntity()->model, false, offset.x, offset.y);
 }
 
 // Moving it
@@ -69,11 +72,15 @@ void ObjectMoveState::MoveTargetByIso(Vec2 iso) {
     LocationEntityView* view = movableEntity();
     if (!view || iso == targetModel->worldPosition) return;
     const auto size = static_cast<float>(dependenceLinks->locationModel()->isometricLayout()->worldSize);
-    const float x = std::min(std::max(iso.x, 0.f), size - targetModel->isoWidth()), y = std::min(std::max(iso.y, 0.f), size - targetModel->isoHeight());
-    dependenceLinks->worldView()->UpdateMovableEntityPosition(std::ceil(x + 0.5f * view->isoWidth()), std::ceil(y + 0.5f * view->isoHeight()), false);
+    const float x = std::min(std::max(iso.x, 0.f), size - targetModel->isoWidth()),
+                y = std::min(std::max(iso.y, 0.f), size - targetModel->isoHeight());
+    dependenceLinks->worldView()->UpdateMovableEntityPosition(
+        std::ceil(x + 0.5f * view->isoWidth()), std::ceil(y + 0.5f * view->isoHeight()), false);
 }
 
-void ObjectMoveState::MoveTargetByPosition(Vec2 position) { MoveTargetByIso(GetIsometricPoint(position) - targetModel->isoCenterPoint()); }
+void ObjectMoveState::MoveTargetByPosition(Vec2 position) {
+    MoveTargetByIso(GetIsometricPoint(position) - targetModel->isoCenterPoint());
+}
 
 void ObjectMoveState::FindFreePlace() {
     if (CanPlaceObject()) return;
@@ -162,7 +169,9 @@ void ObjectMoveState::ApplyObjectEdit() { HandleMovableEntityClick(moveAction); 
 
 void ObjectMoveState::HandleMovableEntityClick(Ref<IEntityAction> action) {
     if (!movableEntity()) return;
-    if (!CanPlaceObject()) return dependenceLinks->userData->uiModel()->ShowErrorNotification(Translator::Translate("ui_notification_unable_to_place"));
+    if (!CanPlaceObject())
+        return dependenceLinks->userData->uiModel()->ShowErrorNotification(
+            Translator::Translate("ui_notification_unable_to_place"));
     moveAction = nullptr;  // nothing is left to be undone
     if (action) {
         action->OnStopMove();

@@ -25,11 +25,16 @@ BaseLocationModel* LocationInputDependenceLinks::locationModel() const {
     auto* locations = userData->locationHandler();
     return locations ? locations->GetActiveLocationModel() : nullptr;
 }
-LocationsHandler* LocationInputDependenceLinks::locationsHandler() const { return As<LocationsHandler>(userData->locationHandler()); }
+LocationsHandler* LocationInputDependenceLinks::locationsHandler() const {
+    return As<LocationsHandler>(userData->locationHandler());
+}
 WorldView* LocationInputDependenceLinks::worldView() const { return LocationViewController::worldView; }
-LocationCameraController* LocationInputDependenceLinks::cameraController() const { return locationViewController->cameraController; }
+LocationCameraController* LocationInputDependenceLinks::cameraController() const {
+    return locationViewController->cameraController;
+}
 
-AbstractState::AbstractState(LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel) : rolledModel(rolledModel), dependenceLinks(links) {}
+AbstractState::AbstractState(LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
+    : rolledModel(rolledModel), dependenceLinks(links) {}
 AbstractState::~AbstractState() = default;
 
 // What is there
@@ -51,7 +56,8 @@ LocationEntityModel* AbstractState::HitTestAtPoint(Vec2 position) {
     LocationEntityView* best = nullptr;
     for (Collider* hit : Collider::HitWorld(position)) {
         auto* view = On<LocationEntityView>(hit);
-        if (auto* pet = view ? As<IRewardingPet>(view->entity()) : nullptr; pet && pet->isRewardState()) return view->entity();  // even behind the avatar
+        if (auto* pet = view ? As<IRewardingPet>(view->entity()) : nullptr; pet && pet->isRewardState())
+            return view->entity();  // even behind the avatar
         if (view && (!best || view->sortingOrder() >= best->sortingOrder())) best = view;
     }
     return best ? best->entity() : nullptr;
@@ -61,8 +67,12 @@ LocationEntityModel* AbstractState::GetEntityAt(Vec2 iso) const {
     return dependenceLinks->locationModel()->GetRolledEntityAt(std::abs(iso.x), std::abs(iso.y));
 }
 Vec2 AbstractState::GetIsometricPoint(Vec2 position) { return IsometricUtil::ScreenToIsoVector(position); }
-bool AbstractState::IsOutGrid(Vec2 iso) const { return !dependenceLinks->locationModel()->IsInGridBounds(std::trunc(iso.x), std::trunc(iso.y)); }
-bool AbstractState::IsLockedArea(Vec2 iso) const { return !dependenceLinks->locationModel()->IsAreaUnlockedAtPoint(iso.x, iso.y); }
+bool AbstractState::IsOutGrid(Vec2 iso) const {
+    return !dependenceLinks->locationModel()->IsInGridBounds(std::trunc(iso.x), std::trunc(iso.y));
+}
+bool AbstractState::IsLockedArea(Vec2 iso) const {
+    return !dependenceLinks->locationModel()->IsAreaUnlockedAtPoint(iso.x, iso.y);
+}
 
 IInteractiveEntity* AbstractState::HandleRollCalls(Vec2 position) {
     isoPoint = GetIsometricPoint(position);
@@ -77,7 +87,8 @@ IInteractiveEntity* AbstractState::HandleRollCalls(Vec2 position) {
         highlight.ResetHighlightedArea();
         HandleModelRollOver(As<IInteractiveEntity>(GetEntityAt(isoPoint)));
     } else {
-        AreaData* area = Library::Instance().GetAreaData(location->isometricLayout()->GetNodeAreaId(isoPoint.x, isoPoint.y));
+        AreaData* area =
+            Library::Instance().GetAreaData(location->isometricLayout()->GetNodeAreaId(isoPoint.x, isoPoint.y));
         auto* locations = dependenceLinks->locationsHandler();
         if (area && area->highlightData && locations && locations->IsAdjacentArea(area)) {
             highlight.SetIsometricLayout(location->isometricLayout());
@@ -103,7 +114,8 @@ void AbstractState::HandleModelRollOver(IInteractiveEntity* model) {
 void AbstractState::OnModelRollOut(bool isOnInterface) {
     WorldView* view = dependenceLinks->worldView();
     auto* modes = dependenceLinks->cursorModesController.get();
-    if (!rolledModel && modes->cursorModel->iconVisible() && !isOnInterface) modes->OnEntityRollOut();  // what was there has gone
+    if (!rolledModel && modes->cursorModel->iconVisible() && !isOnInterface)
+        modes->OnEntityRollOut();  // what was there has gone
     if (!rolledModel || !view) return;
     rolledModel->OnRollOut();
     rolledModel = nullptr;
@@ -149,8 +161,11 @@ bool AbstractState::HandleAnyPressedView(Vec2 position) {
             loot->CollectLootInRadius(50);
             return true;
         }
-        if (auto* found = OnOrAbove<IBubbleInteractive>(hit); found && (!bubble || found->SortingOrder() > bubble->SortingOrder())) RolledBubble = bubble = found;
-        if (auto* view = On<LocationEntityView>(hit); view && (!top || view->sortingOrder() > top->sortingOrder())) top = view;
+        if (auto* found = OnOrAbove<IBubbleInteractive>(hit);
+            found && (!bubble || found->SortingOrder() > bubble->SortingOrder()))
+            RolledBubble = bubble = found;
+        if (auto* view = On<LocationEntityView>(hit); view && (!top || view->sortingOrder() > top->sortingOrder()))
+            top = view;
     }
     if (!bubble) return false;
     if (top && top->sortingOrder() >= bubble->SortingOrder()) RolledBubble = nullptr;  // it is behind something
@@ -169,9 +184,15 @@ void AbstractState::SetMainModeAndCloseAllWindows() {
 // What a state does unless it has its own mind
 
 void AbstractState::OnMouseLeave() { dependenceLinks->areaHighlightController->ResetHighlightedArea(); }
-void AbstractState::PressStartHandler(Vec2 position, bool) { dependenceLinks->cameraController()->StartMoveCameraByInput(position); }
-void AbstractState::MoveHandler(Vec2 position, bool) { dependenceLinks->cameraController()->MoveCameraByInput(position); }
-void AbstractState::MoveCameraByInputAndDispatch(Vec2 position, bool) { dependenceLinks->cameraController()->MoveCameraByInputAndDispatch(position, true); }
+void AbstractState::PressStartHandler(Vec2 position, bool) {
+    dependenceLinks->cameraController()->StartMoveCameraByInput(position);
+}
+void AbstractState::MoveHandler(Vec2 position, bool) {
+    dependenceLinks->cameraController()->MoveCameraByInput(position);
+}
+void AbstractState::MoveCameraByInputAndDispatch(Vec2 position, bool) {
+    dependenceLinks->cameraController()->MoveCameraByInputAndDispatch(position, true);
+}
 void AbstractState::ZoomHandler(float delta) { dependenceLinks->cameraController()->SetZoom(delta); }
 
 void AbstractState::PressLongHandler(Vec2 position) {
@@ -231,7 +252,8 @@ void DefaultState::PressHandler(Vec2 position) {
 
 void DefaultState::HandleEntityClick(Ref<IInteractiveEntity> entity) {
     auto* modes = dependenceLinks->cursorModesController.get();
-    if (modes->mode()->AllowSelectCharacter(entity)) dependenceLinks->locationModel()->SetActiveCharacter(As<LocationEntityModel>(entity));
+    if (modes->mode()->AllowSelectCharacter(entity))
+        dependenceLinks->locationModel()->SetActiveCharacter(As<LocationEntityModel>(entity));
     if (RolledBubble) {
         entity->OnBubbleClick();
         RolledBubble = nullptr;
@@ -263,10 +285,12 @@ void DefaultState::ShowAreaUnlocker(int areaId) {
     AreaData* area = Library::Instance().GetAreaData(areaId);
     auto* locations = dependenceLinks->locationsHandler();
     if (!area || !locations) return;
-    if (auto* unlocker = locations->GetOptimalAreaUnlocker(areaId)) return dependenceLinks->locationViewController->MoveCameraToEntity(unlocker, {}, true, nullptr);
+    if (auto* unlocker = locations->GetOptimalAreaUnlocker(areaId))
+        return dependenceLinks->locationViewController->MoveCameraToEntity(unlocker, {}, true, nullptr);
     if (!area->unlockData) return;
     auto& parents = area->unlockData->parentAreaIds;
-    if (!parents.empty() && std::ranges::none_of(parents, [&](int id) { return locations->areasHandler()->IsAreaUnlocked(id); })) {
+    if (!parents.empty() &&
+        std::ranges::none_of(parents, [&](int id) { return locations->areasHandler()->IsAreaUnlocked(id); })) {
         AreaData* parent = Library::Instance().GetAreaData(parents[0]);
         if (!parent) return;
         const auto point = parent->helperArrowPoint ? parent->helperArrowPoint : locations->GetAreaAvgPoint(parents[0]);
@@ -284,7 +308,8 @@ void DefaultState::ShowAreaUnlocker(int areaId) {
 
 // Many at once
 
-AbstractMultiUseObjectState::AbstractMultiUseObjectState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
+AbstractMultiUseObjectState::AbstractMultiUseObjectState(
+    ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
     : DefaultState(links, rolledModel), target(target) {}
 AbstractMultiUseObjectState::~AbstractMultiUseObjectState() = default;
 
@@ -315,7 +340,8 @@ void AbstractMultiUseObjectState::HandleModelRollOver(IInteractiveEntity* model)
         ExecuteEntityAction(useAction);
     }
     auto* object = As<ObjectModel>(model);
-    if (object && object->type() == target->type() && IsObjectReadyToUse(object)) DefaultState::HandleModelRollOver(model);
+    if (object && object->type() == target->type() && IsObjectReadyToUse(object))
+        DefaultState::HandleModelRollOver(model);
 }
 
 void AbstractMultiUseObjectState::OnModelRollOut(bool isOnInterface) {
