@@ -98,6 +98,28 @@ TEST_F(SocialTest, ListsFollowPushesRefusalsAndTheBlacklist) {
     EXPECT_TRUE(handler().GetNeighbour(karim));
 }
 
+TEST_F(SocialTest, ABlockedFriendWhoLeftAndCameBackIsAFriendAgain) {
+    auto push = [&](const char* name, int id, int deleted) {
+        const std::string key = std::to_string(id), mark = std::to_string(deleted);
+        server->Push(FromJson<Value>(std::string(R"({"command": ")") + name + R"(", "data": {"applied_costs": {}, "followers": {")" + key +
+                                     R"(": {"id": )" + key + R"(, "deleted": )" + mark + "}}}}"));
+        Do("wait 0.5");
+    };
+    auto unblock = [&](int id) {
+        handler().GetFollowing(id)->HandleUnblock();
+        EXPECT_TRUE(Soon([=] { return !handler().IsBlocked(id); }));
+    };
+    for (int id : {ben, clara}) handler().GetNeighbour(id)->HandleBlock();
+    ASSERT_TRUE(Soon([] { return handler().GetBlacklist().size() == 2; }));
+    for (int id : {ben, clara}) push("follower-removed", id, 1);
+    push("follower-added", ben, 0);  // one returns while he is still blocked
+    unblock(ben);
+    unblock(clara);
+    EXPECT_EQ(Listed("friend"), (Ids{granny, ben, dario}));
+    push("follower-added", clara, 0);  // and one afterwards
+    EXPECT_EQ(Listed("friend"), (Ids{granny, ben, clara, dario}));
+}
+
 TEST_F(SocialTest, HelpIsCountedAndHomeIsAsItWas) {
     EXPECT_FALSE(Visit(ben, farm)) << "not at this level";
     Start("level 3");

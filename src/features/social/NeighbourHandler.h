@@ -130,6 +130,7 @@ private:
     Task<> RequestFollowers(std::vector<int> ids, Neighbours newFollowers);
     Task<> LoadUsers(std::vector<int> ids);
     void AfterUsersRequestComplete();
+    void UpdateBlocked(int id, const RawUserFollowerData& record);
     Ref<NeighbourModel> FindKnownUser(int id);
     Ref<NeighbourModel> CreateStranger(UserModel* user);
     void HandleGiftsButtonClick();

@@ -139,12 +139,16 @@ void NeighbourHandler::OnFollowerAdded(const FollowerRecords& records) {
     for (auto& [id, record] : records) {
         if (!record) continue;
         suggestedFriendsHandler->RemoveFriendById(id);
+        if (IsBlocked(id)) {
+            UpdateBlocked(id, *record);
+            continue;
+        }
         NeighbourModel* follower = GetFollower(id);
         if (follower) follower->Update(*record);
-        if (IsBlocked(id)) continue;
-        if (!follower) follower = CreateFollower(*record);
+        else follower = CreateFollower(*record);
         if (!follower) continue;
         if (NeighbourModel* following = GetFollowing(id)) {
+            following->deleted = false;  // he may have left while he was blocked
             following->SetFriendBehavior();
             removedNeighbourSignal.Invoke(follower);
             addedNeighbourSignal.Invoke(following);
@@ -169,12 +173,16 @@ void NeighbourHandler::OnFollowerRemoved(const FollowerRecords& records) {
             if (NeighbourModel* follower = GetFollower(id)) follower->Remove();
             continue;
         }
-        if (!record) continue;
-        // A blocked friend has two models, and the blacklist holds the one that he comes back with.
-        if (NeighbourModel* follower = GetFollower(id)) follower->Update(*record);
-        for (auto& blocked : Neighbours(blacklist))
-            if (blocked->id == id && blocked.get() != GetFollower(id)) blocked->Update(*record);
+        if (record) UpdateBlocked(id, *record);
     }
+}
+
+// A blocked friend has two models, and the blacklist holds the one that he comes back with.
+void NeighbourHandler::UpdateBlocked(int id, const RawUserFollowerData& record) {
+    NeighbourModel* follower = GetFollower(id);
+    if (follower) follower->Update(record);
+    for (auto& blocked : Neighbours(blacklist))
+        if (blocked->id == id && blocked.get() != follower) blocked->Update(record);
 }
 
 void NeighbourHandler::OnFollowingDeclined(const FollowerRecords& records) {
