@@ -7,6 +7,7 @@
 #include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
+#include "ui/DecorationOrnamentView.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
@@ -112,7 +113,7 @@ public:
     void Init() override {
         BaseWindow::Init();
         giftsLoader->rowsCount = 1;
-        giftsLoader->columnCount = 4;
+        giftsLoader->columnCount = 5;
     }
 
     void AfterRemovedFromStage() override {
@@ -136,12 +137,16 @@ private:
     void HandlePageChange() {
         const int perPage = giftsLoader->itemCountPerPage(), pagesBefore = std::max(0, giftsLoader->currentPageNumber() - 1);
         gifts()->HandlePageChange(pagesBefore * perPage, perPage);
+        const int shown = static_cast<int>(gifts()->GetGifts().size()) - pagesBefore * perPage;
+        ornament->SetVisible(shown < perPage);  // it fills the room that a short row leaves
     }
 
+    Ref<UIComponent> card;  // holds all the others
     Ref<TextField> title;
     Ref<BaseItemLoader> giftsLoader;
+    Ref<DecorationOrnamentView> ornament;
     VIEW(GiftObjectsDetailedWindow)
 };
-PARTS(GiftObjectsDetailedWindow, BaseWindow, title, giftsLoader)
+PARTS(GiftObjectsDetailedWindow, BaseWindow, card, title, giftsLoader, ornament)
 TEMPLATE(GiftObjectsDetailedWindow, "Prefabs/Windows/GiftObjectsDetailedWindow")
 }

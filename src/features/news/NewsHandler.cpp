@@ -149,6 +149,10 @@ void NewsHandler::ShowWrongNewsWindow(const std::string& alias) { ui->ShowInfoWi
 
 NewsWindowModel::NewsWindowModel(NewsHandler* handler, IUserData* userData) : WindowBaseModel("news"), handler(handler), news(handler->news), userData(userData) {
     _headerText = Translate("news_window_title");
+}
+
+void NewsWindowModel::AddListeners() {
+    news = handler->news;
     handler->onNewsLoaded.Add(this, &NewsWindowModel::OnNewsLoaded);
 }
 

@@ -86,6 +86,7 @@ private:
 class NewsWindowModel : public WindowBaseModel {
 public:
     NewsWindowModel(NewsHandler* handler, IUserData* userData);
+    void AddListeners();
     void OnNewsLoaded();
     void OnNewsPostViewed(NewsPostData* post) { handler->TryMarkNewsPostAsRead(post); }
     void OnGiftButtonClick(NewsPostData* post) { handler->OnGiftButtonClick(post), CloseWindow(); }

@@ -201,6 +201,7 @@ public:
 
 protected:
     void DrawContent() override {
+        news()->AddListeners();  // again after another window has covered this one
         newsLoader->Init("news-item");
         newsLoader->scroll->SetPosition({0, 0});
         newsLoader->RemoveListeners();

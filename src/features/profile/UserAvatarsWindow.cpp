@@ -160,7 +160,9 @@ private:
         if (std::exchange(registerDrawIconsOnNextFrame, true)) return;
         Ticker::SetTimeout([self = Weak(this)] {
             if (!self || !std::exchange(self->registerDrawIconsOnNextFrame, false)) return;
+            const float position = self->iconList->scroll->ScrollPosition();
             self->DrawIcons();
+            self->iconList->scroll->SetScrollPosition(position);
         }, 0);
     }
 

@@ -6,6 +6,7 @@
 #include "features/social/NeighbourPanelItems.h"
 #include "features/social/NeighbourPanelModel.h"
 #include "ui/ArrowPointer.h"
+#include "ui/ButtonKinds.h"
 #include "ui/Checkboxes.h"
 #include "ui/NotificationButtons.h"
 #include "ui/lists/ItemLoader.h"
@@ -39,8 +40,8 @@ void NeighbourPanelView::Init() {
     arrow = New<ArrowTipPointer>();
     emptySlot = New<EmptySlotModel>();
     emptySlot->clickSignal.Add(this, [this] { model->showNeighbourWindowSignal.Invoke(true); });
-    bookBtn->SetLabelText(Translate("ui_btn_neighbours"));
-    bookBtn->OnButtonClickSignal.Add(this, [this] { model->DelegateShowNeighbourWindow(); });
+    bookBtn->Init();
+    bookBtn->onClick().Add(this, [this] { model->DelegateShowNeighbourWindow(); });
     ratingButton->SetLabelText(Translate("ui_window_header_rating"));
     ratingButton->OnButtonClickSignal.Add(this, [this] { model->showRatingWindowSignal.Invoke(); });
     giftsButton->SetLabelText(Translate("ui_window_header_gifts"));
@@ -100,7 +101,7 @@ void NeighbourPanelView::OnChangeSortingParams() {
 void NeighbourPanelView::DrawPanel() {
     sortingGroup->SetActiveButton(model->GetActiveCategory()->name());
     sortingGroup->SelectActiveButton();
-    bookBtn->DisplayNotification(model->GetFollowersCount() > 0);
+    bookBtn->SetNotificationNumber(model->GetFollowersCount());
     giftsButton->DisplayNotification(model->giftCount() > 0);
     searchField->SetData(model->GetNeighbours());
     searchField->SearchByCurrentQuery();

@@ -6,6 +6,7 @@ class ArrowTipPointer;
 class BaseButtonSimple;
 class EmptySlotModel;
 class LocationListNeighbourView;
+class NeighbourBookButton;
 class NeighbourPanelLoader;
 class NeighbourPanelModel;
 class NeighbourSearchField;
@@ -42,7 +43,8 @@ private:
     void HideVisitHelper();
 
     Ref<NeighbourPanelLoader> neighboursLoader;
-    Ref<NotificationButtonWithLabel> bookBtn, giftsButton, ratingButton;
+    Ref<NeighbourBookButton> bookBtn;
+    Ref<NotificationButtonWithLabel> giftsButton, ratingButton;
     Ref<BaseButtonSimple> closeButton;
     Ref<NeighbourSearchField> searchField;
     Ref<RadioButtonGroup> sortingGroup;
