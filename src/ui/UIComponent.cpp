@@ -2,6 +2,7 @@
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "app/SoundManager.h"
+#include "ui/Buttons.h"
 #include "ui/Hints.h"
 
 PARTS(UIElementSimple, Component)
@@ -62,8 +63,15 @@ void InteractiveUIComponent::HideHint(IHintView* hintView) {
     hintView->SetVisible(false);
 }
 
+// A button on it does its own work, and no more.
+static bool IsOnInnerButton(const SceneObject* view, Vec2 position) {
+    const auto hits = Input::HitAll(position);
+    auto* button = hits.empty() ? nullptr : hits.front()->GetAbove<BaseButtonSimple>();
+    return button && button->node != view && button->node->IsBelow(view);
+}
+
 void InteractiveUIComponent::OnPointerClick(PointerEvent& event) {
-    if (event.button == 0) OnMouseClickHandler();
+    if (event.button == 0 && !IsOnInnerButton(node, event.position)) OnMouseClickHandler();
 }
 
 void InteractiveUIComponent::OnMouseClickHandler() { SoundManager::PlayClickSound(); }

@@ -10,8 +10,7 @@
 #include "features/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/resources/ResourcesHandler.h"
-#include "features/wares/EntityWaresHandler.h"
-#include "features/wares/WareModel.h"
+#include "features/wares/IEntityWaresHandler.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -160,7 +159,7 @@ void EpisodesHandler::RemoveEpisodeEntities(EpisodeModel* model) {
 }
 
 void EpisodesHandler::LinkWaresAndResources(int episodeId, EpisodeModel* running) {
-    As<EntityWaresHandler>(userData->entityWaresHandler())->SetEpisode(episodeId, running);
+    userData->entityWaresHandler()->SetEpisode(episodeId, running);
     for (auto& resource : userData->resourcesHandler()->GetResources())
         if (resource->staticModel->episodeId == episodeId) resource->episode = running;
 }

@@ -19,7 +19,7 @@
 #include "features/quests/helpers/PlaceHelpers.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
-#include "features/wares/EntityWaresHandler.h"
+#include "features/wares/IEntityWaresHandler.h"
 #include "foundation/Action.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
@@ -180,7 +180,7 @@ void EventsHandler::StopEvent(EventModel* target) {
 }
 
 void EventsHandler::LinkWaresAndResources(int eventId, EventModel* started) {
-    As<EntityWaresHandler>(userData->entityWaresHandler())->SetEvent(eventId, started);
+    userData->entityWaresHandler()->SetEvent(eventId, started);
     for (auto& resource : userData->resourcesHandler()->GetResources())
         if (resource->staticModel->eventId == eventId) resource->eventModel = started;
 }

@@ -3,7 +3,6 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "data/Library.h"
-#include "data/Wares.h"
 #include "features/events/EventWindowModels.h"
 #include "features/collections/CollectionsHandler.h"
 #include "features/gifts/InboxResourceHandler.h"
@@ -14,8 +13,7 @@
 #include "features/seasons/SeasonCommands.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/social/PlayerModel.h"
-#include "features/wares/EntityWaresHandler.h"
-#include "features/wares/WareModel.h"
+#include "features/wares/IEntityWaresHandler.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
@@ -177,8 +175,7 @@ void SeasonsHandler::StopSeasonForDeveloper() {
 }
 
 void SeasonsHandler::SetSeasonOfEntities(int seasonId, SeasonModel* season) {
-    for (auto& ware : As<EntityWaresHandler>(userData->entityWaresHandler())->GetWares(true))
-        if (ware->staticModel->seasonId == seasonId) ware->season = season;
+    userData->entityWaresHandler()->SetSeason(seasonId, season);
     for (auto& resource : userData->resourcesHandler()->GetResources())
         if (resource->staticModel->seasonId == seasonId) resource->season = season;
     if (BaseLocationModel* home = As<LocationsHandler>(userData->locationHandler())->GetLocationModel())

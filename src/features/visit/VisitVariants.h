@@ -19,6 +19,10 @@ public:
     void OnShowBuildPanelRequest() override {}
     void ShowCropPanel(ObjectModel*) override {}
     const ObjectWares* GetObjectWares(int, const std::vector<int>&) override { return nullptr; }
+    const CharacterWares* GetCharacterWares(int) const override { return nullptr; }
+    void SetEvent(int, ILocationHost*) override {}
+    void SetEpisode(int, ILocationHost*) override {}
+    void SetSeason(int, ILocationHost*) override {}
     Wares GetSpendWares(const std::vector<GameResource*>&) const override { return {}; }
 
 private:

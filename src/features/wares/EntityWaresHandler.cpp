@@ -7,6 +7,7 @@
 #include "features/production/CropWarePanelModel.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/CharacterWareModel.h"
 #include "features/wares/ObjectWareModel.h"
 #include "features/wares/ResourceWareModel.h"
 #include "features/wares/StoredResourceWareModel.h"
@@ -30,6 +31,7 @@ void EntityWaresHandler::Init() {
         wares.push_back(model);
         wareById[record->id] = model;
         if (auto* object = As<ObjectWareModel>(model)) objectWares[object->objectId()].push_back(object);
+        if (auto* one = As<CharacterWareModel>(model)) characterWares[one->characterId()].push_back(one);
     }
     InitResourcesWares();
     AddResourceWaresNotifications();
@@ -62,6 +64,11 @@ void EntityWaresHandler::SetEvent(int eventId, ILocationHost* event) {
 void EntityWaresHandler::SetEpisode(int episodeId, ILocationHost* episode) {
     for (auto& ware : wares)
         if (ware->staticModel->episodeId == episodeId) ware->episode = episode;
+}
+
+void EntityWaresHandler::SetSeason(int seasonId, ILocationHost* season) {
+    for (auto& ware : wares)
+        if (ware->staticModel->seasonId == seasonId) ware->season = season;
 }
 
 void EntityWaresHandler::SetLocationId(int value) {
@@ -216,6 +223,7 @@ void EntityWaresHandler::ShowCropPanel(ObjectModel* plot) {
     if (!cropWarePanelModel) cropWarePanelModel = New<CropWarePanelModel>(this, userData);
     cropWarePanelModel->SetTargetPlot(plot);
     userData->uiModel()->ShowPanel(cropWarePanelModel);
+    userData->uiModel()->HideHintView();
 }
 
 EntityWaresHandler::Wares EntityWaresHandler::RemovePlantsFromConcreteWares(Wares wares) {

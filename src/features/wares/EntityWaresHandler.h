@@ -5,7 +5,6 @@
 #include "features/wares/WareCategories.h"
 
 class CropWarePanelModel;
-class ILocationHost;
 class IUserData;
 class ResourceWareModel;
 struct RawUserWareData;
@@ -19,8 +18,9 @@ public:
     void UpdateWaresByLevel(int level);
     void UpdateResourceWares(const Dictionary<std::string, RawUserWareData>& data);  // how often each was bought
 
-    void SetEvent(int eventId, ILocationHost* event);  // none: it is over
-    void SetEpisode(int episodeId, ILocationHost* episode);
+    void SetEvent(int eventId, ILocationHost* event) override;
+    void SetEpisode(int episodeId, ILocationHost* episode) override;
+    void SetSeason(int seasonId, ILocationHost* season) override;
 
     int locationId() const override { return _locationId; }
     void SetLocationId(int value) override;
@@ -30,6 +30,7 @@ public:
     Categories GetCategories() const override;
     Categories GetSocialCategories() const;
     const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) override;
+    const CharacterWares* GetCharacterWares(int characterId) const override { return characterWares.Find(characterId); }
     Wares GetConcreteEnabledWares(const std::vector<int>& wareIds) const;  // throws for an unknown id
     Wares GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const;
     Wares GetConcreteStoredResourceWares(const std::vector<int>& resourceIds) const;
@@ -60,6 +61,7 @@ private:
     Wares wares;
     Dictionary<int, Ref<WareModel>> wareById;
     Dictionary<int, ObjectWares> objectWares;                           // by object
+    Dictionary<int, CharacterWares> characterWares;                     // by character
     Ref<CropWarePanelModel> cropWarePanelModel;
     int _locationId = 0;
 };

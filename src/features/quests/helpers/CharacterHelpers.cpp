@@ -19,7 +19,7 @@
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/CharacterWareModel.h"
-#include "features/wares/EntityWaresHandler.h"
+#include "features/wares/IEntityWaresHandler.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterIdsTagsStrategy.h"
@@ -523,17 +523,15 @@ public:
         : Helper(userData), characterIds(std::move(characterIds)) {}
     void UpdateAction() override {
         action = nullptr;
-        auto* handler = As<EntityWaresHandler>(userData->entityWaresHandler());
-        if (isVisiting() || !handler) return;
-        std::vector<int> ids, eventIds;
-        for (int id : characterIds)
-            if (auto* character = Library::Instance().GetCharacterData(id))
-                for (auto* ware : character->GetWares()) ids.push_back(ware->id);
-        std::vector<Ref<CharacterWareModel>> wares;
-        for (auto& ware : handler->GetConcreteActiveWares(ids, false)) {
-            if (auto* one = As<CharacterWareModel>(ware)) wares.emplace_back(one);
-            if (As<EventRecruitWareModel>(ware)) eventIds.push_back(ware->libraryId());
+        if (isVisiting()) return;
+        std::vector<int> eventIds;
+        IEntityWaresHandler::CharacterWares wares;
+        for (int id : characterIds) {
+            const auto* found = userData->entityWaresHandler()->GetCharacterWares(id);
+            if (found) wares.insert(wares.end(), found->begin(), found->end());
         }
+        for (auto& ware : wares)
+            if (As<EventRecruitWareModel>(ware)) eventIds.push_back(ware->libraryId());
         if (!eventIds.empty()) action = New<ShowWaresWindowAction>(userData, eventIds).get();
         else if (!wares.empty()) action = New<ShowHireWindowAction>(userData, wares).get();
     }
