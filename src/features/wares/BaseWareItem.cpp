@@ -3,6 +3,7 @@
 #include "engine/Templates.h"
 #include "engine/Tween.h"
 #include "features/hud/HelperController.h"
+#include "features/research/LockedResearchView.h"
 #include "features/wares/ObjectWareModel.h"
 #include "features/wares/WareCard.h"
 #include "foundation/PrefabUtil.h"
@@ -32,7 +33,7 @@ void BaseWareItem::OnCreate() {
     BaseRenderableItem::OnCreate();
     card->node->Get<LongTapUI>()->onLongTap.Add(this, &BaseWareItem::OnLongTap);
     card->logoButton->OnButtonClickSignal.Add(this, &BaseWareItem::OnLogoClick);
-    card->researchView->OnButtonClickSignal.Add(this, [this] { wareModel->ShowResearchWindow(); });
+    card->researchView->onClickSignal.Add(this, [this] { wareModel->ShowResearchWindow(); });
 }
 
 void BaseWareItem::Init(IRenderableItem* model) {

@@ -25,6 +25,9 @@ void ObjectWareModel::OnStorableResourceAmountChange(int delta) { entityCounter(
 AbstractObjectData* ObjectWareModel::object() const { return static_cast<ObjectWareData&>(*staticModel).object; }
 int ObjectWareModel::objectId() const { return object()->id; }
 bool ObjectWareModel::IsPlot() const { return object()->type() == ObjectType::TYPE_PLOT; }
+const std::string& ObjectWareModel::GetHarvestCountAlias() const {
+    return static_cast<ObjectWareData&>(*staticModel).harvestCountAlias;
+}
 bool ObjectWareModel::IsHidden() const { return userData->questWaveSetHandler() && userData->questWaveSetHandler()->IsEnded(objectId()); }
 int ObjectWareModel::GetBuildObjectCount() const { return entityCounter()->GetObjectCount(objectId()); }
 std::string ObjectWareModel::GetDebugInfo() const { return WareModel::GetDebugInfo() + "\n[obj_id:" + std::to_string(objectId()) + "]"; }

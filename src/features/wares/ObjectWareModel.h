@@ -14,6 +14,7 @@ public:
     AbstractObjectData* object() const;
     int objectId() const;
     bool IsPlot() const;
+    const std::string& GetHarvestCountAlias() const;
     bool IsHidden() const override;  // the object of a wave set that is over
     int GetBuildObjectCount() const override;
     std::string GetDebugInfo() const override;

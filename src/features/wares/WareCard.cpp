@@ -2,6 +2,7 @@
 #include "app/Translator.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
+#include "features/research/LockedResearchView.h"
 #include "features/wares/StoredResourceWareModel.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
@@ -55,7 +56,7 @@ void WareCard::EnterLockedByResearch(WareModel* ware) {
     shineBackground->SetActive(true);
     researchView->SetVisible(true);
     supportResearchView->SetActive(true);
-    ShowText(Translate("ui_research_complete_to_unlock"));
+    researchView->DrawDescription();
     DrawBuildLimit(ware);
 }
 

@@ -2,6 +2,7 @@
 #include "ui/UIComponent.h"
 
 class LifetimeTimerView;
+class LockedResearchView;
 class SmallCostLoader;
 class WareModel;
 
@@ -15,7 +16,8 @@ public:
     Ref<TextField> title, description, buildLimit;
     Ref<ImageLoader> icon;
     Ref<SceneObject> shineBackground, lockIcon, supportResearchView;
-    Ref<BaseButtonSimple> logoButton, researchView;  // to the quest or the research that locks it
+    Ref<BaseButtonSimple> logoButton;       // to the quest that locks it
+    Ref<LockedResearchView> researchView;
     Ref<SmallCostLoader> costLoader;
     Ref<LifetimeTimerView> temporaryView;
     bool dimmed = false;

@@ -38,6 +38,7 @@ PARTS(GeneratorWareItem, BaseWareItem)
 class CropWareItem : public GeneratorWareItem {
 protected:
     void UpdateHintParams() override {
+        if (wareModel->isLockedByResearch()) return;
         auto* cropHint = As<GeneratorWareHint>(hintBase);
         cropHint->SetResourceAmount(Translate("ui_level") + ": " + std::to_string(wareModel->level()));
         cropHint->SetTimerText(GetCycleTime());

@@ -121,12 +121,18 @@ void WareModel::SetBuildCostModels(std::vector<Ref<CostModel>> value) {
     pricedBy = staticModel->GetLevelLimitDataByBuildCount(playerLevel(), GetBuildObjectCount());
 }
 
-std::vector<Ref<CostModel>> WareModel::GetSocialRewards() const {
+void WareModel::ResetCosts() {
+    buildCostModels.clear();
+    socialRewards.clear();
+}
+
+const std::vector<Ref<CostModel>>& WareModel::GetSocialRewards() {
+    if (!socialRewards.empty()) return socialRewards;
     ResourcesHandler* resources = userData->resourcesHandler();
-    auto rewards = resources->CreateCostModels(staticModel->GetRewards(playerLevel(), GetBuildObjectCount()), "");
-    std::erase_if(rewards, [=](auto& reward) { return !resources->IsSocialReward(reward->resource); });
-    std::ranges::sort(rewards, {}, [](auto& reward) { return reward->resourceId(); });
-    return rewards;
+    socialRewards = resources->CreateCostModels(levelLimitData->rewards, "");
+    std::erase_if(socialRewards, [=](auto& reward) { return !resources->IsSocialReward(reward->resource); });
+    std::ranges::sort(socialRewards, {}, [](auto& reward) { return reward->resourceId(); });
+    return socialRewards;
 }
 
 std::vector<Ref<RandomSetChoice>> WareModel::GetRandomChoices() const { return {}; }

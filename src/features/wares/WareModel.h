@@ -75,9 +75,9 @@ public:
     const std::vector<Ref<CostModel>>& GetBuildCostModels();
     std::vector<Ref<CostModel>> costs() const override { return const_cast<WareModel*>(this)->GetBuildCostModels(); }
     void SetBuildCostModels(std::vector<Ref<CostModel>> value);
-    std::vector<Ref<CostModel>> GetSocialRewards() const;  // what a present brings in the eyes of the neighbours
+    const std::vector<Ref<CostModel>>& GetSocialRewards();  // what a present brings in the eyes of the neighbours
     virtual std::vector<Ref<RandomSetChoice>> GetRandomChoices() const;
-    void ResetCosts() { buildCostModels.clear(); }
+    void ResetCosts();
     void ClearCostsCache() { ResetCosts(); }
     bool isEnoughResourcesToBuild();
     bool CheckCostsAndConfirm();                      // false: it has offered to buy what is missing
@@ -117,7 +117,7 @@ protected:
 private:
     BaseResearchModel* GetLockedResearch() const;     // none: no idea is needed
     const Ref<QuestLocker> questLocker;
-    std::vector<Ref<CostModel>> buildCostModels;
+    std::vector<Ref<CostModel>> buildCostModels, socialRewards;
     LevelLimitData* pricedBy = nullptr;               // an entry of the record; the next one has other prices
     std::string description;
     mutable std::string actionText;
