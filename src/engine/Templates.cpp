@@ -102,6 +102,9 @@ void Fill(Component& component, const Value& description, Claimed& claimed, int 
             if (!part.list) break;
         }
         if (part.optional || part.list || part.get(place, 0)) continue;
+        // The template would show its own node as well, which nobody fills.
+        if (type != "SceneObject" && FindNode(*component.node, name, "SceneObject", claimed))
+            throw DataError(name + ": want a " + std::string(type));
         auto* made = component.node->AddChild(New<SceneObject>(name));
         claimed.insert(made);
         if (type == "SceneObject") { part.set(place, 0, made); continue; }
