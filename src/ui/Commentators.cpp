@@ -140,11 +140,10 @@ void WindowCommentator::Init(const IRawCommentatorData& data, Vec2 commentOffset
 void WindowCommentator::ShowWhileSpeaking() {
     onlyWhileSpeaking = true;
     SetAlpha(0);
-    SetHitAreaEnabled(false);
+    SetHitAreaEnabled(false);  // what lies behind can be pressed all the time
 }
 void WindowCommentator::OnSpeak(bool speaks) {
     if (!onlyWhileSpeaking) return;
-    SetHitAreaEnabled(speaks);
     Tween::KillAll(canvasGroup());
     Animate::Fade(canvasGroup(), speaks, CommentView::animationTime);
 }

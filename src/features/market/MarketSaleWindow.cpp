@@ -61,11 +61,15 @@ public:
     StallAwning() { hitTarget = false; }
     void Draw(Painter& painter, const Rect& rect) override {
         constexpr int stripes = 13;
+        constexpr float hem = 12;    // the plates' shadows
+        constexpr float above = 60;  // only their lower ends are round
         const float width = rect.width / stripes;
+        painter.PushClip({rect.x - hem, rect.y - hem, rect.width + 2 * hem, rect.height + hem});
         for (int i = 0; i < stripes; ++i) {
-            const Rect stripe{rect.x + width * static_cast<float>(i), rect.y, width, rect.height};
+            const Rect stripe{rect.x + width * static_cast<float>(i), rect.y, width, rect.height + above};
             theme.DrawPlate(painter, i % 2 ? Plate::QuietButton : Plate::CloseButton, stripe);
         }
+        painter.PopClip();
     }
     VIEW(StallAwning)
 };

@@ -165,6 +165,7 @@ Ref<IAction> BaseOrderboardModel::GetProductionAction(const std::vector<GameReso
 Ref<IAction> BaseOrderboardModel::GetSpendAction(const std::vector<GameResource*>&) {
     Ref<IEntityAction> target = GetShowBuildWindowAction();
     if (!target) target = GetMainAction();
+    if (As<PhaseOrderboardShowWindowAction>(target)) target = nullptr;  // it is only pointed out
     return LeadHere(target, !As<ShowWindowAction>(target));
 }
 
@@ -283,7 +284,7 @@ bool OrderboardModel::ShowModifier() const { return _randomModifier || (userData
 bool OrderboardModel::ShowPerkBanner() const { return ShowModifier() && !_randomModifier && !userData->seasonsHandler()->HasActivatedPremiumPass(); }
 
 void OrderboardModel::OnPerkBannerClicked() {
-    if (!ShowPerkBanner()) return _modifierController->ShowPerksWindow();
+    if (!ShowModifier()) return _modifierController->ShowPerksWindow();
     userData->uiModel()->CloseAllWindows();
     userData->seasonsHandler()->ShowSeasonPassWindow(SeasonCategoryName::PERKS);
 }

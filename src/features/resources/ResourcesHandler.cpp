@@ -8,6 +8,7 @@
 #include "data/Plans.h"
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
+#include "engine/Device.h"
 #include "features/gifts/InboxResourceHandler.h"
 #include "features/hud/HelperController.h"
 #include "features/hud/PanelModelController.h"
@@ -364,6 +365,7 @@ Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareReward
     if (auto* randoms = positiveCosts.Find("orderboard_random_rewards")) special.insert(special.end(), randoms->begin(), randoms->end());
 
     float delay = 0;
+    const Vec2 line{0, Device::screenSize.y * 0.05f};
     for (auto& cost : MergeCostsForLoot(common)) {
         GameResource* resource = GetResource(cost.resource_id);
         if (!resource) {
@@ -379,6 +381,7 @@ Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareReward
         gain->InterfacePoint = notificationPosition;
         Ticker::SetTimeout([self = Weak<ResourcesHandler>(this), gain] { if (self) self->userData->uiModel()->ShowNotificationWithParameters(gain); }, delay);
         delay += 300;
+        notificationPosition -= line;  // they end at one height, and could not be read there
     }
     if (special.empty()) co_return nullptr;
     if (userData->uiModel()) co_await Seconds(0.7f);
