@@ -1,9 +1,12 @@
 #include "server/Accounts.h"
 #include "engine/Files.h"
+#include "engine/Record.h"
 
 namespace {
 const std::string service = "facebook";
 constexpr int savedFarmId = 52001, savedFarmCoins = 2500, savedFarmAge = 3 * 86400;
+
+std::string FarmFile(const std::string& saveFile, int id) { return saveFile + ".farm-" + std::to_string(id); }
 }
 
 bool Accounts::IsSignedIn(const Form& form) {
@@ -54,11 +57,29 @@ Value Accounts::AlternativeWorld() const {
     return data;
 }
 
+bool Accounts::KeepFarm(const std::string& saveFile) const {
+    if (saveFile.empty()) return true;
+    return Files::Write(FarmFile(saveFile, Int(Member(_game.state, "user"), "id", 1)), _game.state.ToJson());
+}
+
+void Accounts::PlayAs(int id, const std::string& saveFile) {
+    if (id == Int(Member(_game.state, "user"), "id", 1)) return;
+    const std::string text = saveFile.empty() ? "" : Files::Read(FarmFile(saveFile, id));
+    const Value left = text.empty() ? Value() : FromJson<Value>(text);
+    if (!KeepFarm(saveFile)) return;
+    _game.Change([&] {
+        _game.NewPlayer();
+        if (!left.isNone()) _game.state = left;
+        _game.now += _game.timePassed();
+        _game.state["user"]["id"] = id;
+    });
+}
+
 Value Accounts::SwitchWorld(const std::string& id, const std::string& saveFile) {
     const std::string current = Text(Account(_game.state), "id");
     const bool leaves = id != current;
     if (leaves && (isLinked() || id != std::to_string(savedFarmId))) return {};
-    if (leaves && !saveFile.empty() && !Files::Write(saveFile + ".farm-" + current, _game.state.ToJson())) return {};
+    if (leaves && !KeepFarm(saveFile)) return {};
     _game.Change([&] {
         if (leaves) {
             _game.NewPlayer();

@@ -13,11 +13,13 @@ public:
     // None when there is no such farm. The farm that is left is kept in a file beside the saved game.
     Value SwitchWorld(const std::string& id, const std::string& saveFile);
     Value RequestDeletion();
+    void PlayAs(int id, const std::string& saveFile);  // another player, whose farm is as it was left here, or new
 
 private:
     bool isLinked() const;
     Value Account(const Value& state) const;
     Value SavedFarm() const;
+    bool KeepFarm(const std::string& saveFile) const;
 
     const World& _world;
     Game& _game;

@@ -63,6 +63,8 @@ bool ServerApi::Knows(const std::string& token) const { return std::find(_tokens
 
 Value ServerApi::Login(const Form& form) {
     if (!_conduct.refuseLogin.empty()) return Refuse(403, _conduct.refuseLogin);
+    if (auto* id = form.Find("userId"); id && (_game.developer || _game.scripted))
+        if (const int wanted = std::atoi(id->c_str()); wanted > 0) Accounts(_world, _game).PlayAs(wanted, saveFile);
     Value answer;
     Value& data = answer["data"] = _game.Login(form);
     Accounts(_world, _game).AddToLogin(data, form);

@@ -211,7 +211,11 @@ void Game::NeedLevel(const Value& record) const {
 }
 
 Value Game::Login(const Dictionary<std::string, std::string>& form) {
-    if (_begunHere && !Member(state, "own").Find("last_login")) NewPlayer();  // its times begin with the first visit
+    if (_begunHere && !Member(state, "own").Find("last_login")) {  // its times begin with the first visit
+        const int id = Int(Member(state, "user"), "id", 1);
+        NewPlayer();
+        state["user"]["id"] = id;
+    }
     Value& own = state["own"];
     Value data;
     data["id"] = std::to_string(Int(Member(state, "user"), "id", 1));

@@ -150,6 +150,17 @@ TEST_F(FarmKeeping, CommandsAgainstTheRulesChangeNothing) {
     EXPECT_EQ(At(Caller::LogIn(server->port()).Call(commands[0].first, commands[0].second), "data.user.level"), "2");
 }
 
+TEST_F(FarmKeeping, ADeveloperPlaysAsAnotherAndFindsEachFarmAsItWasLeft) {
+    const auto playerAfter = [this](const char* form) { return At(Api("login", form), "data.id"); };
+    EXPECT_EQ(playerAfter("userId=7"), "\"1\"");
+    server->Behave([](LocalServer::Conduct& conduct) { conduct.login["developerMode"] = 1; });
+    playerAfter("");
+    EXPECT_EQ(playerAfter("userId=7"), "\"7\"");
+    EXPECT_NE(MillAt(), "8");
+    EXPECT_EQ(playerAfter("userId=1"), "\"1\"");
+    EXPECT_EQ(MillAt(), "8");
+}
+
 TEST(UpgradedObject, KeepsWhatItsUpgradeDoesNotName) {
     const World world = LoadWorld("content/world");
     const Game game(world, "");
