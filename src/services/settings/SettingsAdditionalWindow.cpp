@@ -19,7 +19,6 @@ public:
         for (auto* box : {checkboxFrameRateHigh.get(), checkboxFrameRateLow.get()})
             box->trigger.Add(this, &SettingsAdditionalWindow::SetFrameRate);
     }
-    Ref<SceneObject> content;
     Ref<TextField> textFieldGraphicsSettings, textFieldFrameRate;
     Ref<CheckboxSimple> checkboxGraphicsSettingsHigh, checkboxGraphicsSettingsLow, checkboxFrameRateHigh,
         checkboxFrameRateLow;
@@ -60,7 +59,7 @@ private:
     }
     VIEW(SettingsAdditionalWindow)
 };
-PARTS(SettingsAdditionalWindow, BaseWindow, content, textFieldGraphicsSettings, checkboxGraphicsSettingsHigh,
+PARTS(SettingsAdditionalWindow, BaseWindow, textFieldGraphicsSettings, checkboxGraphicsSettingsHigh,
     checkboxGraphicsSettingsLow, textFieldFrameRate, checkboxFrameRateHigh, checkboxFrameRateLow)
 TEMPLATE(SettingsAdditionalWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowAdditional")
 }
