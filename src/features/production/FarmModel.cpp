@@ -145,8 +145,10 @@ Ref<IEntityAction> FarmModel::GetMainAction() {
 }
 
 Ref<IEntityAction> FarmModel::GetShowWindowAction() {
-    if (attributes().useFeedMenu != 1 || GetPlanItems().empty()) return New<FarmShowWindowAction>(this, userData);
-    return isBusy() ? New<ShowBusyHintAction>(this, userData) : Ref<IEntityAction>(New<ShowFarmFeedMenuAction>(this, userData));
+    const bool hasMenu = attributes().useFeedMenu == 1;
+    if (hasMenu && isBusy()) return New<ShowBusyHintAction>(this, userData);
+    if (hasMenu && !GetPlanItems().empty()) return New<ShowFarmFeedMenuAction>(this, userData);
+    return New<FarmShowWindowAction>(this, userData);
 }
 
 Ref<IEntityAction> FarmModel::GetLongPressAction() { return movable() ? New<ShowEditingModePanelAction>(this, userData) : GetBusyHintAction(); }

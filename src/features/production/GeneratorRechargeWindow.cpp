@@ -47,6 +47,7 @@ protected:
     void InitParameters() override {
         workers->Open(target);
         Listen(generatorModel()->GetTimer(), &BaseTimer::tickSignal, &GeneratorRechargeWindow::UpdateTimeLeft);
+        Listen(generatorModel()->GetTimer(), &BaseTimer::triggerSignal, &GeneratorRechargeWindow::OnRecharged);
         characterSelector->SetWorkCycleTime(generatorModel()->generatorAttributes().rechargeTime());
     }
     void RemoveTargetListeners() override { workers->Close(); }
@@ -83,6 +84,7 @@ private:
         skipButton->SetInteractable(timer->canSkip() && !target->isProcessing());
         skipButton->SetPrice(generatorModel()->generatorBehavior->GetSkipPrice());
     }
+    void OnRecharged() { Close(); }
     void OnBuildButtonClick() {
         Ref generator = generatorModel();
         if (!generator->isEnoughResourcesToRecharge()) {

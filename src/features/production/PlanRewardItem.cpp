@@ -79,7 +79,7 @@ void PlanRewardItem::OnTimerTick() {
 }
 
 void PlanRewardItem::AddIconFilters() {
-    if (auto* picture = imageLoader->node->GetBelow<Graphic>()) picture->grey = Plan->isEnabled() ? 0 : 1;
+    if (auto* picture = imageLoader->node->GetBelow<Graphic>()) picture->grey = IsEnabledForLevel() ? 0 : 1;
 }
 
 void PlanRewardItem::AttractAttention() { AnimationUtil::AnimationIncrease(imageLoader->node); }

@@ -39,7 +39,11 @@ void QueueFactoryInQueueSlotItem::Init(IRenderableItem* model) {
 std::string QueueFactoryInQueueSlotItem::GetIconUrl() const { return plan->rewardResource()->iconUrl; }
 std::string QueueFactoryInQueueSlotItem::GetDescription() const { return Translate("ui_plan_in_queue"); }
 
-void QueueFactoryInQueueSlotItem::AnimateSlot() { AnimationUtil::Pulse(imageLoader->node, 1.2f, 0.42f, 1); }
+void QueueFactoryInQueueSlotItem::AnimateSlot() {
+    Tween::KillAll(imageLoader->node);
+    auto bounce = New<Sequence>();
+    for (float scale : {1.2f, 0.9f, 1.f}) bounce->Append(Animate::Scale(imageLoader->node, scale, 0.21f));
+}
 
 void QueueFactoryReadySlotItem::OnCreate() {
     QueueFactoryInQueueSlotItem::OnCreate();

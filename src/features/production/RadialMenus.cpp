@@ -42,10 +42,8 @@ void FertilizerItemModel::HandleStart() {
         if (auto action = object ? object->GetFertilizeAction(resource->instanceId()) : Ref<IEntityAction>()) action->Execute();
         return;
     }
-    resource->PlayUseSound();
-    auto* modes = target->userData->cursorModesController();
-    modes->SetModeFertilize({resource});
-    modes->inputStateHandler()->SetFertilizerState(target);
+    resource->HandleStartFertilize();
+    target->userData->cursorModesController()->inputStateHandler()->SetFertilizerState(target);
     StartDrag();
 }
 

@@ -59,7 +59,10 @@ BaseRenderableItem* QueueFactorySlotModel::ReRender(const std::string& itemType,
     if (item) item->Init(this);
     return item;
 }
-std::string QueueFactorySlotModel::GetViewType(const std::string& itemType) { return CheckType(itemType), "QueueFactorySlotItem"; }
+std::string QueueFactorySlotModel::GetViewType(const std::string& itemType) {
+    CheckType(itemType);
+    return "QueueFactorySlotItem";
+}
 
 std::string ConfirmUnlockSlotModel::descriptionText() const { return Translate("ui_queue_factory_confirm_unlock_slot_before_start"); }
 
@@ -125,7 +128,10 @@ SlotsQueueController::Slots SlotsQueueController::GetSlots() const {
         if (slot->unlocked) shown.push_back(slot);
     bool hasLocked = false;
     for (auto& slot : slotModels)
-        if (slot->isLocked() && !(hasLocked && shown.size() % 5 == 0)) shown.push_back(slot), hasLocked = true;
+        if (slot->isLocked() && !(hasLocked && shown.size() % 5 == 0)) {
+            shown.push_back(slot);
+            hasLocked = true;
+        }
     return shown;
 }
 

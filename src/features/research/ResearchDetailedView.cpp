@@ -129,8 +129,9 @@ void ResearchCenterDetailedView::DrawSpendButton() {
 
 void ResearchCenterDetailedView::OnTimerTick() {
     if (!isCurrentResearchActive()) return;
-    timerView->UpdateTime(objectModel->GetTimer()->GetTimeActiveFormat());
-    skipButton->SetVisible(true);
+    const BaseTimer* timer = objectModel->GetTimer();
+    timerView->UpdateTime(timer->GetTimeActiveFormat());
+    skipButton->SetVisible(timer->canSkip());
     skipButton->SetPrice(objectModel->skipAmount());
 }
 

@@ -76,7 +76,6 @@ public:
         researchScrollLoader->settings()->cellsCount = 1;
         researchScrollLoader->settings()->itemOffset = {0, 22};
         researchScrollLoader->settings()->containerOffset = {14, 14, 14, 18};
-        commentatorController->isNameFieldNeeded = false;
         researchScrollLoader->showDetailedViewSignal.Add(this, &ResearchCenterWindow::DrawDetailedView);
         researchGroupScroll->ShowDetailedViewSignal.Add(this, &ResearchCenterWindow::OpenConcreteResearch);
         categoryLoader->changeCategorySignal.Add(this, &ResearchCenterWindow::RenderCategory);
