@@ -33,7 +33,7 @@
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
 
-PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView, cropWarePanelView,
+PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView,
     radialMenuPanelView)
 
 void PanelController::Init(UserData* value, NotificationController* notifications) {
@@ -63,6 +63,7 @@ void PanelController::Init(UserData* value, NotificationController* notification
     radialMenuPanelView->closeSignal.Add(this, &PanelController::CloseAllActivePanel);
     panelModel->openRadialPanelSignal.Add(this, &PanelController::ChangeVisibleRadialPanel);
 
+    cropWarePanelView = Templates::Create<CropWarePanelView>("Prefabs/Panels/CropWarePanelView", node);
     warePanelView = Templates::Create<WarePanelView>("Prefabs/Panels/WarePanelView", node);
     wareSocialPanelView = Templates::Create<WarePanelView>("Prefabs/Panels/WareSocialPanelView", node);
     neighbourPanelView = Templates::Create<NeighbourPanelView>("Prefabs/Panels/NeighbourPanelView", node);

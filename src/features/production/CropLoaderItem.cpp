@@ -1,4 +1,5 @@
 #include "features/production/CropLoaderItem.h"
+#include "app/SoundManager.h"
 #include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/objects/Generators.h"
@@ -10,36 +11,36 @@
 #include "features/hud/HelperController.h"
 #include "features/hud/InterfaceHints.h"
 #include "features/resources/GameResource.h"
-#include "features/wares/ObjectWareModel.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
 
-PARTS(CropLoaderItem, BaseRenderableItem, price, _supportResearchView)
+PARTS(CropLoaderItem, DrawableCellView, content, background, price, _supportResearchView)
 TEMPLATE(CropLoaderItem, "Prefabs/Items/CropLoaderItem")
 
 CropLoaderItem::~CropLoaderItem() = default;
 
-void CropLoaderItem::Init(CropWareModel* ware, SceneObject* container, const SceneObject* triggerArea) {
-    Model = ware;
+// A drag that leaves the panel is on its way to the fields.
+void CropLoaderItem::SetupTrigger(SceneObject* container, const SceneObject* panel) {
     iconContainer = container;
-    trigger = triggerArea;
-    BaseRenderableItem::Init(ware);
-    DrawItem();
+    trigger = panel;
 }
 
-std::string CropLoaderItem::GetIconUrl() const { return Model->iconUrl(); }
-
 void CropLoaderItem::DrawItem() {
-    BaseRenderableItem::DrawItem();
-    if (auto* crop = Model->GetResourceModel()) EventMarkView::Mark(content, crop->staticModel);
-    _supportResearchView->SetActive(Model->isLockedByResearch());
-    As<PlateView>(background)->SetState(Model->isLockedByResearch() ? PlateState::Locked : PlateState::Rest);
+    DrawableCellViewWithHint::DrawItem();
+    if (auto* crop = model->GetResourceModel()) EventMarkView::Mark(content, crop->staticModel);
+    _supportResearchView->SetActive(model->isLockedByResearch());
+    background->SetState(model->isLockedByResearch() ? PlateState::Locked : PlateState::Rest);
     DrawPrice();
+}
+
+void CropLoaderItem::Clear() {
+    OnItemDeselect();
+    DropIcon();
 }
 
 void CropLoaderItem::DrawPrice() {
     price->DestroyChildren();
-    for (auto& cost : Model->GetBuildCostModels()) {
+    for (auto& cost : model->GetBuildCostModels()) {
         auto* picture = Templates::Make<ImageLoader>("picture", price);
         picture->node->Need<SizeHint>()->preferred = {44, 44};
         picture->LoadImage(cost->iconURL()).Forget();
@@ -62,9 +63,9 @@ void CropLoaderItem::OnItemDeselect() {
 }
 
 void CropLoaderItem::ShowHelper() {
-    if (!isSelected || Model->isLockedByResearch()) return;
+    if (!isSelected || model->isLockedByResearch()) return;
     const Vec2 middle = HelperController::GetScreenCenterPoint();
-    auto help = New<HelperData>(imageLoader->node->worldRect().center() + Vec2{20, 10});
+    auto help = New<HelperData>(icon->node->worldRect().center() + Vec2{20, 10});
     help->SetPositionB(Vec2{middle.x, 1.2f * middle.y});
     help->Type = HelperData::Swipe;
     help->Id = "wareItemHelper";
@@ -80,65 +81,71 @@ IHintView* CropLoaderItem::CreateHint() {
 
 void CropLoaderItem::InitHint() {
     auto* view = As<GeneratorWareHint>(hint);
-    auto* resource = Model->GetResourceModel();
-    view->Init(Model->GetName(), Model->isLockedByResearch() ? Translate("ui_research_complete_to_unlock") : "");
-    view->SetTimerText(StringUtils::TimeInUSFormat(Model->ObjectData()->cycleTime()));
+    auto* resource = model->GetResourceModel();
+    view->Init(model->GetName(), model->isLockedByResearch() ? Translate("ui_research_complete_to_unlock") : "");
+    view->SetTimerText(StringUtils::TimeInUSFormat(model->ObjectData()->cycleTime()));
     const std::string caption = Translate("ui_hint_storage_resource_amount") + ": ";
     view->SetResourceAmount(resource ? caption + std::to_string(resource->amount()) : "");
-    view->DrawCosts(Model->GetBuildCostModels());
+    view->DrawCosts(model->GetBuildCostModels());
 }
 
-void CropLoaderItem::OnMouseClickHandler() {
-    BaseRenderableItem::OnMouseClickHandler();
-    ShowHint();
+void CropLoaderItem::OnClick() {
+    SoundManager::PlayClickSound();
+    DrawableCellViewWithHint::OnClick();
     OnClickSignal.Invoke(this);
 }
 
 void CropLoaderItem::OnBeginDrag(PointerEvent& event) {
     const Vec2 way = event.position - event.pressPosition;
+    pressed = model;
     auto* area = node->GetAbove<ScrollArea>();
     scrolled = area && area->room().x > 0 && std::abs(way.x) > std::abs(way.y) ? area : nullptr;
-    scrolled ? scrolled->OnBeginDrag(event) : PickUp(event);
+    if (scrolled) scrolled->OnBeginDrag(event);
+    else PickUp(event);
 }
 
 void CropLoaderItem::PickUp(PointerEvent& event) {
     HintController::Instance()->RemoveHint(true);
     OnItemDeselect();
-    draggedIcon = imageLoader->Clone(iconContainer);
+    draggedIcon = icon->Clone(iconContainer);
     draggedIcon->SetHitAreaEnabled(false);
-    imageLoader->SetVisible(false);
+    icon->SetVisible(false);
     OnDrag(event);
 }
 
 void CropLoaderItem::OnDrag(PointerEvent& event) {
     const bool isOverPanel = trigger->worldRect().Contains(event.position);
     if (scrolled) {
-        if (isOverPanel) return scrolled->OnDrag(event);
-        std::exchange(scrolled, nullptr)->OnEndDrag(event);  // it was on its way to the fields after all
+        if (isOverPanel || model != pressed) return scrolled->OnDrag(event);
+        EndScroll(event);  // it was on its way to the fields after all
         return PickUp(event);
     }
     if (!draggedIcon) return;
     draggedIcon->node->SetWorldPosition(event.position);
-    if (isPlanting || isOverPanel || !Model->canUse()) return;
+    if (isPlanting || isOverPanel || !model->canUse()) return;
     isPlanting = true;
     closeSignal.Invoke();
-    Model->HandleBuild(false, true, {});
+    model->HandleBuild(false, true, {});
+}
+
+void CropLoaderItem::EndScroll(PointerEvent& event) {
+    scrolled->OnEndDrag(event);
+    scrolled = nullptr;
 }
 
 void CropLoaderItem::OnEndDrag(PointerEvent& event) {
-    if (scrolled) return std::exchange(scrolled, nullptr)->OnEndDrag(event);
+    if (scrolled) return EndScroll(event);
     DropIcon();
 }
 
 void CropLoaderItem::OnDisable() {
-    BaseRenderableItem::OnDisable();
-    OnItemDeselect();
-    DropIcon();
+    DrawableCellViewWithHint::OnDisable();
+    Clear();
 }
 
 void CropLoaderItem::DropIcon() {
     if (draggedIcon) draggedIcon->node->Destroy();
     draggedIcon = nullptr;
     isPlanting = false;
-    imageLoader->SetVisible(true);
+    icon->SetVisible(true);
 }

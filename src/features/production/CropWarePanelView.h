@@ -1,9 +1,9 @@
 #pragma once
 #include "ui/ProgressBars.h"
 
+class CropItemLoader;
 class CropLoaderItem;
 class CropWarePanelModel;
-class ScrollArea;
 
 // The crops to sow, at the foot of the screen: a tap tells about one, and a drag onto the fields plants it.
 class CropWarePanelView : public BasePanel {
@@ -16,14 +16,13 @@ protected:
     void HideHandler() override;
 
 private:
-    void DrawWares();
-    void AdjustPanelSize(int count);
-    void SelectItem(CropLoaderItem* item);
+    void AddedToLoaderHandler(CropLoaderItem* item);
+    void OnScrollDrawCompleted();
+    void AdjustPanelSize();
     void TryShowCropWareHelper();
     void OnCloseSignal();  // a crop is on its way to the fields
 
     Ref<CropWarePanelModel> _model;
-    Ref<ScrollArea> scroll;
-    Weak<CropLoaderItem> _selectedItem;
+    Ref<CropItemLoader> _cropItemLoader;
     VIEW(CropWarePanelView)
 };

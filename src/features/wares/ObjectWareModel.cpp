@@ -5,6 +5,7 @@
 #include "data/Wares.h"
 #include "data/objects/Generators.h"
 #include "features/resources/ResourcesHandler.h"
+#include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/IsometricUtil.h"
 #include "world/ObjectModel.h"
@@ -59,6 +60,10 @@ void ObjectWareModel::ShowBuiltObject() {
 CropObjectData* CropWareModel::ObjectData() const { return As<CropObjectData>(object()); }
 int CropWareModel::GetResourceId() const { return ObjectData()->collectReward().resourceId; }
 GameResource* CropWareModel::GetResourceModel() const { return userData->resourcesHandler()->GetResource(GetResourceId()); }
+
+EnhancedScrollerCellView* CropWareModel::GetItemPrefab(const std::string&) {
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/CropLoaderItem");
+}
 
 void CropWareModel::ExecuteResearchHelper() {
     if (auto way = GetResourceModel()->GetProductionAction()) way->Execute();

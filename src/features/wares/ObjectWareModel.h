@@ -1,5 +1,6 @@
 #pragma once
 #include "features/wares/WareModel.h"
+#include "ui/lists/Scroller.h"
 #include "world/actions/ObjectOperations.h"
 
 class AbstractObjectData;
@@ -38,9 +39,10 @@ private:
 };
 
 // Something to sow.
-class CropWareModel : public ObjectWareModel {
+class CropWareModel : public ObjectWareModel, public IRenderableEnhancedModel {
 public:
     using ObjectWareModel::ObjectWareModel;
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
     CropObjectData* ObjectData() const;
     int GetResourceId() const;                       // of its harvest
     GameResource* GetResourceModel() const;
