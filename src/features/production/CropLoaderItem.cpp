@@ -114,9 +114,10 @@ void CropLoaderItem::PickUp(PointerEvent& event) {
 }
 
 void CropLoaderItem::OnDrag(PointerEvent& event) {
-    const bool isOverPanel = trigger->worldRect().Contains(event.position);
+    const Rect panel = trigger->worldRect();
+    const bool isOverPanel = panel.Contains(event.position);
     if (scrolled) {
-        if (isOverPanel || model != pressed) return scrolled->OnDrag(event);
+        if (event.position.y < panel.top() || model != pressed) return scrolled->OnDrag(event);
         EndScroll(event);  // it was on its way to the fields after all
         return PickUp(event);
     }
