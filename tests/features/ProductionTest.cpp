@@ -2,6 +2,7 @@
 #include "data/Library.h"
 #include "features/production/PlotModel.h"
 #include "features/production/ProductionActions.h"
+#include "features/production/QueueFactoryObjectModel.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 
@@ -74,4 +75,28 @@ TEST_F(ProductionTest, ACropWithoutAPlotGrowsByItself) {
     EXPECT_TRUE(crop.isBusy());
     Put(65001, wheatCropId, place + R"("crop": {"object_id": 207, "amount": 2})");
     EXPECT_TRUE(As<ShowCropAction>(crop.GetMainAction()));
+}
+
+TEST_F(ProductionTest, AQueuesSlotsTellWhatTheObjectDoes) {
+    auto& queue = object<QueueFactoryObjectModel>(14001);
+    struct {
+        const char* block;
+        bool busy, hasResult, full;
+        int free, unlocked;
+    } cases[] = {
+        {R"("slots": [14001, 0], "active_slot": 0, "time_left": 30)", true, false, false, 1, 2},
+        {R"("slots": [14001, 14001, 14002], "active_slot": 2, "time_left": 30)", true, true, false, 0, 3},
+        {R"("slots": [14001, 14002, 0])", false, false, true, 1, 3},
+        {R"("slots": [0, 0, 0])", false, false, false, 3, 3},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.block);
+        Put(14001, 212, R"("type": "queue_factory", "queue_factory": {)" + std::string(one.block) + "}");
+        EXPECT_EQ(queue.isBusy(), one.busy);
+        EXPECT_EQ(queue.hasResult(), one.hasResult);
+        EXPECT_EQ(queue.isFull(), one.full);
+        EXPECT_EQ(queue.GetFreeSlotCount(), one.free);
+        EXPECT_EQ(queue.GetUnlockedSlotCount(), one.unlocked);
+        EXPECT_TRUE(queue.slotQueue->GetLockedSlot()->buyAvailable);
+    }
 }
