@@ -2,6 +2,8 @@
 #include "data/characters/Pets.h"
 #include "engine/Templates.h"
 #include "features/characters/WorkerSelector.h"
+#include "features/customization/CustomizationHandler.h"
+#include "features/customization/OutfitItems.h"
 #include "tests/app/WholeGame.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
@@ -72,6 +74,18 @@ TEST_F(CharacterWindows, ThePanelItemOpensTheWardrobe) {
     ASSERT_TRUE(item);
     item->node->GetBelow<BaseButtonSimple>()->OnButtonClickSignal.Invoke();
     Do("see \"Who are you?\"");
+}
+
+TEST_F(CharacterWindows, AnOfferedOutfitIsTriedOnAndShakes) {
+    constexpr int unknown = 1, eveningDress = 47502;
+    auto* customization = ApplicationBase::GetUserData()->customizationHandler();
+    customization->ShowCharactersCustomization(nullptr, {}, {unknown, eveningDress}, false);
+    Do("see \"outfit 47502\"");
+    auto* item = Scene::root()->FindChild("outfit 47502")->Get<SkinItem>();
+    EXPECT_TRUE(item->active());
+    EXPECT_TRUE(Soon([&] { return item->icon->node->rotation() != 0; }));
+    Do("tap \"Gardener\"");
+    EXPECT_FALSE(item->active());
 }
 
 TEST_F(CharacterWindows, NewsOfACharacterComeWithItsName) {

@@ -10,9 +10,9 @@ PARTS(CharacterCustomizationView, UIComponent, appearanceLoader, skinLoader)
 void CharacterCustomizationView::Init() {
     UIComponent::Init();
     appearanceLoader->Init();
-    appearanceLoader->changeSignal.Add(this, &CharacterCustomizationView::OnAppearanceChange);
+    appearanceLoader->changeSignal().Add(this, &CharacterCustomizationView::OnAppearanceChange);
     skinLoader->Init();
-    skinLoader->changeSignal.Add(this, &CharacterCustomizationView::OnSkinChange);
+    skinLoader->changeSignal().Add(this, &CharacterCustomizationView::OnSkinChange);
 }
 
 void CharacterCustomizationView::Clear() {
@@ -53,7 +53,7 @@ void CharacterCustomizationView::DrawSkinLoader() {
 }
 
 void CharacterCustomizationView::OnAppearanceChange() {
-    selectedAppearance = As<AppearanceModel>(appearanceLoader->selected());
+    selectedAppearance = appearanceLoader->selectedAppearance();
     DrawSkinLoader();
 }
 

@@ -23,8 +23,8 @@
 PARTS(LockedLevelView, UIComponent, labelTF)
 PARTS(SkinItem, CharacterNotificationCell, buyButton, unlockButton, questView, researchView, levelView, iconTick,
       researchNotificationIcon, temporaryView)
-PARTS(SkinItemLoader, CharacterItemGrid)
-PARTS(AppearanceItemLoader, CharacterItemGrid)
+PARTS(SkinItemLoader, GridItemLoader)
+PARTS(AppearanceItemLoader, RenderableScrollerDelegate)
 TEMPLATE(SkinItem, "Prefabs/Items/SkinItem")
 
 void LockedLevelView::SetLabelAlias(const std::string& alias) { label = Translate(alias); }
@@ -46,6 +46,9 @@ void SkinItem::Init(SkinModel* skin) {
     unlockButton->SetLabelText(Translate("ui_button_unlock"));
     skin->changeSignal.Add(this, &SkinItem::UpdateItemStatus);
     skin->OnOutfitViewedSignal.Add(this, &SkinItem::UpdateItemStatus);
+    skin->onSelectSkinSignal.Add(this, &SkinItem::OnSelectSkin);
+    skin->onDeselectSkinSignal.Add(this, &SkinItem::OnDeselectSkin);
+    SetActive(false);
 }
 
 void SkinItem::Clear() {
@@ -54,6 +57,8 @@ void SkinItem::Clear() {
     if (!model) return;
     model->changeSignal.Remove(this, &SkinItem::UpdateItemStatus);
     model->OnOutfitViewedSignal.Remove(this, &SkinItem::UpdateItemStatus);
+    model->onSelectSkinSignal.Remove(this, &SkinItem::OnSelectSkin);
+    model->onDeselectSkinSignal.Remove(this, &SkinItem::OnDeselectSkin);
 }
 
 void SkinItem::DrawItem() {
@@ -190,9 +195,15 @@ public:
         CharacterNotificationItem::Init(appearance);
         node->name = "appearance " + std::to_string(appearance->id());
         appearance->changeSignal.Add(this, &AppearanceItem::UpdateItemStatus);
+        appearance->onSelectAppearanceSignal.Add(this, &AppearanceItem::OnSelectAppearance);
+        appearance->onDeselectAppearanceSignal.Add(this, &AppearanceItem::OnDeselectAppearance);
+        SetActive(false);
     }
     void Clear() override {
-        if (model) model->changeSignal.Remove(this, &AppearanceItem::UpdateItemStatus);
+        if (!model) return;
+        model->changeSignal.Remove(this, &AppearanceItem::UpdateItemStatus);
+        model->onSelectAppearanceSignal.Remove(this, &AppearanceItem::OnSelectAppearance);
+        model->onDeselectAppearanceSignal.Remove(this, &AppearanceItem::OnDeselectAppearance);
     }
     void DrawItem() override {
         CharacterNotificationItem::DrawItem();
@@ -213,6 +224,8 @@ protected:
     }
 
 private:
+    void OnSelectAppearance() { SetActive(true); }
+    void OnDeselectAppearance() { SetActive(false); }
     void UpdateItemStatus() {
         const bool forSale = !model->unlocked() && model->isEnableForLevel() && !model->isFree();
         simpleLocker->SetActive(!model->unlocked() && !forSale);
@@ -233,8 +246,31 @@ TEMPLATE(AppearanceItem, "Prefabs/Items/AppearanceItem")
 // Their lists
 
 void SkinItemLoader::Init() {
-    CharacterItemGrid::Init();
+    GridItemLoader::Init();
     itemType = "skin-item";
+    itemSelector = New<EnhanceGridItemSelector>(this);
+}
+
+void SkinItemLoader::AfterDrawRow(const std::vector<Ref<DrawableCell>>& items) {
+    GridItemLoader::AfterDrawRow(items);
+    for (auto& cell : items) {
+        auto* item = As<SkinItem>(cell);
+        item->onClick.Add(this, &SkinItemLoader::SelectSkin);
+        itemSelector->AfterShowItem(item->model);
+    }
+}
+
+void SkinItemLoader::SelectSkin(CharacterNotificationCell* item) {
+    itemSelector->SelectItem(As<SkinItem>(item)->model, true);
+}
+
+void SkinItemLoader::SelectConcreteItem(SkinModel* skin) {
+    if (!data().empty()) itemSelector->SelectConcreteItemWithJump(skin);
+}
+
+void SkinItemLoader::Clear() {
+    itemSelector->Clear();
+    SetData(Data());
 }
 
 void SkinItemLoader::AlertSkins(const std::vector<int>& outfitIds) {
@@ -244,15 +280,39 @@ void SkinItemLoader::AlertSkins(const std::vector<int>& outfitIds) {
     const auto first = std::ranges::find_if(data(), [&](auto& skin) { return isOffered(As<SkinModel>(skin)); });
     if (first == data().end()) return;
     const auto shake = [this, isOffered] {
-        for (auto* cell : GetItems())
-            if (auto* item = As<SkinItem>(cell); isOffered(item->model)) item->AttractAttention();
+        for (auto* item : scroll->node->GetAllBelow<SkinItem>(false))
+            if (isOffered(item->model)) item->AttractAttention();
     };
     const int row = GetRowByCellIndex(static_cast<int>(first - data().begin()));
     JumpToDataIndex(row, 0.2f, 0.2f, true, TweenType::spring, 1, shake);
 }
 
 void AppearanceItemLoader::Init() {
-    CharacterItemGrid::Init();
-    cellsPerRow = 1;
+    RenderableScrollerDelegate::Init();
+    SetDirection(ScrollDirection::Vertical);
     itemType = "appearance-item";
+    itemSelector = New<EnhancedItemSelector>(this);
+}
+
+void AppearanceItemLoader::DrawCellView(IDrawableCell* cell, Object* model) {
+    RenderableScrollerDelegate::DrawCellView(cell, model);
+    dynamic_cast<CharacterNotificationCell&>(*cell).onClick.Add(this, &AppearanceItemLoader::SelectAppearance);
+    itemSelector->AfterShowItem(model);
+}
+
+void AppearanceItemLoader::SelectAppearance(CharacterNotificationCell* item) {
+    itemSelector->SelectItem(As<AppearanceItem>(item)->model, true);
+}
+
+AppearanceModel* AppearanceItemLoader::selectedAppearance() const {
+    return As<AppearanceModel>(itemSelector->selectedItem);
+}
+
+void AppearanceItemLoader::SelectConcreteItem(AppearanceModel* appearance) {
+    if (!data().empty()) itemSelector->SelectConcreteItem(appearance);
+}
+
+void AppearanceItemLoader::Clear() {
+    itemSelector->Clear();
+    SetData(Data());
 }

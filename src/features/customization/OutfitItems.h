@@ -2,6 +2,7 @@
 #include "features/characters/CharacterNotificationItem.h"
 #include "features/customization/SkinModel.h"
 
+class AppearanceModel;
 class ButtonSimpleWithLabel;
 class ButtonWithCosts;
 class HintExtraInfo;
@@ -50,6 +51,8 @@ private:
     void DrawCosts();
     void DrawTemporaryState();
     void OnBuyButtonClick();
+    void OnSelectSkin() { SetActive(true); }
+    void OnDeselectSkin() { SetActive(false); }
 
     Ref<ButtonWithCosts> buyButton;
     Ref<ButtonSimpleWithLabel> unlockButton;
@@ -64,21 +67,40 @@ private:
     VIEW(SkinItem)
 };
 
-class SkinItemLoader : public CharacterItemGrid {
+class SkinItemLoader : public GridItemLoader {
 public:
     void Init() override;
-    SkinModel* selectedSkin() const { return As<SkinModel>(selected()); }
+    SkinModel* selectedSkin() const { return As<SkinModel>(itemSelector->selectedItem); }
+    void SelectConcreteItem(SkinModel* skin);            // the first if it isn't there; its row comes into view
     void AlertSkins(const std::vector<int>& outfitIds);  // the first comes into view, and they shake
+    void Clear();
+    Signal<>& changeSignal() const { return itemSelector->changeSignal; }
+
+protected:
+    void AfterDrawRow(const std::vector<Ref<DrawableCell>>& items) override;
 
 private:
+    void SelectSkin(CharacterNotificationCell* item);
+
+    Ref<EnhanceGridItemSelector> itemSelector;
     VIEW(SkinItemLoader)
 };
 
-// A character's appearances, in one column.
-class AppearanceItemLoader : public CharacterItemGrid {
+// A character's appearances, one below the other.
+class AppearanceItemLoader : public RenderableScrollerDelegate {
 public:
     void Init() override;
+    AppearanceModel* selectedAppearance() const;
+    void SelectConcreteItem(AppearanceModel* appearance);  // the first if it isn't there
+    void Clear();
+    Signal<>& changeSignal() const { return itemSelector->changeSignal; }
+
+protected:
+    void DrawCellView(IDrawableCell* cell, Object* model) override;
 
 private:
+    void SelectAppearance(CharacterNotificationCell* item);
+
+    Ref<EnhancedItemSelector> itemSelector;
     VIEW(AppearanceItemLoader)
 };
