@@ -135,7 +135,9 @@ void NeighbourPanelView::DrawLocationsList(const NeighbourModel::Locations& loca
     locationsListView->closeSignal.Add(this, &NeighbourPanelView::CloseLocationsList);
     locationsListView->ChangePlayerFavouriteStatus.Add(card->neighbour.get(), &NeighbourModel::HandleChangeFavouriteState);
     Layout::Now(locationsListView->node);
-    ScreenSpaceDeterminant::RotateRelativeToScreen(card->node, locationsListView, Canvas::Of(node), HintDirection::Auto);
+    ScreenSpaceDeterminant::RotateRelativeToScreen(card->node, locationsListView, Canvas::Of(node), HintDirection::Top);
+    SceneObject* list = locationsListView->node;  // above the first or last card it may leave the screen
+    list->SetWorldPosition(list->worldPosition() - ScreenSpaceDeterminant::GetTargetBoundsOffsetRelativeToScreen(list));
 }
 
 void NeighbourPanelView::CloseLocationsList() {
