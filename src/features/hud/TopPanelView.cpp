@@ -24,7 +24,7 @@
 #include "ui/NotificationCircle.h"
 #include "ui/SystemWindows.h"
 
-PARTS(TopPanelPlayerItem, UIComponent, imageLoader, OPTIONAL, notificationCircle)
+PARTS(TopPanelPlayerItem, UserItemBase, OPTIONAL, notificationCircle)
 PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, features, socialResourceBar,
     waterResourceBar, OPTIONAL, _premiumResourceBarNotification)
 
@@ -37,9 +37,11 @@ static void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) 
 }
 
 void TopPanelPlayerItem::OnCreate() {
-    UIComponent::OnCreate();
-    if (!node->Get<Graphic>()) node->Add<PlateView>()->plate = Plate::Face;
-    FillUnplaced(imageLoader, {12, 12, 12, 12});
+    if (!imageLoader) {
+        imageLoader = Templates::Make<ProfileImageLoader>("imageLoader", node);
+        imageLoader->node->Fill(12, 12, 12, 12);
+    }
+    UserItemBase::OnCreate();
     if (notificationCircle) return;
     notificationCircle = Templates::Make<NotificationCircle>("notificationCircle", node);
     notificationCircle->node->SetAnchors({0, 1}, {0, 1});  // the level's star has the other corner
@@ -47,23 +49,16 @@ void TopPanelPlayerItem::OnCreate() {
     notificationCircle->node->SetSizeDelta({52, 52});
 }
 
-void TopPanelPlayerItem::Init(PlayerModel* value) {
-    player = value;
-    player->changeAvatarIconSignal.Add(this, &TopPanelPlayerItem::OnChangePlayerAvatar);
-    OnChangePlayerAvatar();
-    if (auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr) profile->updateNotificationCount.Add(this, &TopPanelPlayerItem::OnUpdateNotificationCount);
+void TopPanelPlayerItem::Init(PlayerModel* player, PlayerProfileHandler* profileHandler) {
+    Init(static_cast<IUser*>(player));
+    handler = profileHandler;
+    if (handler) handler->updateNotificationCount.Add(this, &TopPanelPlayerItem::OnUpdateNotificationCount);
+    DrawItem();
     OnUpdateNotificationCount();
 }
 
-int TopPanelPlayerItem::GetNotificationsCount() const {
-    auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr;
-    return profile ? profile->GetNotificationsCount() : 0;
-}
-
-bool TopPanelPlayerItem::HasRewardToTake() const {
-    auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr;
-    return profile && profile->GetCompletedAchievementsCount() > 0;
-}
+int TopPanelPlayerItem::GetNotificationsCount() const { return handler ? handler->GetNotificationsCount() : 0; }
+bool TopPanelPlayerItem::HasRewardToTake() const { return handler && handler->GetCompletedAchievementsCount() > 0; }
 
 void TopPanelPlayerItem::OnUpdateNotificationCount() {
     auto& icons = AssetsBase::GetSupportedNotificationIcons();
@@ -71,10 +66,8 @@ void TopPanelPlayerItem::OnUpdateNotificationCount() {
     notificationCircle->SetNotificationNumber(GetNotificationsCount());
 }
 
-void TopPanelPlayerItem::OnChangePlayerAvatar() { imageLoader->LoadImage(player->pictureUrl()).Forget(); }
-
-void TopPanelPlayerItem::OnPointerClick(PointerEvent&) {
-    SoundManager::PlayClickSound();
+void TopPanelPlayerItem::OnMouseClickHandler() {
+    UserItemBase::OnMouseClickHandler();
     AnimationUtil::AnimationIncrease(node);
     OnPlayerItemClick.Invoke();
 }
@@ -142,7 +135,7 @@ void TopPanelView::Init(TopPanelModel* value) {
     model = value;
     BasePanel::Init();
     UIResourcePoint& points = *model->animationPoints;
-    playerItemView->Init(model->player);
+    playerItemView->Init(model->player, IUserData::current ? IUserData::current->playerProfileHandler() : nullptr);
     playerItemView->OnPlayerItemClick.Add(this, &TopPanelView::OnPlayerClick);
 
     experienceProgressBar->SetUseValueAbbreviation(true);

@@ -8,30 +8,30 @@ class NeighbourVisitPanelView;
 class PanelModelController;
 class PerkPanelView;
 class PetPanelView;
+class PlayerProfileHandler;
 class PopulationListPanel;
 class SurveyView;
 class VisitPanelItem;
 
-// The player's face.
-class TopPanelPlayerItem : public UIComponent, public IPointerClick {
+// The player's face, without his level.
+class TopPanelPlayerItem : public UserItemBase {
 public:
+    TopPanelPlayerItem() { plate = Plate::Face; }
     void OnCreate() override;
-    using UIComponent::Init;
-    void Init(PlayerModel* value);
-    void OnPointerClick(PointerEvent& event) override;
+    using UserItemBase::Init;
+    void Init(PlayerModel* player, PlayerProfileHandler* profileHandler);
     void OnUpdateNotificationCount();
 
     Signal<> OnPlayerItemClick;
-    Ref<ProfileImageLoader> imageLoader;
     Ref<NotificationCircle> notificationCircle;
 
 protected:
+    void DrawLevelView() override {}
+    void OnMouseClickHandler() override;
     virtual int GetNotificationsCount() const;  // what waits in the profile
-    virtual bool HasRewardToTake() const;  // its badge is a tick then
+    virtual bool HasRewardToTake() const;       // its badge is a tick then
 
-private:
-    void OnChangePlayerAvatar();
-    Ref<PlayerModel> player;
+    PlayerProfileHandler* handler = nullptr;
     VIEW(TopPanelPlayerItem)
 };
 

@@ -22,10 +22,7 @@ namespace {
 // The player's face; its badge counts the pictures that he hasn't seen yet.
 class UserProfilePlayerItem : public TopPanelPlayerItem {
 protected:
-    int GetNotificationsCount() const override {
-        auto* profile = IUserData::current ? IUserData::current->playerProfileHandler() : nullptr;
-        return profile ? profile->GetNotifiedAvatarsCount() : 0;
-    }
+    int GetNotificationsCount() const override { return handler ? handler->GetNotifiedAvatarsCount() : 0; }
     bool HasRewardToTake() const override { return false; }
     VIEW(UserProfilePlayerItem)
 };
@@ -73,7 +70,7 @@ public:
 protected:
     void DrawContent() override {
         IUserData* userData = profile()->userData;
-        avatar->Init(userData->player());
+        avatar->Init(userData->player(), handler());
         DrawCharacterName();
         userIdDescription->SetText(Translate("ui_your_id") + ":");
         userIdLabel->SetText(profile()->UserId());
