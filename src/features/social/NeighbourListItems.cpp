@@ -6,7 +6,7 @@
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserItems.h"
-#include "ui/Buttons.h"
+#include "ui/ButtonKinds.h"
 
 namespace {
 class NeighbourListItem : public UserListItem {
@@ -96,18 +96,24 @@ class FriendListItem : public NeighbourListItem {
 public:
     void OnCreate() override {
         NeighbourListItem::OnCreate();
-        favouriteButton = AddSymbolButton("favouriteButton", "⭐", Plate::QuietButton);
-        favouriteButton->OnButtonClickSignal.Add(this, [this] { neighbour->HandleChangeFavouriteState(); });
+        favouriteButton = Templates::Make<FavouriteButton>("favouriteButton", node);
+        favouriteButton->Init();
+        favouriteButton->onClick().Add(this, [this] { neighbour->HandleChangeFavouriteState(); });
+        auto* size = favouriteButton->node->Need<SizeHint>();
+        size->least = size->preferred = {buttonHeight, buttonHeight};
         AddRemoveButton("ui_button_delete_friend");
     }
 
     void DrawItem() override {
         NeighbourListItem::DrawItem();
+        favouriteButton->SetEnable(neighbour->favourite());
         favouriteButton->SetVisible(neighbour->favourite());
+        favouriteButton->SetInteractable(!neighbour->isProcessing());
+        favouriteButton->node->name = "favouriteButton " + user->name();
     }
 
 private:
-    Ref<BaseButtonSimple> favouriteButton;
+    Ref<FavouriteButton> favouriteButton;
     VIEW(FriendListItem)
 };
 
