@@ -1,5 +1,7 @@
 // Objects that others have given: a row for each sender, and the window with one sender's gifts.
+#include <algorithm>
 #include "app/Translator.h"
+#include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "features/gifts/GiftWindowModels.h"
 #include "features/social/NeighbourModel.h"
@@ -113,7 +115,6 @@ public:
     void Init() override {
         BaseWindow::Init();
         giftsLoader->rowsCount = 1;
-        giftsLoader->columnCount = 5;
     }
 
     void AfterRemovedFromStage() override {
@@ -126,6 +127,9 @@ protected:
         gifts()->updateWindowSignal.Add(this, &GiftObjectsDetailedWindow::DrawContent);
         giftsLoader->changeTargetItemSignal.Add(this, &GiftObjectsDetailedWindow::HandlePageChange);
         title->SetText(gifts()->title());
+        Layout::Now(node);
+        constexpr float cardWidth = 304;  // with the gap beside it
+        giftsLoader->columnCount = std::clamp(static_cast<int>(giftsLoader->node->size().x / cardWidth), 1, 5);
         giftsLoader->SetCurrentPageNumber(1);
         giftsLoader->Fill("gift-detailed-window-item", gifts()->GetGifts());
         HandlePageChange();
