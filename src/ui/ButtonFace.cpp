@@ -73,11 +73,14 @@ bool IsEmpty(const SceneObject* item) {
     return Layout::Size(item, Across).preferred <= 0;
 }
 
-// A picture beside a text is no higher than two thirds of the plate.
-float PictureSide(const SceneObject* button, const std::vector<SceneObject*>& row, float height) {
+// A picture beside a text is no higher than two thirds of the plate, and leaves a round button's text its room.
+float PictureSide(const SceneObject* button, const std::vector<SceneObject*>& row, Vec2 size) {
     const bool alone = std::ranges::count_if(row, [](auto* item) { return !IsEmpty(item); }) < 2;
-    return HeadRoom(button, height) * (alone ? 0.8f : 0.64f);
+    if (alone) return HeadRoom(button, size.y) * 0.8f;
+    return std::min(HeadRoom(button, size.y) * 0.64f, size.x * 0.36f);
 }
+
+float GapFor(float width) { return std::min(gap, width * 0.05f); }
 
 // "Hire 3": before the verb, a gem or a coin would make the price read as a count.
 bool IsVerbWithPrice(const SceneObject* item) {
@@ -104,7 +107,7 @@ std::vector<SceneObject*> ButtonRow::Row() const {
 LayoutSize ButtonRow::MeasureWidth() {
     float width = 0;
     const auto row = Row();
-    const float picture = PictureSide(node, row, smallest.y);
+    const float picture = PictureSide(node, row, {1000, smallest.y});
     for (SceneObject* item : row)
         if (const float part = WidthOf(item, picture); part > 0) width += part + (width > 0 ? gap : 0);
     const float wanted = width > 0 ? std::max(280.f, width + 2 * side) : smallest.x;
@@ -127,7 +130,8 @@ void ButtonRow::ApplyWidth() {
     Dress();
     const Vec2 size = node->size();
     const auto row = Row();
-    const float picture = PictureSide(node, row, size.y > 0 ? size.y : smallest.y);
+    const float picture = PictureSide(node, row, {size.x, size.y > 0 ? size.y : smallest.y});
+    const float between = GapFor(size.x);
     float fixed = 0, texts = 0;
     int count = 0;
     for (SceneObject* item : row) {
@@ -136,20 +140,20 @@ void ButtonRow::ApplyWidth() {
         (item->Get<TextField>() ? texts : fixed) += width;
         ++count;
     }
-    const float room = size.x - 2 * std::min(side, size.x * 0.1f) - gap * static_cast<float>(std::max(0, count - 1));
+    const float room = size.x - 2 * std::min(side, size.x * 0.1f) - between * static_cast<float>(std::max(0, count - 1));
     const float share = texts > 0 ? std::clamp((room - fixed) / texts, 0.1f, 1.f) : 1;
-    float at = (size.x - fixed - texts * share - gap * static_cast<float>(std::max(0, count - 1))) / 2;
+    float at = (size.x - fixed - texts * share - between * static_cast<float>(std::max(0, count - 1))) / 2;
     for (SceneObject* item : row) {
         const float width = WidthOf(item, picture) * (item->Get<TextField>() ? share : 1);
         Put(item, Across, at, width);
-        if (width > 0) at += width + gap;
+        if (width > 0) at += width + between;
     }
 }
 
 void ButtonRow::ApplyHeight() {
     const float height = node->size().y;
     const auto row = Row();
-    const float picture = PictureSide(node, row, height);
+    const float picture = PictureSide(node, row, node->size());
     for (SceneObject* item : row) {
         const float room = HeadRoom(node, height), own = IsPicture(item) ? picture : room;
         Put(item, Up, (HasLip(node) ? 7 : 4) + (room - own) / 2, own);
