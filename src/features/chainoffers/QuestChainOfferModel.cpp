@@ -70,6 +70,7 @@ public:
     std::string BackgroundUrl() const override { return offer->Product ? offer->Product->BackgroundUrl() : ""; }
     BaseTimer* Timer() const override { return offer->Timer(); }
     ProductModel* Product() const override { return offer->Product; }
+    const char* RewardItemType() const override { return "quest-chain-offer-reward"; }
     std::vector<Ref<CostModel>> GetAvailableRewards() const override {
         std::vector<Ref<CostModel>> rewards;
         for (auto& quest : offer->Quests)

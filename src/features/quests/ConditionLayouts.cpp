@@ -120,13 +120,15 @@ const ConditionView conditionViews[] = {
         "QuestSetResourceButtonContainer"},
     {PHASE, Any, "PhaseQuestSetConditionItemBase", "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"},
 
-    {WAVES, Give, "QuestWaveSetConditionItemGive", "ConditionResourceGiveItem", "QuestWaveSetGiveButtonContainer"},
+    {WAVES, Give, "QuestWaveSetConditionItemGive", "QuestWaveSetConditionResourceGiveItem",
+        "QuestWaveSetGiveButtonContainer"},
     {WAVES, Resource, "QuestWaveSetConditionResourceItem", "ConditionResourceItem", "QuestResourceButtonContainer"},
-    {WAVES, FakeWork, "QuestWaveSetConditionFakeWorkItem", "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
+    {WAVES, FakeWork, "QuestWaveSetConditionFakeWorkItem", "QuestWaveSetConditionFakeWorkItem",
+        "QuestFakeWorkButtonContainer"},
     {WAVES, TimeWait, "QuestWaveSetConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
     {WAVES, ChooseOption, "QuestWaveSetConditionChooseOptionItem", "QuestConditionChooseOptionItem",
         "QuestChooseOptionButtonContainer"},
-    {WAVES, Any, "QuestWaveSetConditionItem", "QuestConditionItemBase", "QuestButtonContainer"},
+    {WAVES, Any, "QuestWaveSetConditionItem", "QuestWaveSetConditionItem", "QuestButtonContainer"},
 
     {FESTIVE, Give, "QuestUnlockerConditionResourceGiveItem", "QuestUnlockerConditionResourceGiveItem",
         "QuestUnlockerResourceGiveButtonContainer"},

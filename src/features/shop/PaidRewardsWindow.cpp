@@ -10,12 +10,17 @@
 #include "ui/lists/Scroller.h"
 
 namespace {
-constexpr auto itemPath = "Prefabs/Items/PaidRewardItem";
+constexpr auto chainOfferPath = "Prefabs/Items/QuestChainOfferRewardItem";
+constexpr auto reminderPath = "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetRewards/QuestWaveSetReminderRewardItem";
 
 class PaidRewardItemModel : public Object, public IRenderableEnhancedModel {
 public:
     explicit PaidRewardItemModel(CostModel* cost) : cost(cost) {}
-    EnhancedScrollerCellView* GetItemPrefab(const std::string&) override { return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(itemPath); }
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override {
+        if (itemType == "quest-chain-offer-reward") return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(chainOfferPath);
+        if (itemType == "quest-wave-set-reminder-reward") return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(reminderPath);
+        return nullptr;
+    }
 
     const Ref<CostModel> cost;
 };
@@ -27,7 +32,14 @@ protected:
     VIEW(PaidRewardItem)
 };
 PARTS(PaidRewardItem, DrawableCellView, icon, description)
-TEMPLATE(PaidRewardItem, itemPath)
+
+class QuestChainOfferRewardItem : public PaidRewardItem { VIEW(QuestChainOfferRewardItem) };
+PARTS(QuestChainOfferRewardItem, PaidRewardItem)
+TEMPLATE(QuestChainOfferRewardItem, chainOfferPath)
+
+class QuestWaveSetReminderRewardItem : public PaidRewardItem { VIEW(QuestWaveSetReminderRewardItem) };
+PARTS(QuestWaveSetReminderRewardItem, PaidRewardItem)
+TEMPLATE(QuestWaveSetReminderRewardItem, reminderPath)
 }
 
 class PaidRewardsView : public UIComponent {
@@ -40,7 +52,7 @@ public:
         _description->SetText(offer->Description());
         _timerView->DrawDescription(Translate("ui_quest_wave_set_main_timer_description"));
         UpdateTime();
-        DrawRewards(offer->GetAvailableRewards());
+        DrawRewards(offer->GetAvailableRewards(), offer->RewardItemType());
         _buyButton->SetVisible(product);
         _buyButton->OnButtonClickSignal.Add(this, &PaidRewardsView::Buy);
         if (product) _buyButton->SetLabelText(Translate("buy_all_button") + " " + product->storePrice());
@@ -55,16 +67,16 @@ public:
 
 private:
     // Up to four stand in the middle; more scroll.
-    void DrawRewards(const std::vector<Ref<CostModel>>& rewards) {
+    void DrawRewards(const std::vector<Ref<CostModel>>& rewards, const char* itemType) {
         constexpr size_t mostInView = 4;
         constexpr float edge = 26;
         std::vector<Ref<PaidRewardItemModel>> items;
         for (auto& reward : rewards) items.push_back(New<PaidRewardItemModel>(reward.get()));
         RenderableEnhancedScroller* scroll = _rewardLoader->scroll;
         const bool scrolls = items.size() > mostInView;
-        const float step = PrefabUtil::GetPrefab<PaidRewardItem>(itemPath)->width() + scroll->spacing;
+        const float step = PrefabUtil::GetPrefab<PaidRewardItem>(chainOfferPath)->width() + scroll->spacing;
         scroll->padding.x = scrolls ? edge : (scroll->node->size().x - static_cast<float>(items.size()) * step + scroll->spacing) / 2;
-        _rewardLoader->Fill("paid-reward", items);
+        _rewardLoader->Fill(itemType, items);
         _rewardLoader->EnableScroll(scrolls);
         scroll->ArrowsVisibility(scrolls);
     }

@@ -17,6 +17,7 @@ public:
     virtual BaseTimer* Timer() const = 0;
     virtual ProductModel* Product() const = 0;
     virtual std::vector<Ref<CostModel>> GetAvailableRewards() const = 0;
+    virtual const char* RewardItemType() const = 0;
 };
 
 class PaidRewardsWindow : public BaseWindow {

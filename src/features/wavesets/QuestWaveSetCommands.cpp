@@ -6,17 +6,17 @@
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 
-QuestWaveSetTrigger::QuestWaveSetTrigger(int setId)
-    : TriggerCommand(CommonCommandTypes::QUEST_WAVE_SET_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET) {
+QuestWaveSetTimeTrigger::QuestWaveSetTimeTrigger(const char* name, int setId, const char* type) : TriggerCommand(name, setId, type) {
     payload["quest_wave_set_id"] = setId;
 }
+
+QuestWaveSetTrigger::QuestWaveSetTrigger(int setId)
+    : QuestWaveSetTimeTrigger(CommonCommandTypes::QUEST_WAVE_SET_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET) {}
 
 QuestWaveSetWaveTrigger::QuestWaveSetWaveTrigger(int setId)
-    : TriggerCommand(CommonCommandTypes::QUEST_WAVE_SET_WAVE_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET_WAVE) {
-    payload["quest_wave_set_id"] = setId;
-}
+    : QuestWaveSetTimeTrigger(CommonCommandTypes::QUEST_WAVE_SET_WAVE_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET_WAVE) {}
 
-void QuestWaveSetTrigger::ProcessUpdate(ServerResponse& response) {
+void QuestWaveSetTimeTrigger::ProcessUpdate(ServerResponse& response) {
     TriggerCommand::ProcessUpdate(response);
     userData->UpdateInboxResources(response.inbox_resources);
 }

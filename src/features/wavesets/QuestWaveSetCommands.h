@@ -5,15 +5,20 @@ class AnalyticsHandler;
 class QuestWaveSetModel;
 
 // A time of the set is up. What the player has left in it may come to the inbox.
-class QuestWaveSetTrigger : public TriggerCommand {
+class QuestWaveSetTimeTrigger : public TriggerCommand {
 public:
-    explicit QuestWaveSetTrigger(int setId);
+    QuestWaveSetTimeTrigger(const char* name, int setId, const char* type);
 
 protected:
     void ProcessUpdate(ServerResponse& response) override;
 };
 
-class QuestWaveSetWaveTrigger : public TriggerCommand {
+class QuestWaveSetTrigger : public QuestWaveSetTimeTrigger {
+public:
+    explicit QuestWaveSetTrigger(int setId);
+};
+
+class QuestWaveSetWaveTrigger : public QuestWaveSetTimeTrigger {
 public:
     explicit QuestWaveSetWaveTrigger(int setId);
 };

@@ -19,6 +19,33 @@ class QuestWaveSetTaskCostItem : public SmallCostItem { VIEW(QuestWaveSetTaskCos
 PARTS(QuestWaveSetTaskCostItem, SmallCostItem)
 TEMPLATE(QuestWaveSetTaskCostItem, "Prefabs/Items/Resource/Cost/QuestWaveSetConditionReward")
 
+// These are made by name alone, in ConditionLayouts.cpp.
+class QuestWaveSetConditionItem : public QuestConditionItemBase { VIEW(QuestWaveSetConditionItem) };
+PARTS(QuestWaveSetConditionItem, QuestConditionItemBase)
+
+class QuestWaveSetConditionFakeWorkItem : public ConditionFakeWorkItem {
+public:
+    std::string GetTitle() const override { return ""; }
+    VIEW(QuestWaveSetConditionFakeWorkItem)
+};
+PARTS(QuestWaveSetConditionFakeWorkItem, ConditionFakeWorkItem)
+
+class QuestWaveSetConditionResourceGiveItem : public ConditionResourceGiveItem {
+public:
+    void DrawItem() override {
+        ConditionResourceGiveItem::DrawItem();
+        const std::string resource = As<ConditionResourceGiveModel>(condition)->resourceCost()->iconURL();
+        _resourceGiveIcon->SetVisible(resource != GetIconUrl());
+        _resourceGiveIcon->LoadImage(resource).Forget();
+    }
+
+    Ref<ImageLoader> _resourceGiveIcon;
+
+private:
+    VIEW(QuestWaveSetConditionResourceGiveItem)
+};
+PARTS(QuestWaveSetConditionResourceGiveItem, ConditionResourceGiveItem, _resourceGiveIcon)
+
 // Shows its tick before the reply, so that nothing is handed over twice.
 class QuestWaveSetGiveButtonContainer : public QuestGiveButtonContainer {
 protected:

@@ -79,6 +79,7 @@ public:
     BaseTimer* Timer() const override;
     ProductModel* Product() const override;
     std::vector<Ref<CostModel>> GetAvailableRewards() const override;
+    const char* RewardItemType() const override { return "quest-wave-set-reminder-reward"; }
 
 private:
     void OnPremiumPassBought();
