@@ -22,7 +22,7 @@
 namespace {
 // Dots between two things of the map, which they don't run under.
 struct PathRenderer {
-    static constexpr float step = 34, size = 22;
+    static constexpr float step = 26, size = 16;
     static void RenderPath(SceneObject* parent, Vec2 from, Vec2 to, float radius, Color color) {
         const Vec2 way = to - from;
         const float length = way.length() - 2 * radius;
@@ -72,7 +72,7 @@ TEMPLATE(QuestMapChainItem, "Prefabs/Controls/Item/QuestMap/QuestMapChainRow")
 // A quest on the map: still unknown, at hand, over, or out of time.
 class QuestMapChainQuestItem : public BaseRenderableItem {
 public:
-    static constexpr float radius = 72;
+    static constexpr float radius = 66;
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override {
         Clear();
