@@ -21,7 +21,7 @@ ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
     : QuestReport(CommonCommandTypes::RESOURCE_GIVE, "resource_id", condition->resourceCost()->resourceId()) {
     payload["amount"] = condition->capacity();
     payload["condition_id"] = condition->id();
-    once = true;
+    Hold(condition);
 }
 
 QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition)
@@ -61,7 +61,7 @@ void QuestWaveSetGetQuestRewardCommand::UpdateResources(AppliedCostData* applied
 QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest)
     : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD) {
     payload["quest_id"] = quest->instanceId();
-    once = true;
+    Hold(quest);
 }
 
 QuestChooseOptionCommand::QuestChooseOptionCommand(

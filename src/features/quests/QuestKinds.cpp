@@ -44,7 +44,11 @@ void QuestMapQuestModel::OnCompleteCondition() {
 }
 
 int QuestSetModel::difficulty() const { return staticModel->difficulty; }
-void QuestSetModel::HandlePanelItemClick() { userData->SendCommand(New<QuestSetGetRewardCommand>(this)); }
+void QuestSetModel::HandlePanelItemClick() {
+    if (isProcessing()) return;
+    SetProcessing(true);
+    userData->SendCommand(New<QuestSetGetRewardCommand>(this));
+}
 std::string QuestSetModel::GetNotificationText() const { return Translate("ui_notification_quest_set_task_complete"); }
 
 QuestWaveSetQuestModel::~QuestWaveSetQuestModel() = default;

@@ -53,8 +53,10 @@ void ConditionResourceModel::SkipCondition() {
 }
 
 void ConditionResourceGiveModel::Give() {
-    if (resourceCost()->isEnough()) userData->SendCommand(New<ResourceGiveCommand>(this));
-    else Help();
+    if (!resourceCost()->isEnough()) return Help();
+    if (isProcessing()) return;
+    SetProcessing(true);
+    userData->SendCommand(New<ResourceGiveCommand>(this));
 }
 
 void ConditionResourceGiveModel::SkipCondition() {

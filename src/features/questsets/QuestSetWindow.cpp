@@ -47,11 +47,17 @@ public:
         if (const std::string url = layout ? layout->bonusImageUrl() : ""; url.empty()) _bonusView->image->SetImage(EmojiSprite("🎁"));
         else _bonusView->LoadImage(url);
         _segmentedProgress->Initialize(set->completedQuestAmount(), set->questsAmount());
+        shownLevel = set->completedQuestAmount();
+    }
+    // A reward counts before its reply.
+    void TakeBackRefused() {
+        if (shownLevel > _model->completedQuestAmount()) InitParameters(_model);
     }
     void DrawProgress(int value) {
         attention.Stop();
         DrawLayer(_barContainer, {_finishViewContainer});
         _segmentedProgress->SetLevel(value);
+        shownLevel = value;
     }
     void DrawFinishView() {
         const std::string progress = std::to_string(_model->completedQuestAmount()) + "/" + std::to_string(_model->questsAmount());
@@ -77,6 +83,7 @@ private:
 
     Weak<QuestSetObjectModel> _model;
     ButtonAttention attention;
+    int shownLevel = 0;
     VIEW(QuestSetProgressView)
 };
 PARTS(QuestSetProgressView, UIComponent, _barContainer, _finishViewContainer, _segmentedProgress, _bonusView, _finishDescription, _finishButton)
@@ -218,6 +225,7 @@ private:
         if (!_animatedTexts.empty() || !activeView->visible()) return;
         if (set->canGetBonus()) set->GetBonus();
         else if (set->canFinish()) DrawInactiveView();
+        else if (std::ranges::none_of(set->quests(), &QuestModel::isProcessing)) progressView->TakeBackRefused();
     }
     void DrawInactiveView() {
         activeView->DrawListInactive();
