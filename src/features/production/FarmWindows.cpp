@@ -35,7 +35,7 @@ protected:
         planLoader->SetObjectLibraryId(target->libraryId());
     }
     void DrawContent() override {
-        planLoader->SetData(farm()->GetPlanModels());
+        planLoader->SetData(GetPlans());
         planLoader->DrawLoader(targetPlan() ? targetPlan() : farm()->GetActivePlan());
         const auto chances = target->useRandom();
         useRandomView->Init(AbstractItemLoader::Data(chances.begin(), chances.end()));
@@ -51,6 +51,13 @@ protected:
 
 private:
     PlanModelBase* targetPlan() const { return As<WindowModelWithPlans>(model)->targetPlan; }
+    // The one at work is there even if its event is over by now.
+    FarmModel::Plans GetPlans() const {
+        FarmModel::Plans plans = farm()->GetPlanModels();
+        const Ref<PlanModelBase> active = farm()->GetActivePlan();
+        if (active && !std::ranges::count(plans, active)) plans.insert(plans.begin(), active);
+        return plans;
+    }
     void ShowTargetPlan() {
         if (targetPlan()) planLoader->ShowPlan(targetPlan());
     }
