@@ -20,7 +20,10 @@ class ModifierItem : public BaseRenderableItem {
 public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override {
+        StopTimer();
         _modifierModel = As<ModifierModel>(renderedModel);
+        _timer = _modifierModel->GetTimer();
+        StartTimer();
         BaseRenderableItem::Init(renderedModel);
     }
     std::string GetTitle() const override { return _modifierModel->ResourceName(); }
@@ -49,12 +52,13 @@ public:
         _actionButton->OnButtonClickSignal.Add(this, &ModifierItem::OnActionButtonClicked);
     }
     void AfterAddedToStage() override {
-        if (_modifierModel) _modifierModel->GetTimer()->tickSignal.Add(this, &ModifierItem::UpdateTimer);
+        BaseRenderableItem::AfterAddedToStage();
+        StartTimer();
     }
     void AfterRemovedFromStage() override {  // seen, so no longer new
         BaseRenderableItem::AfterRemovedFromStage();
+        StopTimer();
         if (!_modifierModel) return;
-        _modifierModel->GetTimer()->tickSignal.Remove(this, &ModifierItem::UpdateTimer);
         _modifierModel->ClearNotification();
         notificationView->Hide();
     }
@@ -66,9 +70,12 @@ public:
     Ref<ButtonSimpleWithLabel> _actionButton;
 
 private:
-    void UpdateTimer() { timerView->SetTimerText(_modifierModel->GetTimer()->GetTimeUSFormat()); }
+    void StartTimer() { if (_timer) _timer->tickSignal.Add(this, &ModifierItem::UpdateTimer); }
+    void StopTimer() { if (_timer) _timer->tickSignal.Remove(this, &ModifierItem::UpdateTimer); }
+    void UpdateTimer() { if (_timer) timerView->SetTimerText(_timer->GetTimeUSFormat()); }
     void OnActionButtonClicked() { _modifierModel->ShowBuyPerkProductWindow(); }
     Ref<ModifierModel> _modifierModel;
+    Ref<BaseTimer> _timer;  // a perk that ends lets go of its own
     VIEW(ModifierItem)
 };
 PARTS(ModifierItem, BaseRenderableItem, itemBackground, _simpleLocker, _overlayFilter, timerView, notificationView,

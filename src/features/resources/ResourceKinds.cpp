@@ -41,7 +41,11 @@ int EnergeticResource::SortInsideCategory(const GameResource& itemB) const { ret
 int FertilizerResource::SortInsideCategory(const GameResource& itemB) const { return Compare(*this, itemB, &FertilizerResource::sortIndex); }
 int StockDestroyerResource::SortInsideCategory(const GameResource& itemB) const { return Compare(*this, itemB, &StockDestroyerResource::sortIndex); }
 
-void LootBoxResource::OpenFromStorageHandler() { handler->SendCommand(New<LootBoxOpenCommand>(this, false)); }
+// The last box leaves the storage's window before its reward is taken.
+void LootBoxResource::OpenFromStorageHandler() {
+    openedInStorageWindow = refreshStorageSignal.numListeners() > 0;
+    handler->SendCommand(New<LootBoxOpenCommand>(this, false));
+}
 void LootBoxResource::OpenFromRewardHandler() {
     handler->CollectResourceLoot(this, 1, true);
     handler->SendCommand(New<LootBoxOpenCommand>(this, true));
@@ -49,9 +53,8 @@ void LootBoxResource::OpenFromRewardHandler() {
 
 // The build menu made way for the reward; the storage's window stayed below it, and would be closed by the menu.
 void LootBoxResource::AfterStorageLootCollected() {
-    const bool inStorageWindow = refreshStorageSignal.numListeners() > 0;
     refreshStorageSignal.Invoke();
-    if (!inStorageWindow) IUserData::current->entityWaresHandler()->OnShowBuildPanelRequest();
+    if (!openedInStorageWindow) IUserData::current->entityWaresHandler()->OnShowBuildPanelRequest();
 }
 
 GameResource* MergeMiniGameChipResource::targetResource() const { return handler->GetResource(data<MergeMiniGameChipResourceData>().target_resource_id); }

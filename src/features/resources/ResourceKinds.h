@@ -43,6 +43,9 @@ public:
 
     Signal<const std::vector<Ref<LootModel>>&> animateOpenSignal;
     Signal<> refreshStorageSignal;
+
+private:
+    bool openedInStorageWindow = false;
 };
 
 class MergeMiniGameChipResource : public GameResource {
