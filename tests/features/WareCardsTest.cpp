@@ -1,10 +1,13 @@
 #include "app/UserData.h"
+#include "engine/Canvas.h"
 #include "engine/Templates.h"
 #include "features/orders/OrderboardModel.h"
 #include "features/resources/HintCostLoader.h"
 #include "features/resources/ResourceCategories.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/BaseWareItem.h"
 #include "features/wares/EntityWaresHandler.h"
+#include "features/wares/UnlockedItems.h"
 #include "features/wares/WareModel.h"
 #include "tests/app/WholeGame.h"
 #include "ui/TextField.h"
@@ -33,6 +36,19 @@ TEST_F(WareCardsTest, ACropTellsHowLongItGrows) {
     Do("see \"30s\"");
     Do("drag 128 580 200 200");
     Do("miss GeneratorWareHint");
+}
+
+TEST_F(WareCardsTest, ACardOfAnotherPlaceLeadsThereAndBackToThePanel) {
+    Begin();
+    Wares()->OnShowBuildPanelRequest();
+    Do("wait 0.6");
+    auto* card = Scene::root()->GetAllBelow<BaseWareItem>().front();
+    card->changeLocationSignal.Invoke({3}, card->wareModel.get());
+    Do("wait 0.6");
+    Do("tap \"Market town\"");
+    Do("wait 3");
+    EXPECT_TRUE(Hub()->locationHandler()->IsActiveLocation(3));
+    Do("tap closeButton");
 }
 
 TEST_F(WareCardsTest, AMissingResourceLeadsToItsSource) {
@@ -91,6 +107,22 @@ TEST_F(WareCardsTest, AHintNamesEachCost) {
         EXPECT_EQ(loader->renderedItems[0]->resourceNameTB->text(), name);
         loader->node->Destroy();
     }
+}
+
+TEST_F(WareCardsTest, FewDiscoveriesStandInTheMiddle) {
+    Begin();
+    auto* row = Templates::Make<UnlockedItemLoader>("row", Scene::root()->GetAllBelow<Canvas>().front()->node);
+    row->node->SetSizeDelta({1200, 200});
+    auto wares = Wares()->GetWares(false);
+    wares.resize(6);
+    row->Fill("", wares);
+    EXPECT_FALSE(row->isCentered);
+    wares.resize(5);
+    row->Fill("", wares);
+    EXPECT_TRUE(row->isCentered);
+    Do("wait 0.2");
+    Do("see WareUnlockedItem");
+    row->node->Destroy();
 }
 
 TEST_F(WareCardsTest, ListsOfResourcesTakeTheirOwnKinds) {

@@ -1,4 +1,5 @@
 #include "features/wares/BaseWareItem.h"
+#include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "engine/Tween.h"
@@ -88,6 +89,14 @@ void BaseWareItem::OnLongTap() {
     wasHeld = isSelected;
 }
 
+void BaseWareItem::SetSelected(bool selected) {
+    if (std::exchange(isSelected, selected) == selected) return;
+    Tween::KillAll(content);
+    const float lift = draggable ? draggable->dragTriggerThreshold : selectedWareLift;
+    content->SetAnchoredPosition({0, selected ? 0 : lift});
+    Animate::Move(content, {0, selected ? lift : 0}, 0.2f, Space::Anchored);
+}
+
 void BaseWareItem::OnItemSelect() {
     isSelected = true;
     content->SetAnchoredPosition({0, selectedWareLift});
@@ -97,6 +106,7 @@ void BaseWareItem::OnItemSelect() {
 void BaseWareItem::OnItemDeselect() {
     wasHeld = false;
     if (!std::exchange(isSelected, false)) return;
+    Tween::KillAll(content);
     content->SetAnchoredPosition({});
     HelperController::HideHelper(true);
 }

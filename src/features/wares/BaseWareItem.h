@@ -21,6 +21,7 @@ public:
     void Disable();
     void SetIconContainer(SceneObject* container);
     void SetupTrigger(SceneObject* panelArea);  // a drag that leaves it starts the build
+    void SetSelected(bool selected);            // lifts it slowly, without hint or hand
     void OnItemSelect() override;
     void OnItemDeselect() override;
     void HideHint(IHintView* hintView) override;
@@ -29,6 +30,7 @@ public:
 
     Signal<BaseRenderableItem*> onLongTapWrapper;
     Signal<> onDragEnd;
+    Signal<const std::vector<int>&, IRenderableItem*> changeLocationSignal;  // it is of use only there
     Signal<> deselectItemSignal;  // its hint has gone while it was selected
     Ref<WareModel> wareModel;
     Ref<WareCard> card;

@@ -13,6 +13,7 @@ PARTS(ResourceUnlockedItem, UnlockedItem)
 PARTS(ResourceUnlockedItemBig, ResourceUnlockedItem)
 PARTS(WareUnlockedItem, UnlockedItem)
 PARTS(WareUnlockedItemBig, WareUnlockedItem)
+PARTS(UnlockedItemLoader, ItemLoader::ScrollableItemLoader, OPTIONAL, titleTF)
 TEMPLATE(ResourceUnlockedItem, "Prefabs/Items/ResourceUnlockedItem")
 TEMPLATE(ResourceUnlockedItemBig, "Prefabs/Items/ResourceUnlockedItemBig")
 TEMPLATE(WareUnlockedItem, "Prefabs/Items/WareUnlockedItem")
@@ -58,3 +59,20 @@ void WareUnlockedItem::DrawItem() {
 std::string WareUnlockedItem::GetDescription() const { return ware->GetUnlockedLimit() < 1 ? Translate("ui_new") : "+" + std::to_string(ware->GetUnlockedLimit()) + " max"; }
 std::string WareUnlockedItem::GetIconUrl() const { return ware->iconUrl(); }
 void WareUnlockedItem::InitHint() { hintBase->Init(ware->GetName(), ware->GetDescription()); }
+
+// The row
+
+void UnlockedItemLoader::Init(const std::string& type) {
+    ItemLoader::ScrollableItemLoader::Init(type.empty() ? "unlocked-item" : type);
+    if (titleTF) titleTF->SetText(Translate("ui_window_discovered") + ":");
+}
+
+void UnlockedItemLoader::DrawLoader() {
+    ItemLoader::ScrollableItemLoader::DrawLoader();
+    ResetScrollPosition();
+}
+
+void UnlockedItemLoader::AfterDataSet() {
+    ItemLoader::ScrollableItemLoader::AfterDataSet();
+    isCentered = data().size() < 6;
+}

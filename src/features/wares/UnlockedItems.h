@@ -48,3 +48,19 @@ private:
     VIEW(WareUnlockedItem)
 };
 class WareUnlockedItemBig : public WareUnlockedItem { VIEW(WareUnlockedItemBig) };
+
+// All that has been discovered, in a row.
+class UnlockedItemLoader : public ItemLoader::ScrollableItemLoader {
+public:
+    using ItemLoader::ScrollableItemLoader::Init;
+    void Init(const std::string& itemType) override;  // none: the usual items
+    void DrawLoader() override;
+
+    Ref<TextField> titleTF;
+
+protected:
+    void AfterDataSet() override;
+
+private:
+    VIEW(UnlockedItemLoader)
+};

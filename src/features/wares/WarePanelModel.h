@@ -19,6 +19,7 @@ public:
     const Wares& concreteWares() const { return _concreteWares; }
     virtual void ClearConcreteWares() {}
     virtual void ClearSpecifiedWares() {}
+    void ShowLocationPopup(const std::vector<int>& locationIds);       // once there, the panel opens again
 
     const Categories categories;
     EntityWaresHandler* const handler;                                 // which may hold it

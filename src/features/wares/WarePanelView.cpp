@@ -29,6 +29,7 @@ void WarePanelView::OnCreate() {
     if (categoryLoader) categoryLoader->changeCategorySignal.Add(this, &WarePanelView::OnCategoryChange);
     closeButton->OnButtonClickSignal.Add(this, &WarePanelView::Close);
     itemLoader->closeSignal.Add(this, &WarePanelView::OnCloseSignal);
+    itemLoader->changeLocationSignal.Add(this, &WarePanelView::OnChangeLocation);
     itemLoader->onAddedToLoaderSignal.Add(this, &WarePanelView::AddedToLoaderHandler);
     Hide(true);
 }

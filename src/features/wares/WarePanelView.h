@@ -37,6 +37,7 @@ private:
     void AddedToLoaderHandler(BaseRenderableItem* item);
     void OnItemDragStart(IRenderableItem* ware);
     void OnItemDragEnd(IRenderableItem*) { SlideTo(showPosition); }
+    void OnChangeLocation(const std::vector<int>& locationIds, IRenderableItem*) { model->ShowLocationPopup(locationIds); }
     void OnCloseSignal() { SlideTo(hidePosition); }
     void SlideTo(float position);
     void OnCategoryChange(CategoryModelBase*) { ReloadLoaderData(); }

@@ -47,6 +47,7 @@ void WaresItemLoader::AddListeners(BaseRenderableItem* item) {
     ware->onDragEnd.Add(this, &WaresItemLoader::DropSelection);
     ware->deselectItemSignal.Add(this, &WaresItemLoader::DeselectItem);
     ware->closeSignal.Add(this, &WaresItemLoader::OnCloseSignal);
+    ware->changeLocationSignal.Add(this, &WaresItemLoader::OnItemChangeLocation);
 }
 
 void WaresItemLoader::RemoveListeners(BaseRenderableItem* item) {
@@ -58,6 +59,7 @@ void WaresItemLoader::RemoveListeners(BaseRenderableItem* item) {
     ware->onDragEnd.Remove(this, &WaresItemLoader::DropSelection);
     ware->deselectItemSignal.Remove(this, &WaresItemLoader::DeselectItem);
     ware->closeSignal.Remove(this, &WaresItemLoader::OnCloseSignal);
+    ware->changeLocationSignal.Remove(this, &WaresItemLoader::OnItemChangeLocation);
     if (selectedItem == ware) selectedItem = nullptr;
 }
 

@@ -16,6 +16,7 @@ public:
     void AllowToDragItems();
     std::vector<BaseWareItem*> cards() const;
 
+    Signal<const std::vector<int>&, IRenderableItem*> changeLocationSignal;  // of all its cards
     Weak<BaseWareItem> selectedItem;
 
 protected:
@@ -34,6 +35,9 @@ private:
     void OnTriggerStart(IRenderableItem*) { DisableScrolling(); }
     void OnTriggerEnd(IRenderableItem*) { EnableScrolling(); }
     void OnCloseSignal() { closeSignal.Invoke(); }
+    void OnItemChangeLocation(const std::vector<int>& locationIds, IRenderableItem* ware) {
+        changeLocationSignal.Invoke(locationIds, ware);
+    }
     void TryShowLockedByQuestHelper();
     VIEW(WaresItemLoader)
 };
