@@ -20,13 +20,26 @@ public:
 };
 }
 
+const ArtifactExchangeAttributes& ArtifactExchangeModel::attributes() const {
+    auto* reached = As<ArtifactExchangeAttributes>(objectAttributes);
+    return reached ? *reached : staticModel->AttributesAs<ArtifactExchangeAttributes>();
+}
+
 void ArtifactExchangeModel::AfterNew() {
     _timerBehavior = New<ObjectTimerBehavior>(this, userData->timerController());
     GetTimer()->triggerSignal.Add(this, &ArtifactExchangeModel::OnTimerTrigger);
+    CreateController();
+    FakeWorkTargetModel::AfterNew();
+}
+
+// The next level has another offer.
+void ArtifactExchangeModel::CreateController() {
+    if (controllerAttributes == &attributes()) return;
+    controllerAttributes = &attributes();
+    if (exchangeController) exchangeController->Dispose();
     exchangeController = New<ExchangeController>(this);
     exchangeController->StartSignal.Add(this, &ArtifactExchangeModel::Start);
     exchangeController->SkipSignal.Add(this, &ArtifactExchangeModel::Skip);
-    FakeWorkTargetModel::AfterNew();
 }
 
 void ArtifactExchangeModel::ClearBehaviors() {
@@ -44,6 +57,7 @@ void ArtifactExchangeModel::UpdateDomainProperties(const RawUserObjectData& reco
     FakeWorkTargetModel::UpdateDomainProperties(record);
     auto* own = dynamic_cast<const RawArtifactExchangeData*>(&record);
     if (!own || !own->artifact_exchange) return Logger::LogWarn("Artifact exchange data not found!");
+    CreateController();
     _slotId = own->artifact_exchange->slot_id;
     resource = GetActiveTargetResource() ? GetActiveTargetResource()->resource.get() : nullptr;
     resourceAmount = own->artifact_exchange->resource_amount.value_or(0);

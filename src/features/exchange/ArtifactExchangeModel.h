@@ -12,7 +12,7 @@ class ArtifactExchangeModel : public FakeWorkTargetModel, public IProduction, pu
 public:
     using FakeWorkTargetModel::FakeWorkTargetModel;
 
-    const ArtifactExchangeAttributes& attributes() const { return staticModel->AttributesAs<ArtifactExchangeAttributes>(); }
+    const ArtifactExchangeAttributes& attributes() const;
     ArtifactExchangeLayoutConfig* layout() const { return attributes().layout; }
     std::optional<int> slotId() const { return _slotId; }  // of the target that is exchanged, or waits
     bool hasTargetResource() const { return _slotId && resource; }
@@ -52,6 +52,7 @@ protected:
     void UpdateConstructedBubbleParams() override;
 
 private:
+    void CreateController();
     void Start(const std::vector<Cost>& costs);
     void Skip();
     void OnTimerTrigger();
@@ -59,6 +60,7 @@ private:
 
     Ref<TimerBehavior> _timerBehavior;
     std::optional<int> _slotId;
+    const ArtifactExchangeAttributes* controllerAttributes = nullptr;  // those that the controller was made of
 };
 
 class ArtifactExchangeWindowModel : public UpgradableObjectWindowModel {
