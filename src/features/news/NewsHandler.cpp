@@ -161,6 +161,16 @@ void NewsWindowModel::OnNewsLoaded() {
     onNewsLoaded.Invoke();
 }
 
+void NewsWindowModel::OnGiftButtonClick(NewsPostData* post) {
+    handler->OnGiftButtonClick(post);
+    CloseWindow();
+}
+
+void NewsWindowModel::OnShowButtonClick(NewsPostData* post) {
+    handler->OnShowNews(post);
+    CloseWindow();
+}
+
 void NewsWindowModel::RemoveListeners() {
     onNewsLoaded.RemoveAll();
     handler->onNewsLoaded.Remove(this, &NewsWindowModel::OnNewsLoaded);

@@ -89,8 +89,8 @@ public:
     void AddListeners();
     void OnNewsLoaded();
     void OnNewsPostViewed(NewsPostData* post) { handler->TryMarkNewsPostAsRead(post); }
-    void OnGiftButtonClick(NewsPostData* post) { handler->OnGiftButtonClick(post), CloseWindow(); }
-    void OnShowButtonClick(NewsPostData* post) { handler->OnShowNews(post), CloseWindow(); }
+    void OnGiftButtonClick(NewsPostData* post);
+    void OnShowButtonClick(NewsPostData* post);
     void RemoveListeners();
 
     Signal<> onNewsLoaded;

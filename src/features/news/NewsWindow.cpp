@@ -6,6 +6,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/news/NewsHandler.h"
+#include "foundation/Letters.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
@@ -16,17 +17,10 @@
 #include "ui/lists/ScrollPane.h"
 
 namespace {
-constexpr size_t MAX_TEXT_LENGTH = 250;  // a longer text folds
+constexpr int MAX_TEXT_LENGTH = 250;  // a longer text folds
 constexpr const char* STATUS_DRAFT = "draft";
 
-std::string Trimmed(const std::string& text) {
-    const size_t from = text.find_first_not_of(" \t\r\n"), to = text.find_last_not_of(" \t\r\n");
-    return from == text.npos ? "" : text.substr(from, to - from + 1);
-}
-
-size_t Letters(const std::string& text) { return static_cast<size_t>(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; })); }
-
-std::string FirstLetters(const std::string& text, size_t count) {
+std::string FirstLetters(const std::string& text, int count) {
     size_t end = 0;
     for (; end < text.size(); ++end)
         if ((text[end] & 0xC0) != 0x80 && count-- == 0) break;
@@ -68,11 +62,11 @@ public:
     Ref<SceneObject> showButtonGroup, linkButtonsGroup;
 
 private:
-    bool expandable() const { return Letters(_modelPost->text) > MAX_TEXT_LENGTH; }
+    bool expandable() const { return Letters::Count(_modelPost->text) > MAX_TEXT_LENGTH; }
 
     void DrawText() {
-        std::string text = Trimmed(_modelPost->text);
-        if (expandable() && !expanded) text = Trimmed(FirstLetters(text, MAX_TEXT_LENGTH)) + "...";
+        std::string text = Letters::Trim(_modelPost->text);
+        if (expandable() && !expanded) text = Letters::Trim(FirstLetters(text, MAX_TEXT_LENGTH)) + "...";
         if (expandable()) text += " <color=#3096e4>" + Translate(expanded ? "news_show_less" : "news_show_more") + "</color>";
         _postContentText->SetText(text);
         _postContentButton->SetEnabled(expandable());

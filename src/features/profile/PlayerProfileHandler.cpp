@@ -56,3 +56,18 @@ void PlayerProfileHandler::ShowAchievementsHelper(const std::string& category) {
     ChangeActiveCategoryProfileWindow(category);
     Ticker::SetTimeout([self = Weak(this)] { if (self) self->profileWindowModel->ShowAchievementsHelper(); }, 500);  // once it has opened
 }
+
+void PlayerProfileHandler::RemoveEpisodeEntities(int id) {
+    avatarIconHandler->RemoveEpisodeEntities(id);
+    HidePlayerProfileWindow();
+}
+
+void PlayerProfileHandler::RemoveSeasonEntities(int id) {
+    avatarIconHandler->RemoveSeasonEntities(id);
+    HidePlayerProfileWindow();
+}
+
+void PlayerProfileHandler::RemoveEventEntities() {
+    avatarIconHandler->RemoveEventEntities();
+    HidePlayerProfileWindow();
+}

@@ -50,9 +50,9 @@ public:
     void AddEpisodeEntities(int id) { avatarIconHandler->AddEpisodeEntities(id); }
     void AddSeasonEntities(int id) { avatarIconHandler->AddSeasonEntities(id); }
     void InitEventEntities() { avatarIconHandler->InitEventEntities(); }
-    void RemoveEpisodeEntities(int id) { avatarIconHandler->RemoveEpisodeEntities(id), HidePlayerProfileWindow(); }
-    void RemoveSeasonEntities(int id) { avatarIconHandler->RemoveSeasonEntities(id), HidePlayerProfileWindow(); }
-    void RemoveEventEntities() { avatarIconHandler->RemoveEventEntities(), HidePlayerProfileWindow(); }
+    void RemoveEpisodeEntities(int id);  // the icons' window closes: it may show one of them
+    void RemoveSeasonEntities(int id);
+    void RemoveEventEntities();
 
     Signal<> updateNotificationCount;
     Signal<> showCustomizationSignal, showCharacterCollectionsSignal;  // their buttons show while somebody listens

@@ -36,7 +36,10 @@ public:
         if (timerView->visible() && model->temporaryModel()->timer()) timerView->SetTimerText(model->temporaryModel()->timer()->GetTimeUSFormat());
         DrawMarks();
     }
-    void DrawSelected() { model->selected && ShowStroke() ? stroke->DrawActiveView() : stroke->DrawInactiveView(); }
+    void DrawSelected() {
+        if (model->selected && ShowStroke()) stroke->DrawActiveView();
+        else stroke->DrawInactiveView();
+    }
 
     void OnPointerClick(PointerEvent&) override {
         if (!model || !ShowStroke()) return;

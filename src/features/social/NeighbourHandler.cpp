@@ -229,7 +229,9 @@ void NeighbourHandler::ShowBlacklistAmountNotification() const {
 
 void NeighbourHandler::ShowError(const std::string& alias) const { ui->ShowErrorNotification(Translate(alias)); }
 
-void NeighbourHandler::LogError(const std::string& message) {
-    ExternalLogger::LogError(message);
-    Logger::LogError(message);
+void NeighbourHandler::LogError(const std::string& message, int userId) {
+    Value data;
+    data["id"] = userId;
+    ExternalLogger::LogError(message, data);
+    Logger::LogError(fmt::format("{} {}", message, userId));
 }

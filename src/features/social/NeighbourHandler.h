@@ -109,7 +109,7 @@ public:
     void ShowMinVisitLevelNotReachedNotificationText() const { ShowError("ui_visit_level_not_reached_notification"); }
     void ShowBlockedNeighborNotificationText() const { ShowError("ui_blocked_neighbor_notification"); }
     void ShowWaitNotification() const { ShowError("ui_button_wait"); }
-    static void LogError(const std::string& message);  // here and on the server
+    static void LogError(const std::string& message, int userId);  // here and on the server
 
     Signal<> changeNeighboursSignal;  // any list, or somebody in it
     Signal<NeighbourModel*> addedNeighbourSignal, removedNeighbourSignal, blacklistChangedSignal;

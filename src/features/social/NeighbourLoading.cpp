@@ -78,7 +78,7 @@ void NeighbourHandler::CreateNeighbours(const FollowerRecords& followingRecords,
         if (!record) {
             Logger::LogError(fmt::format("[neighbours] unable create neighbour {} with null data", id));
         } else if (id == playerId()) {
-            LogError("[neighbours] Try to add yourself to following");
+            LogError("[neighbours] Try to add yourself to following", id);
         } else if (record->deleted != 1 && record->declined != 1) {
             auto following = New<NeighbourModel>(*record, this);
             auto* back = followerRecords.Find(id);

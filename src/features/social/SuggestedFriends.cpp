@@ -37,7 +37,7 @@ void SuggestedFriendsHandler::InitSuggestedFriends(const NeighbourHandler::Users
     auto stands = [](const NeighbourModel* relation) { return relation && !relation->deleted && !relation->declined; };
     for (auto& [id, record] : records) {
         if (id == handler->playerId()) {
-            NeighbourHandler::LogError("[suggested friends] Request suggested friends error. Request has player data");
+            NeighbourHandler::LogError("[suggested friends] Request suggested friends error. Request has player data", id);
             continue;
         }
         if (!record || stands(handler->GetFollower(id)) || stands(handler->GetFollowing(id)) || GetSuggestedFriend(id)) continue;
