@@ -85,6 +85,7 @@ void ModeView::Show(bool show, bool instant) {
 }
 
 ModeView* ModeViewRenderer::RenderModeView(SceneObject* parent) {
+    if (As<CursorModeBuild>(mode)) return nullptr;  // its panel tells what it is about
     if (!view) {
         view = Templates::Make<ModeView>("ModeView", parent);
         view->Init(mode);
