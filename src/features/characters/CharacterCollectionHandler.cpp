@@ -29,7 +29,8 @@ CharacterCollectionItemModel::CharacterCollectionItemModel(
         character->settleBehavior->evictSignal.Add(this, &Self::OnCharacterSettlementUpdate);
     }
     if (unlockQuest) unlockQuest->changeStateSignal.Add(this, &Self::DispatchStateUpdateSignal);
-    userData->customizationHandler()->notificationHandler->OnOutfitViewedSignal.Add(this, &Self::DispatchStateUpdateSignal);
+    auto& outfits = *userData->customizationHandler()->notificationHandler;
+    outfits.OnOutfitViewedSignal.Add(this, &Self::DispatchStateUpdateSignal);
 }
 
 CharacterCollectionItemModel::~CharacterCollectionItemModel() = default;
@@ -71,8 +72,10 @@ CharacterCollectionHandler::CharacterCollectionHandler(IUserData* userData) : us
 CharacterCollectionHandler::~CharacterCollectionHandler() = default;
 
 void CharacterCollectionHandler::Init() {
-    userData->playerProfileHandler()->showCharacterCollectionsSignal.Add(this, &CharacterCollectionHandler::ShowCharacterCollectionsWindow);
-    dynamic_cast<LocationsHandler&>(*userData->locationHandler()).locationChangedSignal.Add(this, &CharacterCollectionHandler::OnLocationChanged);
+    using Self = CharacterCollectionHandler;
+    auto& locations = dynamic_cast<LocationsHandler&>(*userData->locationHandler());
+    userData->playerProfileHandler()->showCharacterCollectionsSignal.Add(this, &Self::ShowCharacterCollectionsWindow);
+    locations.locationChangedSignal.Add(this, &Self::OnLocationChanged);
     OnLocationChanged();
 }
 
@@ -94,7 +97,8 @@ void CharacterCollectionHandler::WatchCollection() {
 }
 
 void CharacterCollectionHandler::DispatchCharacterCollectionUpdate() {
-    userData->playerProfileHandler()->OnUpdateCharacterCollectionNotifications(GetCharacterCollectionNotificationCount());
+    const auto count = GetCharacterCollectionNotificationCount();
+    userData->playerProfileHandler()->OnUpdateCharacterCollectionNotifications(count);
     UpdateCharacterCollectionSignal.Invoke();
 }
 
@@ -113,7 +117,8 @@ CharacterCollectionHandler::Entries CharacterCollectionHandler::GetEntries(const
         if (!belongsHere || !IsCharacterTypeFromCollection(definition->type())) continue;
         const auto found = std::ranges::find(owned, id, [](auto& character) { return character->libraryId(); });
         CharacterModel* character = found == owned.end() ? nullptr : found->get();
-        entries.push_back(New<CharacterCollectionItemModel>(userData, definition.get(), character, GetCharacterCollectionQuest(id)));
+        QuestModel* quest = GetCharacterCollectionQuest(id);
+        entries.push_back(New<CharacterCollectionItemModel>(userData, definition.get(), character, quest));
     }
     std::ranges::stable_partition(entries, [](auto& entry) { return entry->IsUnlocked(); });
     return entries;

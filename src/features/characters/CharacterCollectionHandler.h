@@ -14,7 +14,8 @@ class UserLocationModel;
 // One hero of the album, met or not.
 class CharacterCollectionItemModel : public Object, public IRenderableEnhancedModel {
 public:
-    CharacterCollectionItemModel(IUserData* userData, AbstractCharacterData* staticData, CharacterModel* character, QuestModel* unlockQuest);
+    CharacterCollectionItemModel(IUserData* userData, AbstractCharacterData* staticData, CharacterModel* character,
+                                 QuestModel* unlockQuest);
     ~CharacterCollectionItemModel() override;
 
     bool IsUnlocked() const { return character.get() != nullptr; }

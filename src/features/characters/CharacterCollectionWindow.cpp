@@ -19,7 +19,8 @@
 namespace {
 class CharacterCollectionCategoryModel : public CategoryModelBase {
 public:
-    CharacterCollectionCategoryModel(int locationId, size_t categoryIndex, CharacterCollectionHandler::Entries characters)
+    using Entries = CharacterCollectionHandler::Entries;
+    CharacterCollectionCategoryModel(int locationId, size_t categoryIndex, Entries characters)
         : CategoryModelBase("CharacterCollectionLocation_" + std::to_string(locationId), "character_collection"),
           characters(std::move(characters)), categoryIndex(categoryIndex) {}
 
@@ -186,7 +187,9 @@ private:
         characterLoader->SelectConcreteItem(nullptr);
     }
 
-    void OnCharacterSelect() { characterDetailedView->SelectCharacter(As<CharacterCollectionItemModel>(characterLoader->selected())); }
+    void OnCharacterSelect() {
+        characterDetailedView->SelectCharacter(As<CharacterCollectionItemModel>(characterLoader->selected()));
+    }
     VIEW(CharacterCollectionWindow)
 };
 PARTS(CharacterCollectionWindow, BaseWindow, categoryLoader, characterLoader, characterDetailedView)

@@ -46,7 +46,8 @@ void CharacterItemGrid::SelectConcreteItem(Object* wanted) {
     if (data().empty()) return;
     const auto found = std::ranges::find(data(), wanted, [](auto& each) { return ObjectOf(each.get()); });
     const int index = found == data().end() ? 0 : static_cast<int>(found - data().begin());
-    if (const int row = GetRowByCellIndex(index); row >= 2) JumpToDataIndex(row, 0.5f, 0.5f, true, TweenType::spring, 1);
+    const int row = GetRowByCellIndex(index);
+    if (row >= 2) JumpToDataIndex(row, 0.5f, 0.5f, true, TweenType::spring, 1);
     Select(model<Object>(index));
 }
 

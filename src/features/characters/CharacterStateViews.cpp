@@ -30,7 +30,8 @@ CharacterStateView* CharacterStateView::Draw(const std::string& className, Scene
         old->Destroy();
     }
     if (className.empty()) return nullptr;
-    auto* view = PrefabUtil::GetPrefabInstance<CharacterStateView>("Prefabs/View/CharacterStateViews/" + className, layer);
+    const std::string path = "Prefabs/View/CharacterStateViews/" + className;
+    auto* view = PrefabUtil::GetPrefabInstance<CharacterStateView>(path, layer);
     view->node->Fill();
     view->Init();
     return view;

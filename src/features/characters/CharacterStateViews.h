@@ -4,7 +4,8 @@
 // A small round badge over a character's portrait: what keeps it from being chosen, or what choosing it does.
 class CharacterStateView : public InteractiveUIComponent {
 public:
-    static CharacterStateView* Draw(const std::string& className, SceneObject* layer);  // in place of what the layer shows; none: clears it
+    // In place of what the layer shows; without a class it only clears that.
+    static CharacterStateView* Draw(const std::string& className, SceneObject* layer);
     void Init() override;
     void Init(const std::string& htmlColor, const std::string& iconName);
     void OnCreate() override;

@@ -13,7 +13,8 @@
 #include "world/objects/DwellingModel.h"
 #include "world/windows/UpgradeWindow.h"
 
-DwellingWindowModel::DwellingWindowModel(DwellingModel* target, IUserData* userData) : UpgradableObjectWindowModel(target, "dwelling"), userData(userData) {}
+DwellingWindowModel::DwellingWindowModel(DwellingModel* target, IUserData* userData)
+    : UpgradableObjectWindowModel(target, "dwelling"), userData(userData) {}
 DwellingModel* DwellingWindowModel::dwelling() const { return As<DwellingModel>(target); }
 
 std::vector<Ref<ObjectModel>> DwellingWindowModel::GetDwellings() const {
@@ -27,14 +28,17 @@ std::vector<Ref<ObjectModel>> DwellingWindowModel::GetDwellings() const {
 bool DwellingWindowModel::ChangeDwellingByShiftIndex(int shift) {
     const auto dwellings = GetDwellings();
     if (dwellings.empty()) return false;
-    const int count = static_cast<int>(dwellings.size()), index = static_cast<int>(std::ranges::find(dwellings, target) - dwellings.begin());
+    const int count = static_cast<int>(dwellings.size());
+    const int index = static_cast<int>(std::ranges::find(dwellings, target) - dwellings.begin());
     const auto& next = dwellings[static_cast<size_t>(index == count ? 0 : (index + shift + count) % count)];
     if (next == target) return false;
     target = next;
     return true;
 }
 
-Ref<WindowBaseModel> DwellingShowWindowAction::CreateWindowParameters() { return New<DwellingWindowModel>(&dynamic_cast<DwellingModel&>(*target), userData); }
+Ref<WindowBaseModel> DwellingShowWindowAction::CreateWindowParameters() {
+    return New<DwellingWindowModel>(&dynamic_cast<DwellingModel&>(*target), userData);
+}
 
 // A full house hides its list unless somebody is to be pointed out in it.
 Ref<DwellingShowWindowAction> DwellingShowWindowAction::ForPopulation(IUserData* userData) {
@@ -43,7 +47,9 @@ Ref<DwellingShowWindowAction> DwellingShowWindowAction::ForPopulation(IUserData*
     DwellingModel* chosen = nullptr;
     for (auto& object : locations->GetObjectsByType(ObjectType::TYPE_DWELLING, true, false)) {
         auto* dwelling = As<DwellingModel>(object);
-        if (dwelling && locations->IsActiveLocation(dwelling->locationId()) && (!chosen || (!chosen->hasFreeSlot() && dwelling->hasFreeSlot()))) chosen = dwelling;
+        if (!dwelling || !locations->IsActiveLocation(dwelling->locationId())) continue;
+        const bool isFirstWithRoom = chosen && !chosen->hasFreeSlot() && dwelling->hasFreeSlot();
+        if (!chosen || isFirstWithRoom) chosen = dwelling;
     }
     if (!chosen) return {};
     auto action = New<DwellingShowWindowAction>(chosen, userData);
@@ -69,7 +75,7 @@ public:
         pageTurnerView->prevClickSignal.Add(this, &DwellingWindow::PageTurnerHandler);
     }
 
-    // The beds show the player's wishes at once. When all is answered they show what the house says, also after a refusal.
+    // The beds show the player's wishes at once. When all is answered, also after a refusal, they show what the house says.
     void OnLateFrame() override {
         if (!target || characterSelector->isFlying()) return;
         const auto& listed = characterSelector->characterLoader->data();

@@ -21,7 +21,8 @@ public:
 class DwellingShowWindowAction : public ShowUpgradableObjectWindowAction, public ICharacterSettable {
 public:
     using ShowUpgradableObjectWindowAction::ShowUpgradableObjectWindowAction;
-    static Ref<DwellingShowWindowAction> ForPopulation(IUserData* userData);  // lists everybody of the place; none without a house
+    // Lists everybody of the place; none without a house.
+    static Ref<DwellingShowWindowAction> ForPopulation(IUserData* userData);
     void SetLibCharacterIds(const std::vector<int>& ids) override { windowModel().SetLibCharacterIds(ids); }
     void SetCharacterIds(const std::vector<int>& ids) override { windowModel().SetCharacterIds(ids); }
 

@@ -226,7 +226,12 @@ protected:
 private:
     void OnSelectAppearance() { SetActive(true); }
     void OnDeselectAppearance() { SetActive(false); }
+    void Redraw() override {
+        CharacterNotificationItem::Redraw();
+        selectedIcon->SetActive(active());
+    }
     void UpdateItemStatus() {
+        selectIconContainer->SetActive(model->unlocked());
         const bool forSale = !model->unlocked() && model->isEnableForLevel() && !model->isFree();
         simpleLocker->SetActive(!model->unlocked() && !forSale);
         priceLocker->SetVisible(forSale);
@@ -236,10 +241,10 @@ private:
     }
 
     Ref<ButtonWithCosts> priceLocker;
-    Ref<SceneObject> simpleLocker;
+    Ref<SceneObject> simpleLocker, selectIconContainer, selectedIcon;
     VIEW(AppearanceItem)
 };
-PARTS(AppearanceItem, CharacterNotificationCell, priceLocker, simpleLocker)
+PARTS(AppearanceItem, CharacterNotificationCell, priceLocker, simpleLocker, selectIconContainer, selectedIcon)
 TEMPLATE(AppearanceItem, "Prefabs/Items/AppearanceItem")
 }
 
