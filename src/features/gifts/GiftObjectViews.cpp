@@ -57,10 +57,6 @@ public:
 protected:
     void InitHint() override { hintBase->Init("", Translate("ui_hint_gifts_from_anonymous", {{"count", std::to_string(model->GetNumberGifts())}}), -10); }
 
-    void OnPointerClick(PointerEvent& event) override {  // a button hands its click on to the row around it
-        const Rect button = visitButton->node->worldMatrix().Bounds(visitButton->node->rect());
-        if (!visitButton->visible() || !button.Contains(event.position)) BaseRenderableItem::OnPointerClick(event);
-    }
     void OnMouseClickHandler() override {
         BaseRenderableItem::OnMouseClickHandler();
         ShowHint();
