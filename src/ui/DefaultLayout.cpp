@@ -563,7 +563,9 @@ void WindowShape::ApplyWidth() {
     node->SetSizeDelta({std::min(canvas - left - 60, width), node->sizeDelta().y});
     if (!cast) return;
     node->SetAnchoredPosition({(left - 60) / 2, node->anchoredPosition().y});
-    cast->SetAnchoredPosition({30 - left, -44});  // the corner of the screen
+    auto* fit = node->parent() ? node->parent()->Get<CanvasFit>() : nullptr;
+    const float beside = fit ? std::max(0.f, (Device::screenSize.x / fit->factor() - canvas) / 2) : 0;  // a tablet's windows are smaller
+    cast->SetAnchoredPosition({30 - left - beside, -44});  // the corner of the screen
 }
 
 void WindowShape::ApplyHeight() {

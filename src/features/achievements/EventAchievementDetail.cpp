@@ -102,7 +102,9 @@ TEMPLATE(EventAchievementQuestSilhouetteItem, "Prefabs/Items/Achievements/EventA
 class QuestSilhouetteLoader : public SimpleItemLoader {
 public:
     void SelectActiveQuest(const AchievementQuestModel* quest) {
-        for (auto& item : items()) item->SetActive(As<AchievementQuestModel>(item->baseModel) == quest);
+        auto isMeant = [=](auto& item) { return As<AchievementQuestModel>(item->baseModel) == quest; };
+        const bool isListed = std::ranges::any_of(items(), isMeant);
+        for (auto& item : items()) item->SetActive(isListed ? isMeant(item) : item == items().front());
     }
     Signal<AchievementQuestModel*> clickSignal;
 

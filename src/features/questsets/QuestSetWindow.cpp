@@ -1,5 +1,4 @@
 #include "app/Translator.h"
-#include "engine/Device.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/graphics/Theme.h"
@@ -151,7 +150,7 @@ protected:
     }
 
 private:
-    static constexpr float offScreen = -2000, besideWindow = 0, besideTabletWindow = 250, inWindow = 340;
+    static constexpr float offScreen = -2000, besideWindow = 0, inWindow = 340;
 
     void DrawState(UIContainer* view) { DrawLayer(view, {startView, activeView, cooldownView}); }
     void DrawRestState(QuestSetRestView* view) {
@@ -169,8 +168,7 @@ private:
         UpdateView();
     }
     void DrawActiveState() {
-        const bool isTabletScreen = Device::screenSize.x < 1.5f * Device::screenSize.y;
-        MoveCommentators(isTabletScreen ? besideTabletWindow : besideWindow);
+        MoveCommentators(besideWindow);  // also on a tablet, where the window leaves them room
         if (set->canGetBonus()) return set->GetBonus();
         DrawState(activeView);
         activeView->DrawView();
