@@ -325,7 +325,7 @@ void StoragePerkPinItem::DrawItem() {
 void StoragePerkPinItem::OnMouseClickHandler() {
     if (!_perkResource) return;
     InteractiveUIComponent::OnMouseClickHandler();
-    ShowHint();
+    HintController::Instance()->AddHint(GetHintInstance(), this, nullptr, HintDirection::Top);  // the offer appears beside it
     OnClick.Invoke();
 }
 
