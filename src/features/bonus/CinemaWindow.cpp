@@ -1,3 +1,4 @@
+#include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
 #include "engine/Canvas.h"
@@ -104,7 +105,8 @@ protected:
         rewardBox->SetHintTitle(Translate("ui_daily_task_super_bonus_alias"));
         showAdButton->SetLabelText(Translate("ui_watch_ads_now"));
         const std::pair<TextField*, const char*> texts[] = {{allRewardsTakenUpperText, "ui_cinema_all_rewards_taken"}, {allRewardsTakenLowerText, "ui_cinema_you_can_watch_later"},
-            {adsTimerAboveText, "ui_cinema_next_view_available_in"}, {videosCounterLabel, "ui_videos_counter"}};
+            {adsTimerAboveText, "ui_cinema_next_view_available_in"}, {videosCounterLabel, "ui_videos_counter"},
+            {rewardBoxOpenText, "ui_cinema_bonus_received"}};
         for (auto& [field, alias] : texts) field->SetText(Translate(alias));
         OnRewardUpdate();
 
@@ -167,7 +169,6 @@ private:
         allRewardsTakenTextBlock->SetVisible(all);
         adsTimerBlock->SetVisible(!all && waits);
         showAdButton->SetVisible(!all && !waits);
-        updateRewardTimerView->SetVisible(updateRewardTimer->running());
         if (waits) UpdateAdsTime();
     }
 
@@ -176,7 +177,7 @@ private:
         const auto& sprites = AssetsBase::commonSprites();
         rewardBox->image->SetImage(all ? sprites.ChestOpen.get() : sprites.ChestClose.get());
         all ? shining->Hide() : shining->Show();
-        rewardBoxOpenText->SetText(Translate(all ? "ui_cinema_bonus_received" : "ui_daily_task_super_bonus_alias"));
+        rewardBoxOpenText->SetVisible(all);
         rewardBox->ChangeButtonEnable(!all);
     }
 
@@ -186,7 +187,12 @@ private:
         UpdateRewardTime();
     }
     void ShowRewardedVideo() { cinema()->ShowRewardedVideo(); }
-    void UpdateRewardTime() { updateRewardTimerView->UpdateTime(updateRewardTimer->GetTimeActiveFormat()); }
+    // Before the pause begins, how long it will take.
+    void UpdateRewardTime() {
+        const int whole = object()->GetInitialAttributes().CycleTime;
+        updateRewardTimerView->UpdateTime(updateRewardTimer->running() ? updateRewardTimer->GetTimeActiveFormat()
+                                                                       : StringUtils::TimeInActiveFormat(whole));
+    }
     void UpdateAdsTime() { updateAdsTimerView->SetTimerText(updateAdsTimer->GetTimeActiveFormat()); }
 
     void ScreenShine() {

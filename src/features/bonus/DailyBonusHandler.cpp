@@ -138,7 +138,7 @@ void DailyBonusHandler::CreateModels(const RawDailyBonusUserData& data) {
 
 void DailyBonusHandler::UpdateDailyBonus(const RawDailyBonusUserData* data, const std::vector<Cost>& extra) {
     if (!data) return;
-    if (!isInitialized) return Init(*data);
+    if (!isInitialized) Init(*data);
     auto found = std::ranges::find(_days, data->current_day, [](auto& day) { return day->day(); });
     Ref<DailyBonusDayModel> current = found == _days.end() ? nullptr : *found;
     if (current != _activeDay) {
@@ -180,7 +180,7 @@ void DailyBonusHandler::DailyBonusStatus(const std::vector<Cost>& extra) {
     windowModel->timer = timerBehavior->GetTimer();
     if (IsLastDayUsed()) timerBehavior->GetTimer()->triggerSignal.AddOnce(this, &DailyBonusHandler::OnFinalTimer);
     if (!isLocationLoaded) return;
-    userData->uiModel()->panelModel->topPanelModel->UpdatePremiumResourceBarNotification(CanGetReward() && IsLevelReached());
+    userData->uiModel()->panelModel->topPanelModel->UpdatePremiumResourceBarNotification(CanGetReward());
     if (IsLevelReached()) ShowHudButton();
     if (extra.empty()) return;
     extraReward = extra;

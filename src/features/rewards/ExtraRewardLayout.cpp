@@ -60,6 +60,7 @@ void ExtraRewardView::DrawNotClaimedState() {
     chestView->ClearImage();
     chestLabel->SetVisible(true);
     chestLabel->SetAlpha(0);
+    chestButton->SetInteractable(false);
     getRewardButton->SetVisible(false);
     chestView->LoadImage(firstState).Forget();
 }
@@ -69,6 +70,7 @@ void ExtraRewardView::ReadyToReward() {
     SceneObject* chest = chestView->node;
     constexpr Vec2 originChestPosition{-420, -160}, top{0, 200};
     chest->SetScale({0.5f, 0.5f});
+    chest->SetRotation(0);
     chest->SetPosition(originChestPosition);
     New<Sequence>()
         ->Append(Animate::Move(chest, {}, 0.6f))->Join(Animate::Scale(chest, 1, 0.6f))
@@ -77,22 +79,19 @@ void ExtraRewardView::ReadyToReward() {
         ->Append(Animate::Scale(chest, 1, 0.3f))
         ->Append(Animate::Rotate(chest, 9, 0.1f))->Append(Animate::Rotate(chest, -9, 0.1f))->Append(Animate::Rotate(chest, 0, 0.1f))
         ->Append(Animate::Fade(static_cast<TextField*>(chestLabel), 1, 0.5f))
+        ->Call([this] { chestButton->SetInteractable(true); })
         ->SetTarget(this);
 }
 
 void ExtraRewardView::DrawClaimedState() {
-    if (!isReady || std::exchange(isClaimedState, true)) return;
-    Tween::KillAll(this);
-    chestView->node->SetScale({1, 1});
-    chestView->node->SetRotation(0);
-    chestView->node->SetPosition({});
+    if (std::exchange(isClaimedState, true)) return;
     chestView->ClearImage();
     chestView->LoadImage(secondState).Forget();
-    chestLabel->SetVisible(false);
+    Animate::Fade(static_cast<TextField*>(chestLabel), 0, 0.5f)->SetTarget(this);
     getRewardSignal.Invoke();
     getRewardButton->SetVisible(true);
     getRewardButton->node->SetScale({0, 0});
-    Animate::Scale(getRewardButton->node, 1, 0.5f)->SetEase(Ease::OutBack)->SetDelay(0.6f)->SetTarget(this);
+    Animate::Scale(getRewardButton->node, 1, 1)->SetEase(Ease::OutBack)->SetDelay(2.6f)->SetTarget(this);
 }
 
 void ExtraRewardView::AfterRemovedFromStage() { Tween::KillAll(this); }

@@ -2,6 +2,7 @@
 #include "app/IUserData.h"
 #include "app/Translator.h"
 #include "features/resources/ResourcesHandler.h"
+#include "foundation/Letters.h"
 #include "foundation/Logger.h"
 #include "services/ads/AdsHandler.h"
 #include "services/analytics/AnalyticsHandler.h"
@@ -13,7 +14,9 @@ FramelessRewardWindowModel::FramelessRewardWindowModel(std::vector<Ref<LootModel
 }
 
 AdsHandler* FramelessRewardWindowModel::ads() const { return IUserData::current ? IUserData::current->adsHandler() : nullptr; }
-bool FramelessRewardWindowModel::ShowRewardedAdsButton() const { return _contentData.ShowRewardedAdsButton && ads() && ads()->IsRewardedVideoReady(); }
+bool FramelessRewardWindowModel::ShowRewardedAdsButton() const {
+    return AdsHandler::IsAdsAvailablePlatform && _contentData.ShowRewardedAdsButton && ads() && ads()->IsRewardedVideoReady();
+}
 
 // Until the doubled reward is here, or has failed, the window stays.
 void FramelessRewardWindowModel::ShowRewardedAds() {
@@ -55,6 +58,6 @@ void GetRewardsCommand::GetRewards(const std::vector<Ref<LootModel>>& rewards) {
 
 LevelUpWindowModel::LevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards, std::vector<Ref<IRenderableItem>> unlockedWares, GetRewardsCommand* getRewardsCommand)
     : WindowBaseModel("level_up"), level(level), rewards(std::move(rewards)), unlockedWares(std::move(unlockedWares)), getRewardsCommand(getRewardsCommand) {
-    _headerText = Translate("ui_window_header_levelup");
+    _headerText = Letters::Upper(Translate("ui_window_header_levelup"));
     closeSignal.Add(this, [this] { this->getRewardsCommand->GetRewards(this->rewards); });  // also if it never showed
 }
