@@ -39,13 +39,19 @@ TEMPLATE(PurchaseChainRewardItem, "Prefabs/Items/Resource/PurchaseChainRewardIte
 class PurchaseChainRewardItemLoader : public SimpleItemLoader {
 public:
     void Show(const std::vector<Ref<CostModel>>& costs) {
-        auto* grid = node->Need<Grid>();
-        const float size = costs.size() < 2 ? 230.f : costs.size() == 2 ? 158.f : 128.f;
-        grid->cellSize = {size, size};
-        grid->spacing = {20, 20};
-        grid->columns = costs.size() < 2 ? 1 : 2;
-        grid->align = {0.5f, 0.5f};
+        if (costs.size() < 2) SetItemParams(240, {}, 1);
+        else if (costs.size() == 2) SetItemParams(160, {21, 0}, 2);
+        else SetItemParams(121, {46, 20}, 2);
         Fill("purchase-chain-item-reward", costs);
+    }
+
+private:
+    void SetItemParams(float size, Vec2 spacing, int columns) {
+        auto* grid = node->Need<Grid>();
+        grid->cellSize = {size, size};
+        grid->spacing = spacing;
+        grid->columns = columns;
+        grid->align = {0.5f, 0.5f};
     }
     VIEW(PurchaseChainRewardItemLoader)
 };
@@ -151,7 +157,11 @@ public:
     void ShowNextItem(PurchaseChainBaseItemModel* completed, std::function<void()> onComplete) {
         const auto done = std::ranges::find(_data, completed, &Ref<PurchaseChainBaseItemModel>::get);
         const size_t next = static_cast<size_t>(done - _data.begin()) + maxDisplayItems;
-        if (next >= _data.size()) return onComplete();
+        if (next >= _data.size()) {
+            AnimatedShowArrows();
+            onComplete();
+            return;
+        }
         Start(&PurchaseChainItemRenderer::MoveOn, next, std::move(onComplete));
     }
 

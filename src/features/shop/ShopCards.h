@@ -50,11 +50,12 @@ public:
 
 protected:
     virtual std::string GetProductIconUrl() const { return _model->iconUrl(); }
+    virtual bool isOnSale() const { return true; }
+    void UpdateBuyButton() { buyButton->SetInteractable(isOnSale() && !_model->isProcessing()); }
     Ref<ProductModel> _model;
 
 private:
     void BuyButtonClickHandler() { if (_model) _model->Buy(); }
-    void OnProcessing() { buyButton->SetInteractable(!_model->isProcessing()); }
     void OnAddedToStore() { buyButton->SetLabelText(_model->storePrice()); }
     VIEW(BaseProductItem)
 };

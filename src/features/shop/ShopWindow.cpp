@@ -47,7 +47,7 @@ void BaseProductItem::DrawItem() {
     auto* resource = _model->resource();
     if (resourceItemIcon && resource) resourceItemIcon->LoadImage(resource->iconUrl).Forget();
     if (resourceItemTB) resourceItemTB->SetText(std::to_string(_model->resourceAmount()));
-    buyButton->SetInteractable(!_model->isProcessing());
+    UpdateBuyButton();
 
     if (_vipLevelButton) _vipLevelButton->ShowRewards(_model->vipRewards());
     if (!sticker) return;
@@ -60,14 +60,14 @@ void BaseProductItem::AfterAddedToStage() {
     ShopItemBase::AfterAddedToStage();
     buyButton->OnButtonClickSignal.Add(this, &BaseProductItem::BuyButtonClickHandler);
     if (!_model) return;
-    _model->onChangeProcessingSignal.Add(this, &BaseProductItem::OnProcessing);
+    _model->onChangeProcessingSignal.Add(this, &BaseProductItem::UpdateBuyButton);
     _model->onAddedToStoreSignal.Add(this, &BaseProductItem::OnAddedToStore);
 }
 
 void BaseProductItem::AfterRemovedFromStage() {
     buyButton->OnButtonClickSignal.Remove(this, &BaseProductItem::BuyButtonClickHandler);
     if (_model) {
-        _model->onChangeProcessingSignal.Remove(this, &BaseProductItem::OnProcessing);
+        _model->onChangeProcessingSignal.Remove(this, &BaseProductItem::UpdateBuyButton);
         _model->onAddedToStoreSignal.Remove(this, &BaseProductItem::OnAddedToStore);
     }
     ShopItemBase::AfterRemovedFromStage();

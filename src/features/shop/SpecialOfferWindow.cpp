@@ -304,6 +304,7 @@ public:
 
 protected:
     std::string GetProductIconUrl() const override { return offer->ShopProductBannerUrl(); }
+    bool isOnSale() const override { return !offer || offer->isEnableToBuy(); }
 
 private:
     void OnTick() {
