@@ -9,6 +9,7 @@
 #include "engine/Templates.h"
 #include "engine/Tween.h"
 #include "engine/graphics/Theme.h"
+#include "features/episodes/BaseEpisodeCategoryItem.h"
 #include "features/episodes/EpisodeCategoryModel.h"
 #include "features/episodes/EpisodeItem.h"
 #include "features/episodes/EpisodeItemPopupView.h"
@@ -31,7 +32,7 @@ protected:
 PARTS(EpisodeCategoryProgressView, BaseProgressBar)
 
 // The tab of a category: how many of its episodes are done, and whether one is under way.
-class EpisodeCategoryItem : public BaseRenderableItem {
+class EpisodeCategoryItem : public BaseEpisodeCategoryItem {
 public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override {
@@ -49,12 +50,6 @@ public:
     std::string GetTitle() const override { return model->GetName(); }
     std::string GetDescription() const override { return fmt::format("{}/{}", model->GetCompletedCount(), model->GetTotalCount()); }
     std::string GetIconUrl() const override { return model->GetIconUrl(); }
-
-protected:
-    void OnMouseClickHandler() override {
-        BaseRenderableItem::OnMouseClickHandler();
-        onClick.Invoke(this);
-    }
 
 private:
     void DrawStatus() {
@@ -74,7 +69,7 @@ private:
     Ref<EpisodeCategoryModel> model;
     VIEW(EpisodeCategoryItem)
 };
-PARTS(EpisodeCategoryItem, BaseRenderableItem, progress, stateIcon, sticker)
+PARTS(EpisodeCategoryItem, BaseEpisodeCategoryItem, progress, stateIcon, sticker)
 
 // The episodes of a category, page by page, each on an island of its own.
 class EpisodeCategoryDetailedItem : public BaseEpisodeCategoryDetailedItem {

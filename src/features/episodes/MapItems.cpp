@@ -20,12 +20,11 @@
 
 PARTS(MapWindowItem, BaseRenderableItem)
 PARTS(MainLocationCategoryDetailedItem, BaseEpisodeCategoryDetailedItem)
-PARTS(MainLocationCategoryItem, BaseRenderableItem)
+PARTS(MainLocationCategoryItem, BaseEpisodeCategoryItem)
 PARTS(LocationListItem, BaseRenderableItem)
 PARTS(LocationListLoader, ScrollableItemLoader)
 TEMPLATE(MapWindowItem, "Prefabs/Items/MapWindowItem")
 TEMPLATE(MainLocationCategoryDetailedItem, "Prefabs/Items/MainLocationCategoryDetailedItem")
-TEMPLATE(MainLocationCategoryItem, "Prefabs/Items/MainLocationCategoryItem")
 TEMPLATE(LocationListItem, "Prefabs/Items/LocationListItem")
 
 static ImageLoader* MakePicture(const char* name, SceneObject* parent, Vec2 at, float size, Sprite* picture = nullptr) {
@@ -250,21 +249,10 @@ void MainLocationCategoryDetailedItem::AfterRemovedFromStage() {
 
 // The tab
 
-void MainLocationCategoryItem::OnCreate() {
-    imageLoader = MakePicture("imageLoader", node, {0, 22}, 84);
-    title = MakeName(node, {0, -42}, {180, 46}, "heading");
-    BaseRenderableItem::OnCreate();
-}
-
 void MainLocationCategoryItem::DrawItem() {
     auto* category = As<MainLocationCategory>(baseModel);
     imageLoader->SetImage(category->GetIconSprite());
     SetTitleText(category->GetTitleText());
-}
-
-void MainLocationCategoryItem::OnMouseClickHandler() {
-    BaseRenderableItem::OnMouseClickHandler();
-    onClick.Invoke(this);
 }
 
 // The popup's list

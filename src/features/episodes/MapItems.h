@@ -3,6 +3,7 @@
 #include <algorithm>
 #include "engine/Canvas.h"
 #include "features/episodes/BaseEpisodeCategoryDetailedItem.h"
+#include "features/episodes/BaseEpisodeCategoryItem.h"
 #include "ui/lists/PlainLoaders.h"
 
 class ArrowPointer;
@@ -107,14 +108,11 @@ private:
 };
 
 // The tab that leads home, or to the list of open locations.
-class MainLocationCategoryItem : public BaseRenderableItem {
+class MainLocationCategoryItem : public BaseEpisodeCategoryItem {
 public:
-    using BaseRenderableItem::Init;
-    void OnCreate() override;
     void DrawItem() override;
 
-protected:
-    void OnMouseClickHandler() override;
+private:
     VIEW(MainLocationCategoryItem)
 };
 

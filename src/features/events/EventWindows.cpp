@@ -80,9 +80,8 @@ class EventEndWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
-        resourceLoader->SetChips(104);
-        resourceLoader->maxVisibleCount = 3;
-        resourceLoader->arrows->node->Fill(24, 0, 24, 0);
+        resourceLoader->SetChips(94);
+        resourceLoader->maxVisibleCount = 8;
         claimButton->SetLabelText(Translate("ui_btn_get_reward"));
         claimButton->OnButtonClickSignal.Add(this, &EventEndWindow::Close);
     }

@@ -11,6 +11,7 @@
 #include "features/ratings/RatingItems.h"
 #include "features/resources/CostModel.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/ButtonKinds.h"
 #include "ui/Buttons.h"
 #include "ui/TimerViews.h"
 #include "ui/lists/ScrollLoaderWithJump.h"
@@ -62,6 +63,7 @@ public:
         auto* column = PrefabUtil::GetPrefabInstance<ItemContainer>("Prefabs/Windows/LocalRating/RankColumn", scroll->viewport());
         scroll->SetContent(column->node);
         blocks = New<RenderableItemLoader<LocalRatingRankItem>>(type, column);
+        jumpButton->node->SetAnchoredPosition({-420, 76});  // between the names and what stands at the right
     }
     void DrawRanks(const std::vector<Ref<LocalRatingRankModel>>& ranks) {
         blocks->DrawLoader(ranks);

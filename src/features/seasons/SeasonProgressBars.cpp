@@ -122,6 +122,7 @@ void SeasonResourceProgressBar::Init(GameResource* points, int min, int max, int
     Init();
     resource = points;
     clickEventEnabled = false;
+    writtenAmount = 0;
     icon->LoadImage(points->iconUrl()).Forget();
     barFill->animatedFill = animateFill;
     _minimum = min;

@@ -67,10 +67,10 @@ private:
     void WatchTimer(BaseTimer* value) {
         if (timer.get() == value) return;
         if (timer) timer->tickSignal.Remove(this, &SeasonRatingCategoryItem::DrawTimer);
-        if (timer) timer->triggerSignal.Remove(this, &SeasonRatingCategoryItem::DrawTimer);
+        if (timer) timer->triggerSignal.Remove(this, &SeasonRatingCategoryItem::Refresh);
         timer = value;
         if (timer) timer->tickSignal.Add(this, &SeasonRatingCategoryItem::DrawTimer);
-        if (timer) timer->triggerSignal.Add(this, &SeasonRatingCategoryItem::DrawTimer);
+        if (timer) timer->triggerSignal.Add(this, &SeasonRatingCategoryItem::Refresh);
     }
 
     Ref<SeasonRatingRewardCategoriesLoader> ratingRewardCategoriesLoader;

@@ -118,12 +118,11 @@ protected:
     void DrawReward(const std::string& text) {
         SetTitleText(text);
         SetIconUrl(reward() ? reward()->iconURL() : "");
-        const bool placeholder = !reward() && ShowsPlaceholder();
-        if (emptyRewardIcon) emptyRewardIcon->SetActive(placeholder);
+        if (emptyRewardIcon) emptyRewardIcon->SetActive(!reward() && ShowsPlaceholder());
         const bool special = reward() && (perk() ? perk()->ShowBorder() : ShowBorder());
         auto* card = node->Get<PlateView>();
-        card->SetState(!reward() ? PlateState::Locked : special ? PlateState::Chosen : PlateState::Rest);
-        card->SetAlpha(placeholder || special || (reward() && !perk()) ? 1 : 0);  // a perk brings its own background
+        card->SetState(special ? PlateState::Chosen : PlateState::Rest);
+        card->SetAlpha(special || (reward() && !perk()) ? 1 : 0);  // a perk brings its own background
     }
     void SetIconUrl(const std::string& url) override {
         if (icon->imageURL() != url) LoadIcon(url);

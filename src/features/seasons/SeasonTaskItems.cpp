@@ -277,7 +277,6 @@ public:
     void OnCreate() override {
         SeasonTaskItem::OnCreate();
         caption->SetText(Translate("ui_season_next_task_in"));
-        skipButton->labelRepeatableText = Translate("ui_btn_skip");
         skipButton->OnButtonClickSignal.Add(this, [this] { slot->SkipCooldown(); });
     }
     void AfterAddedToStage() override {
@@ -318,7 +317,9 @@ private:
         DrawItem();
     }
     void UpdateTimer() {
+        constexpr float narrow = 200;  // only the price has room there
         _timerView->SetTimerText(timer->GetTimeActiveFormat());
+        skipButton->labelRepeatableText = node->size().x < narrow ? "" : Translate("ui_btn_skip");
         skipButton->SetVisible(timer->canSkip());
         if (timer->canSkip()) skipButton->SetPrice(slot->GetSkipPrice());
     }
