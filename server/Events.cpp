@@ -209,7 +209,9 @@ void SettleEvents(Game& game) {
 }
 
 void EndEventTime(Game& game, const std::string& type, int id) {
-    if (type == "event_milestone") {
+    const bool isTrack = type == "event_milestone";
+    if (!game.Look(isTrack ? "event_milestones" : "event_spawn_objects", id)) return;  // it has gone with its event
+    if (isTrack) {
         game.Change("event_milestones", id);
         return EndTrackIfOver(game, game.Find("event_milestone", id), GRACE);
     }
