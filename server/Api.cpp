@@ -97,6 +97,7 @@ Value ServerApi::News(const std::string& language) const {
     Value::List told;
     const Value& own = Member(_game.state, "own");
     for (Value post : posts ? List(*posts, "posts") : Value::List()) {
+        if (Int(post, "from_level") > _game.level()) continue;
         const std::string id = Text(post, "id");
         post["read"] = !Member(Member(own, "news_read"), id).isNone();
         post["gift_received"] = !Member(Member(own, "news_gifts"), id).isNone();

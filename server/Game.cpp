@@ -67,6 +67,7 @@ void Game::NewPlayer() {
     for (auto* block : {"objects", "characters", "appearances"})
         for (int id : Ids(block)) last = std::max(last, id);
     state["own"]["last_id"] = last;
+    HoldBackWhatComesLater(*this);
     _begunHere = true;
 }
 
@@ -281,7 +282,8 @@ void Game::Settle() {
     BeginQuestsOfObjects(*this);
     CountWhatIsThere(*this);
     BringLetters(*this);
-    int reached = level();
+    const int before = level();
+    int reached = before;
     const int experience = Amount(Config("main_resources", "experience", 3));
     for (auto& record : Table("levels")) {
         if (Int(record, "experience") > experience || Int(record, "id") <= reached) continue;
@@ -293,6 +295,10 @@ void Game::Settle() {
         const int energy = Config("main_resources", "energy", 4);
         if (auto* kept = Look("resources", energy))
             if (const int missing = Int(*kept, "capacity") - Amount(energy); missing > 0) Apply("level_up_energy_renew", energy, missing);
+    }
+    if (reached > before) {
+        BringWhatIsDue(*this);
+        OfferWhatIsNew(*this, before);
     }
     SettleSeasons(*this);
     RaiseVipLevel(*this);

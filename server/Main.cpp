@@ -4,6 +4,7 @@
 #include "engine/Failure.h"
 #include "server/CheckWorld.h"
 #include "server/LocalServer.h"
+#include "server/WallClock.h"
 
 static int Usage() {
     std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER] [--developer 1]\n"
@@ -58,7 +59,7 @@ int main(int count, char** words) {
     pthread_sigmask(SIG_BLOCK, &ending, nullptr);
     try {
         for (auto& problem : CheckWorld(folder)) settings.log(problem);
-        LocalServer server(LoadWorld(folder), settings);
+        LocalServer server(LoadGentleWorld(folder, static_cast<int64_t>(WallClock::Now()), {}), settings);
         server.Start(port);
         if (developer) server.Behave([](LocalServer::Conduct& conduct) { conduct.login["developerMode"] = 1; });
         if (!closed.empty()) server.Behave([closed](LocalServer::Conduct& conduct) { conduct.login[closed] = true; });

@@ -92,6 +92,9 @@ const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses wha
 void MeetCondition(Game& game, int condition);  // of an open quest
 void OpenOffers(Game& game);                   // a day's offers, when the last ones are over
 void PushOffers(Game& game);                   // the same during play, after a pause
+void OfferWhatIsNew(Game& game, int levelBefore);  // by the levels reached since
+void HoldBackWhatComesLater(Game& game);       // a new player's records that name a level
+void BringWhatIsDue(Game& game);
 void EndOfferTime(Game& game, const std::string& type, int id);
 void ResumeSeasons(Game& game);                // at a login: what has run out meanwhile, and a new season after the last
 void SettleSeasons(Game& game);                // begins them, and follows their tasks and points

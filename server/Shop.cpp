@@ -157,27 +157,35 @@ void EndChain(Game& game, const Value&) {
 
 constexpr const char* offerBlocks[] = {"special_offers", "purchase_chain", "piggy_banks"};
 
-enum class Announced { No, AsNew, ByPush };
+enum class Announced { No, AsNew, ByPush, InAnswer };
 
-// Whatever is offered stays for a day.
-void BeginOffers(Game& game, Announced announced) {
-    game.state["own"]["offers_end"] = game.now + dayLength;
+// Whatever is offered stays for a day. What waits for a level (its "from_level") is offered once that is reached.
+void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
+    auto isDue = [&](const Value& offer) {
+        const int from = std::max(1, Int(offer, "from_level"));
+        return levelBefore < from && from <= game.level();
+    };
     auto begin = [&](const char* block, const char* push, int id, Value record) {
+        game.state["own"]["offers_end"] = game.now + dayLength;
         record["id"] = id;
         record["is_new"] = announced == Announced::No ? 0 : 1;
         game.Start(record, "time_left", dayLength);
+        if (announced == Announced::InAnswer) {
+            game.Add(block, std::move(record));
+            return;
+        }
         game.state[block][std::to_string(id)] = std::move(record);
         if (announced == Announced::ByPush) game.PushAfterAnswer(push, block, id);
     };
     auto& products = game.Table("products");
     for (auto& product : products) {
-        if (!IsOffer(product)) continue;
+        if (!IsOffer(product) || !isDue(product)) continue;
         Value offer;
         offer["product_id"] = Int(product, "id");
         offer["count"] = Int(product, "purchase_limit", 1);
         begin("special_offers", "special-offer-added", Int(product, "id"), std::move(offer));
     }
-    if (auto* chain = FirstOf(game, "purchase_chain"); chain && !List(*chain, "items").empty()) {
+    if (auto* chain = FirstOf(game, "purchase_chain"); chain && isDue(*chain) && !List(*chain, "items").empty()) {
         Value record;
         record["active_items"] = Value::List{Int(List(*chain, "items")[0], "index")};
         record["completed_items"] = Value::List();
@@ -185,7 +193,7 @@ void BeginOffers(Game& game, Announced announced) {
     }
     auto* bank = FirstOf(game, "piggy_bank");
     auto product = std::ranges::find(products, "piggy_bank", [](auto& one) { return Text(one, "type"); });
-    if (!bank || product == products.end()) return;
+    if (!bank || !isDue(*bank) || product == products.end()) return;
     BeginBank(game, *bank);
     Value record;
     record["piggy_bank_id"] = Int(*bank, "id");
@@ -213,6 +221,8 @@ void PushOffers(Game& game) {
     if (std::ranges::all_of(offerBlocks, [&](auto* block) { return game.All(block).empty(); }))
         BeginOffers(game, Announced::ByPush);
 }
+
+void OfferWhatIsNew(Game& game, int levelBefore) { BeginOffers(game, Announced::InAnswer, levelBefore); }
 
 void EndOfferTime(Game& game, const std::string& type, int id) {
     if (type == "piggy_bank_cooldown") {

@@ -110,9 +110,7 @@ std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& f
     return parts;
 }
 
-World LoadWorld(const std::string& folder) { return LoadWorld(folder, static_cast<int64_t>(WallClock::Now()), {}); }
-
-World LoadWorld(const std::string& folder, int64_t now, const Value& changes) {
+static World LoadLayers(const std::string& folder, int64_t now, const Value::List& layers) {
     const std::filesystem::path root(folder);
     World world;
     for (auto& [file, part] : LoadLibraryParts(folder)) Merge(world.library, part);
@@ -123,10 +121,12 @@ World LoadWorld(const std::string& folder, int64_t now, const Value& changes) {
         const std::string name = file.filename().string();
         Merge(world.texts[name.substr(0, name.find('.'))], ReadJsonFile(file));
     }
-    LayOver(world.library, Member(changes, "library"));
-    LayOver(world.player, Member(changes, "player"));
-    for (auto& [language, texts] : Map(changes, "texts")) LayOver(world.texts[language], texts);
-    for (auto& [language, posts] : Map(changes, "news")) LayOver(world.news[language], posts);
+    for (const Value& changes : layers) {
+        LayOver(world.library, Member(changes, "library"));
+        LayOver(world.player, Member(changes, "player"));
+        for (auto& [language, texts] : Map(changes, "texts")) LayOver(world.texts[language], texts);
+        for (auto& [language, posts] : Map(changes, "news")) LayOver(world.news[language], posts);
+    }
 
     Each(world.library, "locations", [](Value& location) {
         const int size = std::clamp(Int(location, "layout_size"), 0, 4096);
@@ -143,4 +143,16 @@ World LoadWorld(const std::string& folder, int64_t now, const Value& changes) {
     Prepare(world.library);
     Each(world.library, "objects", CompleteUpgrades);
     return world;
+}
+
+World LoadWorld(const std::string& folder) { return LoadWorld(folder, static_cast<int64_t>(WallClock::Now()), {}); }
+
+World LoadWorld(const std::string& folder, int64_t now, const Value& changes) {
+    return LoadLayers(folder, now, {changes});
+}
+
+World LoadGentleWorld(const std::string& folder, int64_t now, const Value& changes) {
+    const std::filesystem::path opening = std::filesystem::path(folder) / "opening.json";
+    if (!std::filesystem::exists(opening)) return LoadWorld(folder, now, changes);
+    return LoadLayers(folder, now, {ReadJsonFile(opening), changes});
 }

@@ -25,4 +25,6 @@ World LoadWorld(const std::string& folder);  // throws DataError, which names th
 // The same as of that moment, with changes laid over it: {"library": {...}, "player": {...}, "texts": {"en": {...}}}.
 // Maps are joined, and so are lists of records, by their ids; null takes a member away; all else is replaced.
 World LoadWorld(const std::string& folder, int64_t now, const Value& changes);
+// As a newcomer meets it, who isn't shown everything at once: the world's opening.json is laid over it first.
+World LoadGentleWorld(const std::string& folder, int64_t now, const Value& changes);
 std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder);  // each file of the library as it stands

@@ -49,6 +49,10 @@ void Story::TakeOptions(const std::vector<std::string>& words) {
             _developer = true;
             continue;
         }
+        if (name == "--newcomer") {
+            _newcomer = true;
+            continue;
+        }
         if (++word == words.end()) throw DataError(name + " needs a value");
         if (name == "--save") {
             _setting.server.save = *word;
@@ -71,7 +75,7 @@ std::string Story::Play() {
     const char* save = _setting.server.save.c_str();
     if (struct stat file; stat(save, &file) == 0) _setting.start = file.st_mtime + 1;
 
-    World world = LoadWorld(_world, _setting.start, _changes);
+    World world = _newcomer ? LoadGentleWorld(_world, _setting.start, _changes) : LoadWorld(_world, _setting.start, _changes);
     if (const auto* english = world.texts["en"].As<Value::Map>(); english && !_language.empty())
         for (auto& [alias, text] : *english)  // a story's own world has texts in English only
             if (!world.texts[_language].Find(alias)) world.texts[_language][alias] = text;

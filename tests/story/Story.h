@@ -21,6 +21,7 @@ private:
     std::string _world = "content/world";
     Value _changes;
     bool _developer = false;
+    bool _newcomer = false;  // meets the world as at home: see LoadGentleWorld
     std::string _language;
     StoryGame::Setting _setting;
 };

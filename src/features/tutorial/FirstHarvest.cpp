@@ -4,6 +4,7 @@
 #include "data/objects/ObjectType.h"
 #include "engine/Tween.h"
 #include "features/hud/HelperController.h"
+#include "features/hud/PanelModelController.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectModel.h"
 #include "world/input/CursorModeController.h"
@@ -20,13 +21,20 @@ void FirstHarvest::OnLocationInitialized() {
         ripeFields.emplace_back(object);
         object->changeStateSignal.Add(this, &FirstHarvest::OnFieldChange);
     }
-    if (!ripeFields.empty()) Tween::DelayedCall([this] { Point(); }, 1)->SetTarget(this);
+    if (ripeFields.empty()) return;
+    LeftPanelModel* panel = userData->uiModel()->panelModel->leftPanelModel;
+    panel->HighlightQuestBookButtonSignal.Add(this, &FirstHarvest::OnQuestBookHighlighted);
+    panel->showQuestBookWindowSignal.Add(this, &FirstHarvest::OnQuestBookOpened);
+    Tween::DelayedCall([this] { Point(); }, 1)->SetTarget(this);
 }
+
+void FirstHarvest::OnQuestBookHighlighted() { isBookPointedOut = true; }
+void FirstHarvest::OnQuestBookOpened(QuestModel*) { isBookPointedOut = false; }
 
 void FirstHarvest::Point() {
     ObjectModel* ripe = ripeFields.front();
     auto* modes = userData->cursorModesController();
-    if (ripe && ripe->isOnActiveLocation() && !userData->uiModel()->HasAnyWindow() && modes->mode() == modes->cursorModes->modeMain) {
+    if (!isBookPointedOut && ripe && ripe->isOnActiveLocation() && !userData->uiModel()->HasAnyWindow() && modes->mode() == modes->cursorModes->modeMain) {
         auto help = New<HelperData>(ripe);
         help->Id = TutorialKey;
         help->HasRestart = true;
