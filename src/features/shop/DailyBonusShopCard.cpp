@@ -12,8 +12,12 @@
 
 bool DailyBonusPremiumShopCardModel::CanGetReward() const { return _dailyBonusHandler->CanGetReward(); }
 bool DailyBonusPremiumShopCardModel::IsLevelReached() const { return _dailyBonusHandler->IsLevelReached(); }
-Signal<>& DailyBonusPremiumShopCardModel::OnUpdateActiveDaySignal() const { return _dailyBonusHandler->OnUpdateActiveDaySignal; }
-BaseTimer* DailyBonusPremiumShopCardModel::GetActiveDayTimer() const { return _dailyBonusHandler->activeDay() ? _dailyBonusHandler->activeDay()->timer() : nullptr; }
+Signal<>& DailyBonusPremiumShopCardModel::OnUpdateActiveDaySignal() const {
+    return _dailyBonusHandler->OnUpdateActiveDaySignal;
+}
+BaseTimer* DailyBonusPremiumShopCardModel::GetActiveDayTimer() const {
+    return _dailyBonusHandler->activeDay() ? _dailyBonusHandler->activeDay()->timer() : nullptr;
+}
 void DailyBonusPremiumShopCardModel::OnGetReward() {
     _dailyBonusHandler->CloseWindows();
     _dailyBonusHandler->ShowDailyBonusWindow();
@@ -31,7 +35,8 @@ public:
     }
     void DrawItem() override {
         if (!card) return;
-        _icon->LoadImage(Library::Instance().GetFileUrl(Library::Instance().config->dailyBonusPremiumShopCardIconId)).Forget();
+        _icon->LoadImage(Library::Instance().GetFileUrl(Library::Instance().config->dailyBonusPremiumShopCardIconId))
+            .Forget();
         DrawState();
     }
     void AfterAddedToStage() override {

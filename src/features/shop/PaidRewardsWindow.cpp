@@ -11,14 +11,17 @@
 
 namespace {
 constexpr auto chainOfferPath = "Prefabs/Items/QuestChainOfferRewardItem";
-constexpr auto reminderPath = "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetRewards/QuestWaveSetReminderRewardItem";
+constexpr auto reminderPath =
+    "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetRewards/QuestWaveSetReminderRewardItem";
 
 class PaidRewardItemModel : public Object, public IRenderableEnhancedModel {
 public:
     explicit PaidRewardItemModel(CostModel* cost) : cost(cost) {}
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override {
-        if (itemType == "quest-chain-offer-reward") return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(chainOfferPath);
-        if (itemType == "quest-wave-set-reminder-reward") return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(reminderPath);
+        if (itemType == "quest-chain-offer-reward")
+            return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(chainOfferPath);
+        if (itemType == "quest-wave-set-reminder-reward")
+            return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(reminderPath);
         return nullptr;
     }
 
@@ -75,7 +78,8 @@ private:
         RenderableEnhancedScroller* scroll = _rewardLoader->scroll;
         const bool scrolls = items.size() > mostInView;
         const float step = PrefabUtil::GetPrefab<PaidRewardItem>(chainOfferPath)->width() + scroll->spacing;
-        scroll->padding.x = scrolls ? edge : (scroll->node->size().x - static_cast<float>(items.size()) * step + scroll->spacing) / 2;
+        scroll->padding.x =
+            scrolls ? edge : (scroll->node->size().x - static_cast<float>(items.size()) * step + scroll->spacing) / 2;
         _rewardLoader->Fill(itemType, items);
         _rewardLoader->EnableScroll(scrolls);
         scroll->ArrowsVisibility(scrolls);

@@ -13,7 +13,8 @@
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 
-static QuestKind piggyBankQuest(QuestType::PIGGY_BANK, [](QuestData* data, IUserData* userData) { return Ref<QuestModel>(New<PiggyBankQuestModel>(data, userData)); });
+static QuestKind piggyBankQuest(QuestType::PIGGY_BANK,
+    [](QuestData* data, IUserData* userData) { return Ref<QuestModel>(New<PiggyBankQuestModel>(data, userData)); });
 
 void PiggyBankQuestModel::Dispose() {
     questRemovedSignal.Invoke();
@@ -23,11 +24,18 @@ void PiggyBankQuestModel::ClearSignals() {
     HomeQuestModel::ClearSignals();
     questRemovedSignal.RemoveAll();
 }
-int PiggyBankQuestModel::GetConditionProgress() const { return GetConditions().empty() ? 0 : GetConditions()[0]->GetProgress(); }
+int PiggyBankQuestModel::GetConditionProgress() const {
+    return GetConditions().empty() ? 0 : GetConditions()[0]->GetProgress();
+}
 
-PiggyBankModel::PiggyBankModel(PiggyBankData* staticData, int instanceId, const RawPiggyBankAuthData& record, IUserData* userData)
-    : product(userData->productsController() ? userData->productsController()->GetProduct(record.product_id) : nullptr), staticData(staticData), _instanceId(instanceId), userData(userData),
-      cooldownTimerBehavior(New<OfferTimerBehavior>(this, userData->timerController(), TimerType::TYPE_PIGGY_BANK_COOLDOWN)) {
+PiggyBankModel::PiggyBankModel(
+    PiggyBankData* staticData, int instanceId, const RawPiggyBankAuthData& record, IUserData* userData)
+    : product(userData->productsController() ? userData->productsController()->GetProduct(record.product_id) : nullptr),
+      staticData(staticData),
+      _instanceId(instanceId),
+      userData(userData),
+      cooldownTimerBehavior(
+          New<OfferTimerBehavior>(this, userData->timerController(), TimerType::TYPE_PIGGY_BANK_COOLDOWN)) {
     timerBehavior = New<OfferTimerBehavior>(this, userData->timerController(), TimerType::TYPE_PIGGY_BANK);
 }
 
@@ -84,11 +92,14 @@ void PiggyBankModel::BuyPiggyBankProduct() { if (isCanBuy() && product) product-
 
 static std::string Url(const PiggyBankModel& bank, int IPiggyBankStageData::* file) {
     auto& stages = bank.ui().stages;
-    return stages.empty() ? "" : Library::Instance().GetFileUrl(stages[static_cast<size_t>(bank.piggyBankStage())].*file);
+    return stages.empty() ? ""
+                          : Library::Instance().GetFileUrl(stages[static_cast<size_t>(bank.piggyBankStage())].*file);
 }
 std::string PiggyBankModel::GetIconUrl() const { return Url(*this, &IPiggyBankStageData::button_image_file_id); }
 std::string PiggyBankModel::GetMainImageUrl() const { return Url(*this, &IPiggyBankStageData::main_image_file_id); }
-std::string PiggyBankModel::milestoneIconUrl() const { return Library::Instance().GetFileUrl(ui().milestone_icon_file_id); }
+std::string PiggyBankModel::milestoneIconUrl() const {
+    return Library::Instance().GetFileUrl(ui().milestone_icon_file_id);
+}
 std::string PiggyBankModel::GetBackgroundUrl() const { return Library::Instance().GetFileUrl(ui().bg_image_file_id); }
 
 std::string PiggyBankModel::attentionAnimationUrl() const {
@@ -96,9 +107,15 @@ std::string PiggyBankModel::attentionAnimationUrl() const {
     return file > 0 ? Library::Instance().GetFileUrl(file) : "";
 }
 
-HudButtonState PiggyBankModel::GetShortcutState() const { return {.badge = MaxProgressReached() ? HudBadge::Complete : HudBadge::None, .timer = timer(), .iconUrl = GetIconUrl()}; }
+HudButtonState PiggyBankModel::GetShortcutState() const {
+    return {
+        .badge = MaxProgressReached() ? HudBadge::Complete : HudBadge::None, .timer = timer(), .iconUrl = GetIconUrl()};
+}
 
-PiggyBankHandler::PiggyBankHandler(IUserData* userData, const Records<RawPiggyBankAuthData>& records) : userData(userData) { UpdatePiggyBanks(records); }
+PiggyBankHandler::PiggyBankHandler(IUserData* userData, const Records<RawPiggyBankAuthData>& records)
+    : userData(userData) {
+    UpdatePiggyBanks(records);
+}
 PiggyBankHandler::~PiggyBankHandler() = default;
 
 // Only the first bank counts.
@@ -120,10 +137,15 @@ void PiggyBankHandler::UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& rec
     }
 }
 
-void PiggyBankHandler::ShowShortcut() { if (activePiggyBank && userData->uiModel()) userData->uiModel()->panelModel->temporaryItemChangedSignal.Invoke(activePiggyBank); }
+void PiggyBankHandler::ShowShortcut() {
+    if (activePiggyBank && userData->uiModel())
+        userData->uiModel()->panelModel->temporaryItemChangedSignal.Invoke(activePiggyBank);
+}
 void PiggyBankHandler::OnLocationInitialized() { ShowShortcut(); }
 
-void PiggyBankHandler::ResetActivePiggyBank() { if (auto bank = std::exchange(activePiggyBank, nullptr)) bank->Clear(); }
+void PiggyBankHandler::ResetActivePiggyBank() {
+    if (auto bank = std::exchange(activePiggyBank, nullptr)) bank->Clear();
+}
 
 void PiggyBankHandler::ShowPiggyBankWindow(PiggyBankModel* bank) {
     if (!windowModel) windowModel = New<PiggyBankWindowModel>();

@@ -16,5 +16,8 @@ public:
 // The player breaks it with a tap; then its rewards show.
 class PiggyBankRewardWindowModel : public FramelessRewardWindowModel {
 public:
-    explicit PiggyBankRewardWindowModel(std::vector<Ref<LootModel>> rewards) : FramelessRewardWindowModel(std::move(rewards), {}, "piggy_bank_reward") { canClose = canCloseByParent = false; }
+    explicit PiggyBankRewardWindowModel(std::vector<Ref<LootModel>> rewards)
+        : FramelessRewardWindowModel(std::move(rewards), {}, "piggy_bank_reward") {
+        canClose = canCloseByParent = false;
+    }
 };

@@ -16,7 +16,9 @@
 #include "ui/SmallViews.h"
 #include "ui/TimerViews.h"
 
-PiggyBankWindowModel::PiggyBankWindowModel() : WindowBaseModel("piggy_bank") { _headerText = Translate("ui_piggy_bank_header"); }
+PiggyBankWindowModel::PiggyBankWindowModel() : WindowBaseModel("piggy_bank") {
+    _headerText = Translate("ui_piggy_bank_header");
+}
 
 void PiggyBankWindowModel::SetPiggyBankModel(PiggyBankModel* value) {
     if (piggyBank) piggyBank->clearSignal.Remove(this, &PiggyBankWindowModel::Clear);
@@ -56,7 +58,8 @@ public:
         const float steps = std::max(1.f, static_cast<float>(stages.size()) - 1);
         for (auto& milestone : std::exchange(milestones, {})) milestone->node->Destroy();
         for (size_t i = 0; i < stages.size(); ++i) {
-            auto* milestone = Templates::Create<PiggyBankProgressMilestone>("Prefabs/Items/PiggyBankProgressMilestone", node);
+            auto* milestone =
+                Templates::Create<PiggyBankProgressMilestone>("Prefabs/Items/PiggyBankProgressMilestone", node);
             const float place = stages.size() > 1 ? static_cast<float>(i) / steps : 1;
             milestone->node->SetAnchors({place, 0.5f}, {place, 0.5f});
             milestone->node->SetAnchoredPosition({});
@@ -67,7 +70,8 @@ public:
         float share = bank.MaxProgressReached() ? 1 : static_cast<float>(at) / steps;
         if (!bank.MaxProgressReached() && at + 1 < stages.size()) {
             const float from = static_cast<float>(stages[at].amount), to = static_cast<float>(stages[at + 1].amount);
-            share += std::clamp((static_cast<float>(bank.progress()) - from) / std::max(1.f, to - from), 0.f, 1.f) / steps;
+            share +=
+                std::clamp((static_cast<float>(bank.progress()) - from) / std::max(1.f, to - from), 0.f, 1.f) / steps;
         }
         fill->SetProgress(share);
     }
@@ -97,7 +101,8 @@ public:
         if (shown) {
             shown->changeStateSignal.Remove(this, &PiggyBankWindow::UpdateProgress);
             shown->timer()->tickSignal.Remove(this, &PiggyBankWindow::OnTick);
-            if (shown->product) shown->product->onAddedToStoreSignal.Remove(this, &PiggyBankWindow::UpdatePreloaderState);
+            if (shown->product)
+                shown->product->onAddedToStoreSignal.Remove(this, &PiggyBankWindow::UpdatePreloaderState);
         }
         shown = nullptr;
         BaseWindow::AfterRemovedFromStage();
@@ -114,7 +119,8 @@ public:
 protected:
     void DrawContent() override {
         buyButton->SetLabelText(Translate("ui_piggy_bank_buy_button_prefix") + " $" + bank()->productPrice() + " USD");
-        if (auto* resource = Library::Instance().GetResourceData(bank()->resourceId())) resourceIcon->LoadImage(resource->iconUrl).Forget();
+        if (auto* resource = Library::Instance().GetResourceData(bank()->resourceId()))
+            resourceIcon->LoadImage(resource->iconUrl).Forget();
         timerView->DrawView(Translate("ui_piggy_bank_timer_text"), bank()->timer()->GetTimeUSFormat(), true);
         backgroundImage->SetContextImage(bank()->GetBackgroundUrl());
         UpdatePreloaderState();

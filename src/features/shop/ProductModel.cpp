@@ -16,20 +16,39 @@
 #include "ui/BaseRenderableItem.h"
 #include "ui/Buttons.h"
 
-Ref<ProductModel> AbstractProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) { return New<ProductModel>(this, userData); }
-Ref<ProductModel> PiggyBankProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) { return New<PiggyBankProductModel>(this, userData); }
-Ref<ProductModel> QuestWaveSetProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) { return New<QuestWaveSetProductModel>(this, userData); }
-Ref<ProductModel> QuestChainOfferProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) { return New<QuestChainOfferProductModel>(this, userData); }
-Ref<ProductModel> GraphicOfferProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) { return New<GraphicSpecialOfferModel>(this, userData, offer); }
-Ref<ProductModel> GraphicBundleProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) { return New<GraphicBundleSpecialOfferModel>(this, userData, offer); }
-Ref<ProductModel> PerkProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) { return New<PerkSpecialOfferModel>(this, userData, offer); }
-Ref<ProductModel> SeasonPremiumPassProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) { return New<SeasonPremiumPassProductModel>(this, userData, offer); }
+Ref<ProductModel> AbstractProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) {
+    return New<ProductModel>(this, userData);
+}
+Ref<ProductModel> PiggyBankProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) {
+    return New<PiggyBankProductModel>(this, userData);
+}
+Ref<ProductModel> QuestWaveSetProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) {
+    return New<QuestWaveSetProductModel>(this, userData);
+}
+Ref<ProductModel> QuestChainOfferProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) {
+    return New<QuestChainOfferProductModel>(this, userData);
+}
+Ref<ProductModel> GraphicOfferProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) {
+    return New<GraphicSpecialOfferModel>(this, userData, offer);
+}
+Ref<ProductModel> GraphicBundleProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) {
+    return New<GraphicBundleSpecialOfferModel>(this, userData, offer);
+}
+Ref<ProductModel> PerkProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) {
+    return New<PerkSpecialOfferModel>(this, userData, offer);
+}
+Ref<ProductModel> SeasonPremiumPassProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) {
+    return New<SeasonPremiumPassProductModel>(this, userData, offer);
+}
 
-ProductModel::ProductModel(AbstractProductData* productData, IUserData* userData) : productData(productData), UserData(userData) {}
+ProductModel::ProductModel(AbstractProductData* productData, IUserData* userData)
+    : productData(productData), UserData(userData) {}
 ProductModel::~ProductModel() = default;
 ProductsHandler* ProductModel::handler() const { return UserData->productsController(); }
 
-AbstractResourceData* ProductModel::resource() const { return productData->costs.empty() ? nullptr : Library::Instance().GetResourceData(resourceId()); }
+AbstractResourceData* ProductModel::resource() const {
+    return productData->costs.empty() ? nullptr : Library::Instance().GetResourceData(resourceId());
+}
 int ProductModel::resourceId() const { return productData->costs.empty() ? 0 : productData->costs[0].resourceId; }
 int ProductModel::resourceAmount() const { return productData->costs.empty() ? 0 : productData->costs[0].delta; }
 
@@ -65,6 +84,11 @@ void ProductModel::Buy() { handler()->BuyProduct(this); }
 bool ProductModel::RenderAsMiniCard() const {
     const GameConfig& config = *Library::Instance().config;
     return resourceId() && (resourceId() == config.premiumResourceId || resourceId() == config.basicResourceId);
+}
+
+void ProductModel::SetProcessing(bool value) {
+    _isProcessing = value;
+    onChangeProcessingSignal.Invoke();
 }
 
 // What the analytics hear
@@ -149,6 +173,13 @@ PARTS(BigProductItem, ProductItem, resourceDescription)
 TEMPLATE(BigProductItem, "Prefabs/Controls/Item/Premium/BigProductItem")
 }
 
-BaseRenderableItem* ProductModel::Render(const std::string& itemType) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Premium/" + GetViewType(itemType)); }
-BaseRenderableItem* ProductModel::ReRender(const std::string&, BaseRenderableItem* item) { return item->Init(this), item; }
-std::string ProductModel::GetViewType(const std::string&) { return RenderAsMiniCard() ? "ProductItem" : "BigProductItem"; }
+BaseRenderableItem* ProductModel::Render(const std::string& itemType) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Premium/" + GetViewType(itemType));
+}
+BaseRenderableItem* ProductModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    item->Init(this);
+    return item;
+}
+std::string ProductModel::GetViewType(const std::string&) {
+    return RenderAsMiniCard() ? "ProductItem" : "BigProductItem";
+}

@@ -36,7 +36,7 @@ public:
     std::string iconUrl() const { return productData->iconUrl(); }
     int index() const { return productData->index; }
 
-    AbstractResourceData* resource() const;                 // of the first thing that it gives; none if it gives nothing
+    AbstractResourceData* resource() const;  // of the first thing that it gives; none if it gives nothing
     int resourceId() const;
     int resourceAmount() const;
     virtual const Costs& costs();                           // all that it gives
@@ -47,7 +47,7 @@ public:
     std::string usdLabel() const;                           // the same in the player's words
     bool isAddedToStore() const;
     bool isProcessing() const { return _isProcessing; }
-    void SetProcessing(bool value) { _isProcessing = value, onChangeProcessingSignal.Invoke(); }
+    void SetProcessing(bool value);
 
     void Buy();
     Value GetAnalyticsPayload() const;

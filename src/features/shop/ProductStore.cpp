@@ -5,7 +5,8 @@
 #include "net/ExternalLogger.h"
 #include "ui/UserInterfaceModel.h"
 
-MobileProductStore::MobileProductStore(IUserData* userData) : _userData(userData), service(PurchasingService::Create(userData)) {
+MobileProductStore::MobileProductStore(IUserData* userData)
+    : _userData(userData), service(PurchasingService::Create(userData)) {
     service->initialized.Add(this, &MobileProductStore::OnInitialized);
     service->initializeFailed.Add(this, &MobileProductStore::OnInitializeFailed);
     service->purchased.Add(this, &MobileProductStore::OnPurchased);
@@ -26,7 +27,8 @@ void MobileProductStore::OnInitialized() {
 
 void MobileProductStore::OnInitializeFailed(const std::string& reason, const std::string& message) {
     ExternalLogger::LogError("[mobile store] Purchase failed to initialize. Reason: " + reason + ". " + message);
-    if (auto* ui = _userData->uiModel()) ui->ShowSystemAlert("IAP module initialization failed. Reason: " + reason + ".\n" + message);
+    if (auto* ui = _userData->uiModel())
+        ui->ShowSystemAlert("IAP module initialization failed. Reason: " + reason + ".\n" + message);
 }
 
 bool MobileProductStore::Purchase(ProductModel* product) {
@@ -48,12 +50,17 @@ bool MobileProductStore::Purchase(ProductModel* product) {
 void MobileProductStore::OnPurchaseFailed(const PurchasingService::Failure& failure) {
     const bool cancelled = failure.reason == PurchasingService::UserCancelled;
     OnPurchaseError.Invoke({failure.productId, cancelled});
-    if (!cancelled) SendErrorLogReport("[mobile store] product id:" + failure.productId + " purchase failed. Reason: " + failure.reason);
+    if (!cancelled)
+        SendErrorLogReport(
+            "[mobile store] product id:" + failure.productId + " purchase failed. Reason: " + failure.reason);
 }
 
 Ref<IStoreProduct> MobileProductStore::GetProduct(const std::string& productId) const {
     if (!_isInitialized) return {};
-    if (productId.empty()) return ShowErrorNotification("Failed to find product with null or empty id"), nullptr;
+    if (productId.empty()) {
+        ShowErrorNotification("Failed to find product with null or empty id");
+        return nullptr;
+    }
     auto* product = service->Find(productId);
     return product ? Ref<IStoreProduct>(New<StoreProductWrapper>(product->price).get()) : nullptr;
 }
@@ -68,4 +75,6 @@ void MobileProductStore::SendErrorLogReport(const std::string& text) {
     ExternalLogger::LogError(text);
 }
 
-void MobileProductStore::ShowErrorNotification(const std::string& text) const { if (auto* ui = _userData->uiModel()) ui->ShowErrorNotification(text); }
+void MobileProductStore::ShowErrorNotification(const std::string& text) const {
+    if (auto* ui = _userData->uiModel()) ui->ShowErrorNotification(text);
+}

@@ -16,7 +16,9 @@ public:
     static constexpr auto UserCancelled = "UserCancelled";
 
     static Ref<PurchasingService> Create(IUserData* userData);  // this device's
-    virtual void Start(const std::vector<std::string>& /*productIds*/) { initializeFailed.Invoke("PurchasingUnavailable", "There is no store on this device."); }
+    virtual void Start(const std::vector<std::string>& /*productIds*/) {
+        initializeFailed.Invoke("PurchasingUnavailable", "There is no store on this device.");
+    }
     virtual void Fetch(const std::vector<std::string>& /*productIds*/) {}
     virtual void Purchase(const std::string& /*productId*/) {}
     virtual const Product* Find(const std::string& /*productId*/) const { return nullptr; }
@@ -68,7 +70,9 @@ public:
 private:
     void OnInitialized();
     void OnInitializeFailed(const std::string& reason, const std::string& message);
-    void OnPurchased(const PurchasingService::Receipt& receipt) { OnPurchaseSuccess.Invoke({receipt.productId, receipt.transactionId}); }
+    void OnPurchased(const PurchasingService::Receipt& receipt) {
+        OnPurchaseSuccess.Invoke({receipt.productId, receipt.transactionId});
+    }
     void OnPurchaseFailed(const PurchasingService::Failure& failure);
     void OnAdditionalProductsInitSuccess() { OnAdditionProductGetSuccess.Invoke(); }
     void OnAdditionalProductsInitFailure(const std::string& reason);

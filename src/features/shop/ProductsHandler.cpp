@@ -20,7 +20,14 @@
 #include "ui/UserInterfaceModel.h"
 
 UserOrderModel::UserOrderModel(const RawUserOrder& record, PlayerModel* player, ProductModel* product)
-    : id(record.id), userId(record.user_id), productId(record.product_id), giftUserId(record.gift_user_id.value_or(0)), player(player), product(product) { Update(record); }
+    : id(record.id),
+      userId(record.user_id),
+      productId(record.product_id),
+      giftUserId(record.gift_user_id.value_or(0)),
+      player(player),
+      product(product) {
+    Update(record);
+}
 
 void UserOrderModel::Update(const RawUserOrder& record) {
     completed = record.completed == 1;
@@ -31,7 +38,9 @@ void UserOrderModel::Update(const RawUserOrder& record) {
 bool UserOrderModel::isDeclined() const { return giftDeclined && player && userId == player->id; }
 
 ProductsHandler::ProductsHandler(IUserData* userData, IProductStore* store)
-    : userData(userData), resourcesHandler(userData->resourcesHandler()), _productStore(store ? Ref(store) : Ref<IProductStore>(New<MobileProductStore>(userData).get())) {}
+    : userData(userData),
+      resourcesHandler(userData->resourcesHandler()),
+      _productStore(store ? Ref(store) : Ref<IProductStore>(New<MobileProductStore>(userData).get())) {}
 ProductsHandler::~ProductsHandler() = default;
 
 // The start
@@ -39,7 +48,8 @@ ProductsHandler::~ProductsHandler() = default;
 void ProductsHandler::CreateProductModels() {
     for (auto& [id, data] : Library::Instance().products) {
         if (data->mobileProductId().empty()) {
-            const std::string message = "[products] init product:" + std::to_string(id) + " error. Mobile product id must be not null";
+            const std::string message =
+                "[products] init product:" + std::to_string(id) + " error. Mobile product id must be not null";
             ExternalLogger::LogError(message);
             Logger::LogError(message);
         } else if (!data->isSpecialOffer()) {
@@ -52,7 +62,9 @@ void ProductsHandler::Init() {
     CreateProductModels();
     std::vector<std::string> atStart;
     for (auto& product : products)
-        if (product->category() == ProductType::CATEGORY_CURRENCY || product->category() == ProductType::TYPE_SEASON_PREMIUM_PASS) atStart.push_back(product->mobileProductId());
+        if (product->category() == ProductType::CATEGORY_CURRENCY ||
+            product->category() == ProductType::TYPE_SEASON_PREMIUM_PASS)
+            atStart.push_back(product->mobileProductId());
     _productStore->OnPurchaseSuccess.Add(this, &ProductsHandler::OnProductPurchaseSuccess);
     _productStore->OnPurchaseError.Add(this, &ProductsHandler::OnProductPurchaseError);
     _productStore->Init(atStart, [self = Weak<ProductsHandler>(this)] { if (self) self->OnStoreInitialized(); });
@@ -71,14 +83,17 @@ void ProductsHandler::InitUserOrders(const Records<RawUserOrder>& orders, const 
         try {
             InitSpecialOfferModel(*record);
         } catch (const std::exception& fault) {
-            const std::string message = "[products] create special offer model error. Product:" + std::to_string(record->product_id);
+            const std::string message =
+                "[products] create special offer model error. Product:" + std::to_string(record->product_id);
             ExternalLogger::LogError(message, {}, &fault);
             Logger::LogError(message + ". " + fault.what());
         }
     }
     SortSpecialOffers();
     for (auto& offer : specialOffers) AddToAdditionalProducts(offer);
-    for (auto* type : {ProductType::TYPE_PIGGY_BANK, ProductType::TYPE_CHAIN_ITEM, ProductType::TYPE_QUEST_WAVE_SET_PREMIUM_PASS, ProductType::TYPE_QUEST_CHAIN_OFFER, ProductType::TYPE_SEASON_PREMIUM_PASS})
+    for (auto* type :
+        {ProductType::TYPE_PIGGY_BANK, ProductType::TYPE_CHAIN_ITEM, ProductType::TYPE_QUEST_WAVE_SET_PREMIUM_PASS,
+            ProductType::TYPE_QUEST_CHAIN_OFFER, ProductType::TYPE_SEASON_PREMIUM_PASS})
         for (auto& product : products)
             if (product->type() == type) AddToAdditionalProducts(product);
     FetchAdditionalProducts();
@@ -86,7 +101,10 @@ void ProductsHandler::InitUserOrders(const Records<RawUserOrder>& orders, const 
 
 // What the store learns later
 
-void ProductsHandler::AddToAdditionalProducts(ProductModel* product) { if (!std::ranges::count(additionalProducts, product, &Ref<ProductModel>::get)) additionalProducts.emplace_back(product); }
+void ProductsHandler::AddToAdditionalProducts(ProductModel* product) {
+    if (!std::ranges::count(additionalProducts, product, &Ref<ProductModel>::get))
+        additionalProducts.emplace_back(product);
+}
 
 void ProductsHandler::FetchAdditionalProducts() {
     if (!_productStore->IsReady() || additionalProducts.empty()) return;
@@ -101,7 +119,9 @@ void ProductsHandler::OnAdditionalProductsAdded() {
     for (auto& product : std::exchange(additionalProducts, {})) product->AfterAddedToStore();
 }
 
-void ProductsHandler::OnAdditionalProductsFailed() { if (auto* ui = userData->uiModel()) ui->ShowSystemAlert("IAP module add additional products failed."); }
+void ProductsHandler::OnAdditionalProductsFailed() {
+    if (auto* ui = userData->uiModel()) ui->ShowSystemAlert("IAP module add additional products failed.");
+}
 
 // Special offers
 
@@ -123,7 +143,9 @@ void ProductsHandler::InitSpecialOfferModel(const RawUserSpecialOffer& record) {
     AddToAdditionalProducts(offer);
 }
 
-void ProductsHandler::SortSpecialOffers() { std::ranges::stable_sort(specialOffers, {}, [](auto& offer) { return offer->GetTimer()->secondsLeft; }); }
+void ProductsHandler::SortSpecialOffers() {
+    std::ranges::stable_sort(specialOffers, {}, [](auto& offer) { return offer->GetTimer()->secondsLeft; });
+}
 
 GraphicSpecialOfferModel* ProductsHandler::GetSpecialOfferModel(int productId) const {
     auto found = std::ranges::find(specialOffers, productId, [](auto& offer) { return offer->id(); });
@@ -141,7 +163,8 @@ void ProductsHandler::UpdateSpecialOffers(const Records<RawUserSpecialOffer>& of
         try {
             UpdateSpecialOffer(*record);
         } catch (const std::exception& fault) {
-            const std::string message = "[products] update special offer model error. Product:" + std::to_string(record->product_id);
+            const std::string message =
+                "[products] update special offer model error. Product:" + std::to_string(record->product_id);
             ExternalLogger::LogError(message, {}, &fault);
             Logger::LogError(message + ". " + fault.what());
         }
@@ -172,7 +195,9 @@ void ProductsHandler::RemoveSpecialOffer(GraphicSpecialOfferModel* offer) {
     UpdateSpecialOfferButton();
 }
 
-void ProductsHandler::SpecialOfferChangeHandler(GraphicSpecialOfferModel* offer) { if (!offer->isEnableToBuy()) RemoveSpecialOffer(offer); }
+void ProductsHandler::SpecialOfferChangeHandler(GraphicSpecialOfferModel* offer) {
+    if (!offer->isEnableToBuy()) RemoveSpecialOffer(offer);
+}
 
 void ProductsHandler::UpdateSpecialOfferButton() {
     auto* ui = userData->uiModel();
@@ -207,14 +232,18 @@ ProductsHandler::Offers ProductsHandler::GetPerkOffers() const {
 
 void ProductsHandler::UpdateSpecialOfferState(int id) {
     struct SpecialOfferViewCommand : BaseCommand {
-        explicit SpecialOfferViewCommand(int id) : BaseCommand(CommonCommandTypes::SPECIAL_OFFER_VIEW) { payload["product_id"] = id; }
+        explicit SpecialOfferViewCommand(int id) : BaseCommand(CommonCommandTypes::SPECIAL_OFFER_VIEW) {
+            payload["product_id"] = id;
+        }
     };
     userData->SendCommand(New<SpecialOfferViewCommand>(id));
 }
 
 // Windows
 
-void ProductsHandler::ShowIapNotInitializedAlert() { userData->uiModel()->ShowSystemAlert(Translate("ui_error_iap_not_initialized")); }
+void ProductsHandler::ShowIapNotInitializedAlert() {
+    userData->uiModel()->ShowSystemAlert(Translate("ui_error_iap_not_initialized"));
+}
 
 void ProductsHandler::ShowShopWindow() {
     if (!_productStore->IsReady()) return ShowIapNotInitializedAlert();
@@ -288,7 +317,8 @@ ProductModel* ProductsHandler::GetProduct(int id) const {
     return found == products.end() ? nullptr : found->get();
 }
 
-ProductsHandler::Products ProductsHandler::GetProductsByStrategy(const ICategoryStrategy<ProductModel>& strategy) const {
+ProductsHandler::Products ProductsHandler::GetProductsByStrategy(
+    const ICategoryStrategy<ProductModel>& strategy) const {
     try {
         return strategy.GetItems(products);
     } catch (const std::exception& fault) {
@@ -297,7 +327,9 @@ ProductsHandler::Products ProductsHandler::GetProductsByStrategy(const ICategory
     }
 }
 
-std::vector<Ref<CostModel>> ProductsHandler::CreateCosts(const std::vector<CostData>& costs) const { return resourcesHandler->CreateCostModels(costs, ""); }
+std::vector<Ref<CostModel>> ProductsHandler::CreateCosts(const std::vector<CostData>& costs) const {
+    return resourcesHandler->CreateCostModels(costs, "");
+}
 VipLevelHandler* ProductsHandler::vipLevelHandler() const { return resourcesHandler->vipLevelHandler; }
 bool ProductsHandler::debugInfoEnabled() const {
     auto* preferences = userData->userPreferences();

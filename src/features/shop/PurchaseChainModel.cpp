@@ -19,14 +19,16 @@ namespace {
 // What it gives flies from its card, so that it counts only when the chain moves on.
 class PurchaseChainGetGiftCommand : public BaseCommand {
 public:
-    explicit PurchaseChainGetGiftCommand(PurchaseChainBaseItemModel* target) : BaseCommand(CommonCommandTypes::PURCHASE_CHAIN_GET_GIFT) {
+    explicit PurchaseChainGetGiftCommand(PurchaseChainBaseItemModel* target)
+        : BaseCommand(CommonCommandTypes::PURCHASE_CHAIN_GET_GIFT) {
         payload["item_index"] = target->id();
         Hold(target, target->isProcessing);
     }
 
 protected:
     void OnUpdateResources(AppliedCostData*) override {}
-    void OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains, AppliedCostData* appliedCosts) override {
+    void OnUpdatePurchaseChain(
+        const Records<RawUserPurchaseChainData>& chains, AppliedCostData* appliedCosts) override {
         userData->UpdateResourceCosts(appliedCosts->negativeCosts);
         userData->UpdateResourceCosts(appliedCosts->positiveCosts);
         BaseCommand::OnUpdatePurchaseChain(chains, appliedCosts);
@@ -36,7 +38,9 @@ protected:
 class PurchaseChainTimer : public BaseTimer {
 public:
     explicit PurchaseChainTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_PURCHASE_CHAIN; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<BaseCommand>(CommonCommandTypes::PURCHASE_CHAIN_TRIGGER); }
+    Ref<AbstractCommand> GetTriggerCommand() override {
+        return New<BaseCommand>(CommonCommandTypes::PURCHASE_CHAIN_TRIGGER);
+    }
 };
 class PurchaseChainTimerBehavior : public TimerBehavior {
 public:
@@ -58,12 +62,19 @@ void PurchaseChainBaseItemModel::SetState(const std::string& value) {
 }
 
 BaseRenderableItem* PurchaseChainBaseItemModel::Render(const std::string& itemType) {
-    return itemType == "purchase_chain_item" ? PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/PurchaseChain/" + GetViewType(itemType)) : nullptr;
+    return itemType == "purchase_chain_item"
+        ? PrefabUtil::CreateItem<BaseRenderableItem>(
+              static_cast<IRenderableItem*>(this), "Prefabs/Items/PurchaseChain/" + GetViewType(itemType))
+        : nullptr;
 }
-BaseRenderableItem* PurchaseChainBaseItemModel::ReRender(const std::string&, BaseRenderableItem* item) { return item ? (item->Init(this), item) : nullptr; }
+BaseRenderableItem* PurchaseChainBaseItemModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    if (item) item->Init(this);
+    return item;
+}
 
 const PurchaseChainBaseItemModel::Costs& PurchaseChainGiftItemModel::GetResourcesModels() {
-    if (_giftModels.empty()) _giftModels = userData->resourcesHandler()->CreateCostModels(CostData::CreateRewards(staticData.gift), "");
+    if (_giftModels.empty())
+        _giftModels = userData->resourcesHandler()->CreateCostModels(CostData::CreateRewards(staticData.gift), "");
     return _giftModels;
 }
 
@@ -90,10 +101,12 @@ const PurchaseChainBaseItemModel::Costs& PurchaseChainPurchaseItemModel::GetReso
 
 // The chain
 
-PurchaseChainModel::PurchaseChainModel(PurchaseChainData* staticData, IUserData* userData) : _staticData(staticData), _userData(userData) {
+PurchaseChainModel::PurchaseChainModel(PurchaseChainData* staticData, IUserData* userData)
+    : _staticData(staticData), _userData(userData) {
     timerBehavior = New<PurchaseChainTimerBehavior>(this, userData->timerController());
     for (auto& item : staticData->items) {
-        if (item.type == PurchaseChainItemType::GIFT) _itemModels.push_back(New<PurchaseChainGiftItemModel>(item, userData));
+        if (item.type == PurchaseChainItemType::GIFT)
+            _itemModels.push_back(New<PurchaseChainGiftItemModel>(item, userData));
         else _itemModels.push_back(New<PurchaseChainPurchaseItemModel>(item, userData));
     }
 }
@@ -104,7 +117,8 @@ void PurchaseChainModel::Update(const RawUserPurchaseChainData& data) {
     timerBehavior->UpdateTime(data.time_left);
     for (auto& item : _itemModels) {
         const char* state = Has(data.completed_items, item->id()) ? PurchaseChainItemStateType::COMPLETED
-            : Has(data.active_items, item->id()) ? PurchaseChainItemStateType::ACTIVE : PurchaseChainItemStateType::CLOSED;
+            : Has(data.active_items, item->id())                  ? PurchaseChainItemStateType::ACTIVE
+                                                                  : PurchaseChainItemStateType::CLOSED;
         if (state == PurchaseChainItemStateType::COMPLETED && item->state != state) onCompleteStateSignal.Invoke(item);
         item->SetState(state);
     }
@@ -122,36 +136,49 @@ PurchaseChainWindowModel* PurchaseChainModel::GetWindowModel() {
 }
 
 void PurchaseChainModel::ShowWindow() { _userData->uiModel()->ShowWindow(GetWindowModel()); }
-void PurchaseChainModel::UpdateState() { if (isNew) _userData->SendCommand(New<BaseCommand>(CommonCommandTypes::PURCHASE_CHAIN_VIEW)); }
+void PurchaseChainModel::UpdateState() {
+    if (isNew) _userData->SendCommand(New<BaseCommand>(CommonCommandTypes::PURCHASE_CHAIN_VIEW));
+}
 
 void PurchaseChainModel::Clear() {
     OnClearSignal.Invoke(this);
     isNew = false;
     if (auto window = std::exchange(windowModel, nullptr)) window->EndWithChain();
     if (timer()->running()) ShowFinalMessageWindow();
-    else if (auto* ui = _userData->uiModel()) ui->ShowInfoWindow(New<PurchaseChainExpiredTimeInfoWindowData>("purchase_chain_expired_time_message_description"));
+    else if (auto* ui = _userData->uiModel())
+        ui->ShowInfoWindow(
+            New<PurchaseChainExpiredTimeInfoWindowData>("purchase_chain_expired_time_message_description"));
     timerBehavior->Clear();
 }
 
-void PurchaseChainModel::ShowFinalMessageWindow() { if (auto* ui = _userData->uiModel()) ui->ShowWindow(New<PurchaseChainInfoWindowModel>(uiConfig())); }
+void PurchaseChainModel::ShowFinalMessageWindow() {
+    if (auto* ui = _userData->uiModel()) ui->ShowWindow(New<PurchaseChainInfoWindowModel>(uiConfig()));
+}
 
 PurchaseChainBaseItemModel* PurchaseChainModel::GetActiveItem() const {
-    auto found = std::ranges::find(_itemModels, PurchaseChainItemStateType::ACTIVE, [](auto& item) { return item->state; });
+    auto found =
+        std::ranges::find(_itemModels, PurchaseChainItemStateType::ACTIVE, [](auto& item) { return item->state; });
     return found == _itemModels.end() ? nullptr : found->get();
 }
-int PurchaseChainModel::GetCoinResourceAmount() const { return _userData->resourcesHandler()->basicResource()->amount(); }
-int PurchaseChainModel::GetPremiumResourceAmount() const { return _userData->resourcesHandler()->premiumResource()->amount(); }
+int PurchaseChainModel::GetCoinResourceAmount() const {
+    return _userData->resourcesHandler()->basicResource()->amount();
+}
+int PurchaseChainModel::GetPremiumResourceAmount() const {
+    return _userData->resourcesHandler()->premiumResource()->amount();
+}
 
 // The player's one chain
 
 PurchaseChainHandler::PurchaseChainHandler(IUserData* userData) : _userData(userData) {
-    if (auto* ui = userData->uiModel()) ui->panelModel->openPurchaseChainWindowSignal.Add(this, &PurchaseChainHandler::ShowWindow);
+    if (auto* ui = userData->uiModel())
+        ui->panelModel->openPurchaseChainWindowSignal.Add(this, &PurchaseChainHandler::ShowWindow);
 }
 PurchaseChainHandler::~PurchaseChainHandler() = default;
 
 void PurchaseChainHandler::Init(const Records<RawUserPurchaseChainData>& chains) {
     if (chains.empty() || !chains.begin()->second) return;
-    if (chains.begin()->second->time_left == 0) return _userData->SendCommand(New<BaseCommand>(CommonCommandTypes::PURCHASE_CHAIN_TRIGGER));
+    if (chains.begin()->second->time_left == 0)
+        return _userData->SendCommand(New<BaseCommand>(CommonCommandTypes::PURCHASE_CHAIN_TRIGGER));
     UpdatePurchaseChain(chains);
 }
 
@@ -166,7 +193,10 @@ bool PurchaseChainHandler::InitPurchaseChainModel(int libraryId) {
     if (_purchaseChainModel && _purchaseChainModel->LibraryId() == libraryId) return true;
     ClearPurchaseChain();
     auto* data = Library::Instance().GetPurchaseChain(libraryId);
-    if (!data) return Logger::LogError("Init PurchaseChain error. No library data."), false;
+    if (!data) {
+        Logger::LogError("Init PurchaseChain error. No library data.");
+        return false;
+    }
     _purchaseChainModel = New<PurchaseChainModel>(data, _userData);
     if (locationInitialized) _purchaseChainModel->OnLocationInitialized();
     UpdateQuickAccessButtons();
@@ -180,7 +210,9 @@ void PurchaseChainHandler::ClearPurchaseChain() {
     UpdateQuickAccessButtons();
 }
 
-void PurchaseChainHandler::UpdateQuickAccessButtons() { if (auto* ui = _userData->uiModel()) ui->panelModel->purchaseChainChangeSignal.Invoke(_purchaseChainModel); }
+void PurchaseChainHandler::UpdateQuickAccessButtons() {
+    if (auto* ui = _userData->uiModel()) ui->panelModel->purchaseChainChangeSignal.Invoke(_purchaseChainModel);
+}
 
 void PurchaseChainHandler::OnLocationInitialized() {
     locationInitialized = true;
@@ -188,4 +220,6 @@ void PurchaseChainHandler::OnLocationInitialized() {
     if (_purchaseChainModel) _purchaseChainModel->OnLocationInitialized();
 }
 
-void PurchaseChainHandler::UpdateRewards(const std::vector<Cost>& costs) { if (!costs.empty()) _userData->resourcesHandler()->DropWindowLoot(costs); }
+void PurchaseChainHandler::UpdateRewards(const std::vector<Cost>& costs) {
+    if (!costs.empty()) _userData->resourcesHandler()->DropWindowLoot(costs);
+}

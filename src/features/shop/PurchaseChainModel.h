@@ -15,7 +15,8 @@ struct PurchaseChainItemStateType {
 class PurchaseChainBaseItemModel : public Object, public IRenderableItem {
 public:
     using Costs = std::vector<Ref<CostModel>>;
-    PurchaseChainBaseItemModel(const RawPurchaseChainItemData& staticData, IUserData* userData) : staticData(staticData), userData(userData) {}
+    PurchaseChainBaseItemModel(const RawPurchaseChainItemData& staticData, IUserData* userData)
+        : staticData(staticData), userData(userData) {}
     int id() const { return staticData.index; }
     void SetState(const std::string& value);
     virtual const Costs& GetResourcesModels() = 0;

@@ -1,8 +1,14 @@
 #pragma once
+#include "data/WindowConfigs.h"
 #include "features/shop/PurchaseChainModel.h"
 #include "ui/WindowModels.h"
 
-class PurchaseChainWindowModel : public WindowBaseModel {
+class PurchaseChainWindowConfig : public FramelessWindowConfig {
+public:
+    PurchaseChainWindowConfig() : FramelessWindowConfig("purchase_chain") {}
+};
+
+class PurchaseChainWindowModel : public FramelessWindowModel {
 public:
     explicit PurchaseChainWindowModel(PurchaseChainModel* chain);
 
@@ -16,6 +22,7 @@ public:
 
 protected:
     void AfterWindowOpened() override { purchaseChainModel->UpdateState(); }
+    void AddWindowConfig() override;
 
 private:
     const Ref<BaseTimer> timer;
@@ -31,7 +38,8 @@ public:
 
 class PurchaseChainExpiredTimeInfoWindowData : public Object, public IInfoWindowData {
 public:
-    explicit PurchaseChainExpiredTimeInfoWindowData(std::string messageAlias) : _messageAlias(std::move(messageAlias)) {}
+    explicit PurchaseChainExpiredTimeInfoWindowData(std::string messageAlias)
+        : _messageAlias(std::move(messageAlias)) {}
     std::string headerAlias() const override { return "ui_purchase_chain_expired_time_window_header"; }
     std::string messageAlias() const override { return _messageAlias; }
     std::string windowType() const override { return "simple_info"; }

@@ -1,5 +1,6 @@
 #include <deque>
 #include "app/Translator.h"
+#include "data/Library.h"
 #include "engine/Canvas.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
@@ -17,8 +18,16 @@
 #include "ui/TimerViews.h"
 
 PurchaseChainWindowModel::PurchaseChainWindowModel(PurchaseChainModel* chain)
-    : WindowBaseModel("purchase_chain"), purchaseChainModel(chain), uiConfig(chain->uiConfig()), timer(chain->timer()) {
+    : FramelessWindowModel("purchase_chain"),
+      purchaseChainModel(chain),
+      uiConfig(chain->uiConfig()),
+      timer(chain->timer()) {
     _headerText = Translate(uiConfig.windowHeaderTextAlias);
+    InitConfig();
+}
+
+void PurchaseChainWindowModel::AddWindowConfig() {
+    Library::Instance().AddWindowConfig(type, New<PurchaseChainWindowConfig>());
 }
 
 void PurchaseChainWindowModel::EndWithChain() {
@@ -27,7 +36,8 @@ void PurchaseChainWindowModel::EndWithChain() {
     CloseWindow();
 }
 
-PurchaseChainInfoWindowModel::PurchaseChainInfoWindowModel(const PurchaseChainUIConfig& uiConfig) : WindowBaseModel("purchase_chain_info"), uiConfig(uiConfig) {
+PurchaseChainInfoWindowModel::PurchaseChainInfoWindowModel(const PurchaseChainUIConfig& uiConfig)
+    : WindowBaseModel("purchase_chain_info"), uiConfig(uiConfig) {
     _headerText = Translate(uiConfig.finalMessageHeaderAlias);
 }
 
@@ -73,11 +83,13 @@ public:
     void AfterAddedToStage() override {
         BaseRenderableItem::AfterAddedToStage();
         actionButton->OnButtonClickSignal.Add(this, &PurchaseChainBaseItem::Execute);
-        if (purchaseChainItemModel) purchaseChainItemModel->redrawStateSignal.Add(this, &PurchaseChainBaseItem::OnStateChange);
+        if (purchaseChainItemModel)
+            purchaseChainItemModel->redrawStateSignal.Add(this, &PurchaseChainBaseItem::OnStateChange);
     }
     void AfterRemovedFromStage() override {
         actionButton->OnButtonClickSignal.Remove(this, &PurchaseChainBaseItem::Execute);
-        if (purchaseChainItemModel) purchaseChainItemModel->redrawStateSignal.Remove(this, &PurchaseChainBaseItem::OnStateChange);
+        if (purchaseChainItemModel)
+            purchaseChainItemModel->redrawStateSignal.Remove(this, &PurchaseChainBaseItem::OnStateChange);
         BaseRenderableItem::AfterRemovedFromStage();
     }
     bool HasEqualData(const Object* data) const override { return purchaseChainItemModel == data; }
@@ -99,7 +111,8 @@ private:
     void OnStateChange() { DrawState(true); }
     void DrawState(bool withAnimation) {
         const std::string& state = purchaseChainItemModel->state;
-        const bool completed = state == PurchaseChainItemStateType::COMPLETED, closed = state == PurchaseChainItemStateType::CLOSED;
+        const bool completed = state == PurchaseChainItemStateType::COMPLETED,
+                   closed = state == PurchaseChainItemStateType::CLOSED;
         lockIcon->SetActive(closed);
         lockedBackground->SetActive(closed);
         actionButton->SetVisible(!completed);
@@ -144,7 +157,8 @@ public:
 
     void RenderItems() {
         RemoveItems();
-        auto active = std::ranges::find(_data, PurchaseChainItemStateType::ACTIVE, [](auto& item) { return item->state; });
+        auto active =
+            std::ranges::find(_data, PurchaseChainItemStateType::ACTIVE, [](auto& item) { return item->state; });
         const size_t count = std::min(_data.size(), maxDisplayItems), last = _data.size() - count;
         const size_t first = active == _data.end() ? last : std::min(static_cast<size_t>(active - _data.begin()), last);
         for (size_t i = first; i < first + count; ++i) RenderItem(_data[i]);
@@ -228,7 +242,8 @@ private:
         return item;
     }
     float PlaceOf(size_t index) const {
-        const float step = _items.front()->width() + static_cast<float>(itemsSpacing), count = static_cast<float>(std::min(_data.size(), maxDisplayItems));
+        const float step = _items.front()->width() + static_cast<float>(itemsSpacing),
+                    count = static_cast<float>(std::min(_data.size(), maxDisplayItems));
         return (static_cast<float>(index) - (count - 1) / 2) * step;
     }
     Models _data;
@@ -266,7 +281,8 @@ public:
 protected:
     void DrawContent() override {
         description->SetText(Translate(window()->uiConfig.windowDescriptionAlias));
-        timerView->DrawView(Translate(window()->uiConfig.windowTimerTextAlias), window()->GetTimer()->GetTimeUSFormat(), true);
+        timerView->DrawView(
+            Translate(window()->uiConfig.windowTimerTextAlias), window()->GetTimer()->GetTimeUSFormat(), true);
         flights->Reset();
         ChangeCloseWindowState(true);
         itemRenderer->Init(window()->purchaseChainModel->itemModels());
@@ -292,14 +308,16 @@ private:
     // What a present gives flies to its place before the strip moves on.
     void PlayCompletion() {
         PurchaseChainBaseItemModel* item = completions.front();
-        auto* card = item->staticData.type == PurchaseChainItemType::GIFT ? itemRenderer->GetItemByModel(item) : nullptr;
+        auto* card =
+            item->staticData.type == PurchaseChainItemType::GIFT ? itemRenderer->GetItemByModel(item) : nullptr;
         if (!card || item->GetResourcesModels().empty()) return ShowChainNextItem();
         for (auto& kept : card->resourceLoader->GetItems()) {
             auto* reward = As<PurchaseChainRewardItem>(kept);
             CostModel* cost = reward->cost;
             const bool own = cost->IsBasic() || cost->IsPremium() || cost->IsEnergy() || cost->IsWater();
             Texture* picture = own || !reward->icon() ? nullptr : reward->icon()->texture();
-            if (picture) flights->PlayHudBar(cost->delta(), cost->resourceId(), reward->node->worldPosition(), true, picture);
+            if (picture)
+                flights->PlayHudBar(cost->delta(), cost->resourceId(), reward->node->worldPosition(), true, picture);
             else flights->PlayHudBar(cost->delta(), cost->resourceId(), reward->node->worldPosition(), true);
         }
     }
@@ -323,8 +341,12 @@ class PurchaseChainInfoWindow : public BaseInfoWindow {
 protected:
     void ButtonHandler() override { Close(); }
     std::string GetButtonLabel() const override { return Translate("ui_btn_ok"); }
-    std::string GetImageUrl() const override { return As<PurchaseChainInfoWindowModel>(model)->uiConfig.finalMessageImageURL; }
-    std::string GetMessage() const override { return Translate(As<PurchaseChainInfoWindowModel>(model)->uiConfig.finalMessageDescriptionAlias); }
+    std::string GetImageUrl() const override {
+        return As<PurchaseChainInfoWindowModel>(model)->uiConfig.finalMessageImageURL;
+    }
+    std::string GetMessage() const override {
+        return Translate(As<PurchaseChainInfoWindowModel>(model)->uiConfig.finalMessageDescriptionAlias);
+    }
     VIEW(PurchaseChainInfoWindow)
 };
 PARTS(PurchaseChainInfoWindow, BaseInfoWindow)

@@ -12,14 +12,20 @@
 #include "ui/SharedWindows.h"
 #include "ui/UserInterfaceModel.h"
 
-PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* target, std::vector<Ref<CostModel>> costs, UserInterfaceModel*)
-    : WindowBaseModel("buy_resource"), Costs(std::move(costs)), PurchaseDescription(target->purchaseDescription()), _target(target) {
+PurchaseResourceWindowModel::PurchaseResourceWindowModel(
+    IPurchaseResource* target, std::vector<Ref<CostModel>> costs, UserInterfaceModel*)
+    : WindowBaseModel("buy_resource"),
+      Costs(std::move(costs)),
+      PurchaseDescription(target->purchaseDescription()),
+      _target(target) {
     _headerText = Translate("ui_window_header_disconnected");
     canCloseByParent = false;
 }
 
 void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
-    New<BuyCostsAction>(Costs, BuyCostsAction::GetPayload(Costs), GetSummaryPurchasePrice(), [self = Ref(this)] { self->OnBuyResourcesComplete(); })->Execute();
+    New<BuyCostsAction>(Costs, BuyCostsAction::GetPayload(Costs), GetSummaryPurchasePrice(), [self = Ref(this)] {
+        self->OnBuyResourcesComplete();
+    })->Execute();
 }
 
 void PurchaseResourceWindowModel::OnBuyResourcesComplete() {
@@ -33,7 +39,10 @@ class ConfirmPurchaseItemModel : public Object, public IRenderableItem {
 public:
     explicit ConfirmPurchaseItemModel(std::string iconUrl) : IconUrl(std::move(iconUrl)) {}
     BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item->Init(this), item; }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
+        item->Init(this);
+        return item;
+    }
     std::string GetViewType(const std::string&) override { return "ConfirmPurchaseItem"; }
 
     const std::string IconUrl;
@@ -61,7 +70,8 @@ TEMPLATE(ConfirmPurchaseItem, "Prefabs/Items/ConfirmPurchaseItem")
 TEMPLATE(ConfirmPurchaseItem, "Prefabs/Items/PurchaseWindowItem")
 
 BaseRenderableItem* ConfirmPurchaseItemModel::Render(const std::string& itemType) {
-    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(itemType == "buy-cost-item" ? "Prefabs/Items/PurchaseWindowItem" : "Prefabs/Items/ConfirmPurchaseItem");
+    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(
+        itemType == "buy-cost-item" ? "Prefabs/Items/PurchaseWindowItem" : "Prefabs/Items/ConfirmPurchaseItem");
     item->Init(this);
     return item;
 }
@@ -71,7 +81,9 @@ class SpentCostModel : public Object, public IRenderableItem {
 public:
     explicit SpentCostModel(CostModel* cost) : cost(cost) {}
     BaseRenderableItem* Render(const std::string&) override { return cost->Render("cost-item"); }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return cost->ReRender("cost-item", item); }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
+        return cost->ReRender("cost-item", item);
+    }
     std::string GetViewType(const std::string&) override { return cost->GetViewType("cost-item"); }
 
 private:
@@ -89,13 +101,17 @@ PARTS(ProductGiftCostItem, CostItemBase)
 // The confirming button tells the price.
 class ConfirmItemOperationWindow : public ConfirmWindow {
 protected:
-    ConfirmItemOperationWindowBaseModel* operation() const { return static_cast<ConfirmItemOperationWindowBaseModel*>(baseModel.get()); }
+    ConfirmItemOperationWindowBaseModel* operation() const {
+        return static_cast<ConfirmItemOperationWindowBaseModel*>(baseModel.get());
+    }
     void DrawContent() override {
         ConfirmWindow::DrawContent();
         DrawIcons();
     }
     virtual void DrawIcons() = 0;
-    bool spendsResources() const { return operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND; }  // its price stands among the pictures
+    bool spendsResources() const {
+        return operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND;
+    }  // its price stands among the pictures
     void UpdateButtonsLabels() override {
         ConfirmWindow::UpdateButtonsLabels();
         auto* button = As<ButtonSimplePremium>(confirmButton);
@@ -104,7 +120,8 @@ protected:
         button->SetPlate(premium ? Plate::PremiumButton : Plate::MainButton);
         if (auto* gem = button->node->GetBelow<Icon>(true)) gem->node->SetActive(premium);
         button->labelRepeatableText = baseModel->confirmButtonDescription();
-        premium ? button->SetPrice(operation()->confirmAmount()) : button->SetLabelText(baseModel->confirmButtonDescription());
+        premium ? button->SetPrice(operation()->confirmAmount())
+                : button->SetLabelText(baseModel->confirmButtonDescription());
     }
 };
 
@@ -153,7 +170,8 @@ public:
 protected:
     void DrawContent() override {
         PurchaseWindow::DrawContent();
-        _checkBox->SetVisible(operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND_PREMIUM && !operation()->modelConfirmWindowRequired());
+        _checkBox->SetVisible(operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND_PREMIUM &&
+            !operation()->modelConfirmWindowRequired());
         _checkBox->SetSelected(!operation()->confirmWindowRequired());
     }
 
@@ -178,7 +196,8 @@ protected:
         button->icon->ClearImage();
         if (gains.empty()) return;
         button->LoadImage(gains[0]->resource->iconUrl());
-        button->SetLabelText(baseModel->confirmButtonDescription() + " +" + std::to_string(operation()->confirmAmount()));
+        button->SetLabelText(
+            baseModel->confirmButtonDescription() + " +" + std::to_string(operation()->confirmAmount()));
     }
 
 private:

@@ -97,7 +97,9 @@ PARTS(DiscountPremiumSticker, ExtraPremiumSticker)
 // "250/300" points to the next rank.
 class VipLevelCardProgressBar : public BaseProgressBar {
 protected:
-    void DrawText(std::optional<int>) override { barFill->SetText(std::to_string(value()) + "/" + std::to_string(maximum())); }
+    void DrawText(std::optional<int>) override {
+        barFill->SetText(std::to_string(value()) + "/" + std::to_string(maximum()));
+    }
     VIEW(VipLevelCardProgressBar)
 };
 PARTS(VipLevelCardProgressBar, BaseProgressBar)
@@ -178,8 +180,15 @@ public:
     void HighlightWithDelay(size_t slot, float delay) {
         if (slot >= _productItems.size() || !_productItems[slot]->visible()) return;
         UIShinyGroup* shine = _productItems[slot]->ShinyGroup;
-        Tween::Run(1, [shine] { shine->SetBrightness(0.1f); }, [shine](float share) { shine->SetBrightness(0.1f - 0.05f * share), shine->SetEffectFactor(share); })
-            ->SetDelay(delay)->SetTarget(shine)->OnComplete([shine] { shine->SetBrightness(0); });
+        Tween::KillAll(shine);
+        auto glow = [shine](float share) {
+            shine->SetBrightness(0.1f - 0.05f * share);
+            shine->SetEffectFactor(share);
+        };
+        Tween::Run(1, [shine] { shine->SetBrightness(0.1f); }, glow)
+            ->SetDelay(delay)
+            ->SetTarget(shine)
+            ->OnComplete([shine] { shine->SetBrightness(0); });
     }
 
     std::vector<Ref<ShopItemBase>> _productItems;
@@ -205,7 +214,9 @@ public:
     }
 
 protected:
-    EnhancedScrollerCellView* GetItemPrefab(IRenderableEnhancedModel* column) override { return column->GetItemPrefab(itemType); }
+    EnhancedScrollerCellView* GetItemPrefab(IRenderableEnhancedModel* column) override {
+        return column->GetItemPrefab(itemType);
+    }
     ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Horizontal; }
 
 private:
@@ -214,6 +225,7 @@ private:
         EnableScroll(false);
         float delay = AnimationDelayIndex;
         for (auto& cell : scroll->activeCells()) {
+            Tween::KillAll(cell.get());
             cell->SetAlpha(0);
             Animate::Fade(cell.get(), 1, 0.1f)->SetDelay(delay);
             delay += 0.1f;
@@ -256,7 +268,9 @@ protected:
         AddResourceBar(premiumResourceBar, shop->premiumResource());
         AddResourceBar(basicResourceBar, shop->basicResource());
     }
-    void DrawContent() override { productsLoader->Fill("shop-column", As<ShopWindowModel>(model)->ProductItemColumns()); }
+    void DrawContent() override {
+        productsLoader->Fill("shop-column", As<ShopWindowModel>(model)->ProductItemColumns());
+    }
 
 private:
     void OnBarNotification(ResourceProgressBar* bar, const std::string& text) {

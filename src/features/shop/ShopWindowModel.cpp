@@ -17,11 +17,13 @@ ProductStrategy::List ProductStrategy::GetItems(const List& data) const {
 SeasonPassProductStrategy::List SeasonPassProductStrategy::GetItems(const List& data) const {
     List found;
     for (auto& product : data)
-        if (auto* pass = As<SeasonPremiumPassProductModel>(product); pass && pass->CanBeAddedToShop()) found.push_back(product);
+        if (auto* pass = As<SeasonPremiumPassProductModel>(product); pass && pass->CanBeAddedToShop())
+            found.push_back(product);
     return found;
 }
 
-VipLevelPremiumShopCardModel::VipLevelPremiumShopCardModel(VipLevelHandler* vipLevelHandler) : _vipLevelHandler(vipLevelHandler) {
+VipLevelPremiumShopCardModel::VipLevelPremiumShopCardModel(VipLevelHandler* vipLevelHandler)
+    : _vipLevelHandler(vipLevelHandler) {
     vipLevelHandler->OnLevelChangeSignal.Add(this, &VipLevelPremiumShopCardModel::OnLevelChange);
 }
 
@@ -32,9 +34,12 @@ EnhancedScrollerCellView* ShopColumn::GetItemPrefab(const std::string&) {
     return cell;
 }
 
-ShopColumnProductsController::ShopColumnProductsController(ProductsHandler* productsHandler, IUserData* userData) : _productsHandler(productsHandler) {
-    if (auto* vip = productsHandler->vipLevelHandler(); vip && !vip->LevelModels.empty()) _vipLevelPremiumShopCardModel = New<VipLevelPremiumShopCardModel>(vip);
-    if (auto* dailyBonus = userData->dailyBonusHandler()) _dailyBonusPremiumShopCardModel = New<DailyBonusPremiumShopCardModel>(dailyBonus);
+ShopColumnProductsController::ShopColumnProductsController(ProductsHandler* productsHandler, IUserData* userData)
+    : _productsHandler(productsHandler) {
+    if (auto* vip = productsHandler->vipLevelHandler(); vip && !vip->LevelModels.empty())
+        _vipLevelPremiumShopCardModel = New<VipLevelPremiumShopCardModel>(vip);
+    if (auto* dailyBonus = userData->dailyBonusHandler())
+        _dailyBonusPremiumShopCardModel = New<DailyBonusPremiumShopCardModel>(dailyBonus);
 }
 
 ShopColumnProductsController::Entries ShopColumnProductsController::GetProducts() const {
@@ -42,8 +47,10 @@ ShopColumnProductsController::Entries ShopColumnProductsController::GetProducts(
     if (_vipLevelPremiumShopCardModel) entries.emplace_back(_vipLevelPremiumShopCardModel.get());
     for (auto& pass : _productsHandler->GetProductsByStrategy(_seasonPassStrategy)) entries.emplace_back(pass.get());
     for (auto& offer : _productsHandler->GetSpecialOffers()) entries.emplace_back(offer.get());
-    if (_dailyBonusPremiumShopCardModel && _dailyBonusPremiumShopCardModel->IsLevelReached()) entries.emplace_back(_dailyBonusPremiumShopCardModel.get());
-    for (auto& product : _productsHandler->GetProductsByStrategy(_currencyStrategy)) entries.emplace_back(product.get());
+    if (_dailyBonusPremiumShopCardModel && _dailyBonusPremiumShopCardModel->IsLevelReached())
+        entries.emplace_back(_dailyBonusPremiumShopCardModel.get());
+    for (auto& product : _productsHandler->GetProductsByStrategy(_currencyStrategy))
+        entries.emplace_back(product.get());
     return entries;
 }
 
@@ -63,7 +70,9 @@ std::vector<Ref<ShopColumn>> ShopColumnProductsController::InColumns(const Entri
 }
 
 ShopWindowModel::ShopWindowModel(ProductsHandler* productsController, IUserData* userData)
-    : WindowBaseModel("shop_vertical"), userData(userData), _shopColumnProductsController(New<ShopColumnProductsController>(productsController, userData)) {
+    : WindowBaseModel("shop_vertical"),
+      userData(userData),
+      _shopColumnProductsController(New<ShopColumnProductsController>(productsController, userData)) {
     _headerText = Translate("ui_shop_window_header");
 }
 GameResource* ShopWindowModel::basicResource() const { return userData->resourcesHandler()->basicResource(); }

@@ -31,26 +31,33 @@ public:
     VipLevelModel* NextVipLevel() const { return _vipLevelHandler->NextVipLevel; }
     void ShowVipLevelsWindow() { _vipLevelHandler->ShowVipLevelsWindow(); }
     bool RenderAsMiniCard() const override { return false; }
-    std::string GetColumnItemPrefab() const override { return "Prefabs/Controls/Item/Premium/VipLevelPremiumShopCardColumnItem"; }
+    std::string GetColumnItemPrefab() const override {
+        return "Prefabs/Controls/Item/Premium/VipLevelPremiumShopCardColumnItem";
+    }
 
     Signal<VipLevelModel*, const std::vector<Cost>&> OnLevelChangeSignal;
 
 private:
-    void OnLevelChange(VipLevelModel* level, const std::vector<Cost>& costs) { OnLevelChangeSignal.Invoke(level, costs); }
+    void OnLevelChange(VipLevelModel* level, const std::vector<Cost>& costs) {
+        OnLevelChangeSignal.Invoke(level, costs);
+    }
     VipLevelHandler* const _vipLevelHandler;
 };
 
 // Today's present, or the wait for the next one.
 class DailyBonusPremiumShopCardModel : public Object, public IPremiumShopEntity {
 public:
-    explicit DailyBonusPremiumShopCardModel(DailyBonusHandler* dailyBonusHandler) : _dailyBonusHandler(dailyBonusHandler) {}
+    explicit DailyBonusPremiumShopCardModel(DailyBonusHandler* dailyBonusHandler)
+        : _dailyBonusHandler(dailyBonusHandler) {}
     bool IsLevelReached() const;
     bool CanGetReward() const;
     Signal<>& OnUpdateActiveDaySignal() const;
     BaseTimer* GetActiveDayTimer() const;
     void OnGetReward();
     bool RenderAsMiniCard() const override { return true; }
-    std::string GetColumnItemPrefab() const override { return "Prefabs/Controls/Item/Premium/DailyBonusPremiumShopCardColumnItem"; }
+    std::string GetColumnItemPrefab() const override {
+        return "Prefabs/Controls/Item/Premium/DailyBonusPremiumShopCardColumnItem";
+    }
 
 private:
     DailyBonusHandler* const _dailyBonusHandler;
@@ -88,7 +95,9 @@ public:
     ShopWindowModel(ProductsHandler* productsController, IUserData* userData);
     GameResource* basicResource() const;
     GameResource* premiumResource() const;
-    std::vector<Ref<ShopColumn>> ProductItemColumns() const { return _shopColumnProductsController->GetProductColumns(); }
+    std::vector<Ref<ShopColumn>> ProductItemColumns() const {
+        return _shopColumnProductsController->GetProductColumns();
+    }
 
 private:
     IUserData* const userData;

@@ -9,11 +9,17 @@
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
 
-Ref<AbstractCommand> OfferTimer::GetTriggerCommand() { return New<TriggerCommand>("trigger", target->instanceId(), type); }
+Ref<AbstractCommand> OfferTimer::GetTriggerCommand() {
+    return New<TriggerCommand>("trigger", target->instanceId(), type);
+}
 
-GraphicSpecialOfferModel::GraphicSpecialOfferModel(AbstractProductData* productData, IUserData* userData, const RawUserSpecialOffer* record)
-    : ProductModel(productData, userData), _instanceId(record ? record->id : 0),
-      timerBehavior(New<OfferTimerBehavior>(this, userData->timerController(), TimerType::TYPE_SPECIAL_OFFER)) { Update(record); }
+GraphicSpecialOfferModel::GraphicSpecialOfferModel(
+    AbstractProductData* productData, IUserData* userData, const RawUserSpecialOffer* record)
+    : ProductModel(productData, userData),
+      _instanceId(record ? record->id : 0),
+      timerBehavior(New<OfferTimerBehavior>(this, userData->timerController(), TimerType::TYPE_SPECIAL_OFFER)) {
+    Update(record);
+}
 
 void GraphicSpecialOfferModel::Update(const RawUserSpecialOffer* record) {
     if (!record) return;
@@ -40,21 +46,32 @@ std::string GraphicSpecialOfferModel::description() {
     return handler()->debugInfoEnabled() ? _description + " (id " + std::to_string(id()) + ")" : _description;
 }
 
-static EnhancedScrollerCellView* Card(const char* name) { return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(std::string("Prefabs/Controls/Item/SpecialOffer/") + name); }
-EnhancedScrollerCellView* GraphicSpecialOfferModel::GetItemPrefab(const std::string&) { return Card("GraphicSpecialOfferItem"); }
-EnhancedScrollerCellView* GraphicBundleSpecialOfferModel::GetItemPrefab(const std::string&) { return Card("GraphicBundleSpecialOfferItem"); }
-EnhancedScrollerCellView* PerkSpecialOfferModel::GetItemPrefab(const std::string&) { return Card("PerkSpecialOfferItem"); }
+static EnhancedScrollerCellView* Card(const char* name) {
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(std::string("Prefabs/Controls/Item/SpecialOffer/") + name);
+}
+EnhancedScrollerCellView* GraphicSpecialOfferModel::GetItemPrefab(const std::string&) {
+    return Card("GraphicSpecialOfferItem");
+}
+EnhancedScrollerCellView* GraphicBundleSpecialOfferModel::GetItemPrefab(const std::string&) {
+    return Card("GraphicBundleSpecialOfferItem");
+}
+EnhancedScrollerCellView* PerkSpecialOfferModel::GetItemPrefab(const std::string&) {
+    return Card("PerkSpecialOfferItem");
+}
 
 const ProductModel::Costs& PerkSpecialOfferModel::costs() {
     const Costs& all = ProductModel::costs();
     for (auto& cost : all)
-        if (!cost->resource || cost->resource->type() != "perk") throw std::runtime_error("Perk special offer contains no-perks.");
+        if (!cost->resource || cost->resource->type() != "perk")
+            throw std::runtime_error("Perk special offer contains no-perks.");
     return all;
 }
 
 bool SeasonPremiumPassProductModel::CanBeAddedToShop() const {
     auto* seasons = RoleOf<IPremiumPassSeasons>(UserData->seasonsHandler());
-    return seasons && seasons->CanBeAddPremiumPassToShop(static_cast<const SeasonPremiumPassProductData*>(productData.get())->seasonId);
+    return seasons &&
+        seasons->CanBeAddPremiumPassToShop(
+            static_cast<const SeasonPremiumPassProductData*>(productData.get())->seasonId);
 }
 
 SpecialOfferWindowModel::SpecialOfferWindowModel(ProductsHandler* productsController, IUserData*)
@@ -69,7 +86,9 @@ Ref<GraphicSpecialOfferModel> SpecialOfferWindowModel::GetNewSpecialOffer() {
     return offer;
 }
 
-const std::vector<Ref<GraphicSpecialOfferModel>>& SpecialOfferWindowModel::GetSpecialOffers() const { return productsController->GetSpecialOffers(); }
+const std::vector<Ref<GraphicSpecialOfferModel>>& SpecialOfferWindowModel::GetSpecialOffers() const {
+    return productsController->GetSpecialOffers();
+}
 
 void SpecialOfferWindowModel::HandleWindow() {
     std::erase_if(newSpecialOffers, [](auto& offer) { return !offer->isEnableToBuy(); });

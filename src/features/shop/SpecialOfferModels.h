@@ -16,7 +16,8 @@ public:
 };
 class OfferTimerBehavior : public TimerBehavior {
 public:
-    OfferTimerBehavior(ITriggerable* target, TimerController* controller, const char* timerType) : TimerBehavior(target, controller), timerType(timerType) {}
+    OfferTimerBehavior(ITriggerable* target, TimerController* controller, const char* timerType)
+        : TimerBehavior(target, controller), timerType(timerType) {}
 
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<OfferTimer>(target, timerType); }
@@ -43,7 +44,9 @@ public:
     bool HasRewardOutfit() const { return offerData()->HasRewardOutfit; }
 
     bool RenderAsMiniCard() const override { return false; }
-    std::string GetColumnItemPrefab() const override { return "Prefabs/Controls/Item/Premium/GraphicSpecialOfferProductColumnItem"; }
+    std::string GetColumnItemPrefab() const override {
+        return "Prefabs/Controls/Item/Premium/GraphicSpecialOfferProductColumnItem";
+    }
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
     virtual std::string GetItemType() const { return "graphic-special-offer-item"; }
     int instanceId() const override { return _instanceId; }
@@ -56,7 +59,9 @@ public:
     bool isProcessing = false;  // the server has been told something about it
 
 protected:
-    const GraphicOfferProductData* offerData() const { return static_cast<const GraphicOfferProductData*>(productData.get()); }
+    const GraphicOfferProductData* offerData() const {
+        return static_cast<const GraphicOfferProductData*>(productData.get());
+    }
 
 private:
     const int _instanceId;
@@ -86,7 +91,9 @@ public:
     std::string BackgroundUrl() const { return offerData()->BackgroundUrl(); }
     bool CanBeAddedToShop() const;
     void ShowBuyPremiumPassWindow() { ShowBuyPremiumPassWindowSignal.Invoke(); }
-    std::string GetColumnItemPrefab() const override { return "Prefabs/Controls/Item/Premium/SeasonPassPremiumShopCardColumnItem"; }
+    std::string GetColumnItemPrefab() const override {
+        return "Prefabs/Controls/Item/Premium/SeasonPassPremiumShopCardColumnItem";
+    }
 
     Signal<> ShowBuyPremiumPassWindowSignal;
 };

@@ -177,7 +177,8 @@ TEMPLATE(GraphicSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/GraphicSpe
 class GraphicBundleSpecialOfferItem : public GraphicSpecialOfferItem {
 public:
     void DrawItem() override {
-        static constexpr GraphicBundleResourceLoader::Look looks[] = {{2, 180, 50, 2}, {3, 160, 25, 3}, {4, 120, 20, 4}, {6, 120, 20, 3}, {~size_t{}, 120, 20, 4}};
+        static constexpr GraphicBundleResourceLoader::Look looks[] = {
+            {2, 180, 50, 2}, {3, 160, 25, 3}, {4, 120, 20, 4}, {6, 120, 20, 3}, {~size_t{}, 120, 20, 4}};
         GraphicSpecialOfferItem::DrawItem();
         layout->Show(model->costs(), looks);
     }
@@ -277,7 +278,8 @@ public:
         offer = As<GraphicSpecialOfferModel>(entity);
     }
     void DrawItem() override {
-        static constexpr GraphicBundleResourceLoader::Look looks[] = {{1, 160, 0, 1}, {4, 118, 20, 2}, {~size_t{}, 76, 16, 4}};
+        static constexpr GraphicBundleResourceLoader::Look looks[] = {
+            {1, 160, 0, 1}, {4, 118, 20, 2}, {~size_t{}, 76, 16, 4}};
         BaseProductItem::DrawItem();
         if (!offer) return;
         headerText->SetText(Translate(offer->headerAlias()));
@@ -326,8 +328,14 @@ protected:
         if (card) card->cellIdentifier = card->node->name;
         return card;
     }
-    void AddListeners(EnhancedScrollerCellView* cell) override { if (auto* card = As<GraphicSpecialOfferItem>(cell)) card->CloseSignal.Add(this, &SpecialOfferLoader::DispatchNeedCloseSignal); }
-    void RemoveListeners(EnhancedScrollerCellView* cell) override { if (auto* card = As<GraphicSpecialOfferItem>(cell)) card->CloseSignal.Remove(this, &SpecialOfferLoader::DispatchNeedCloseSignal); }
+    void AddListeners(EnhancedScrollerCellView* cell) override {
+        if (auto* card = As<GraphicSpecialOfferItem>(cell))
+            card->CloseSignal.Add(this, &SpecialOfferLoader::DispatchNeedCloseSignal);
+    }
+    void RemoveListeners(EnhancedScrollerCellView* cell) override {
+        if (auto* card = As<GraphicSpecialOfferItem>(cell))
+            card->CloseSignal.Remove(this, &SpecialOfferLoader::DispatchNeedCloseSignal);
+    }
 
 private:
     void DispatchNeedCloseSignal() { CloseSignal.Invoke(); }

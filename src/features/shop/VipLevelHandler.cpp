@@ -20,24 +20,39 @@ const VipLevelModel::Costs& VipLevelModel::AdditionalRewards() {
     if (additionalRewards.empty()) additionalRewards = GetAdditionalRewards();
     return additionalRewards;
 }
-VipLevelModel::Costs VipLevelModel::GetAdditionalRewards() const { return resourcesHandler->CreateCostModels(staticModel->additionalRewards, ""); }
+VipLevelModel::Costs VipLevelModel::GetAdditionalRewards() const {
+    return resourcesHandler->CreateCostModels(staticModel->additionalRewards, "");
+}
 VipLevelModel::Costs VipLevelModel::GetTotalRewards() {
     Costs total = Rewards();
     for (auto& cost : GetAdditionalRewards()) total.push_back(cost);
     return total;
 }
 
-VipLevelModel* VipLevelModel::GetPreviousLevel() const { return Level() < 2 ? nullptr : resourcesHandler->vipLevelHandler->GetVipLevelDataByLevel(Level() - 1); }
-bool VipLevelModel::HasResourceReward(int resourceId) const { return std::ranges::any_of(staticModel->additionalRewards, [=](auto& cost) { return cost.resourceId == resourceId; }); }
+VipLevelModel* VipLevelModel::GetPreviousLevel() const {
+    return Level() < 2 ? nullptr : resourcesHandler->vipLevelHandler->GetVipLevelDataByLevel(Level() - 1);
+}
+bool VipLevelModel::HasResourceReward(int resourceId) const {
+    return std::ranges::any_of(
+        staticModel->additionalRewards, [=](auto& cost) { return cost.resourceId == resourceId; });
+}
 
-static std::string Url(const VipLevelData& level, int VipLevelUIConfig::* file) { return level.uiConfig ? Library::Instance().GetFileUrl((*level.uiConfig).*file) : ""; }
+static std::string Url(const VipLevelData& level, int VipLevelUIConfig::*file) {
+    return level.uiConfig ? Library::Instance().GetFileUrl((*level.uiConfig).*file) : "";
+}
 std::string VipLevelModel::LockIconUrl() const { return Url(*staticModel.get(), &VipLevelUIConfig::lockFileId); }
 std::string VipLevelModel::UnlockIconUrl() const { return Url(*staticModel.get(), &VipLevelUIConfig::unlockFileId); }
-std::string VipLevelModel::EmptyLockIconUrl() const { return Url(*staticModel.get(), &VipLevelUIConfig::emptyLockFileId); }
-EnhancedScrollerCellView* VipLevelModel::GetItemPrefab(const std::string&) { return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/VipLevelScrollItem"); }
+std::string VipLevelModel::EmptyLockIconUrl() const {
+    return Url(*staticModel.get(), &VipLevelUIConfig::emptyLockFileId);
+}
+EnhancedScrollerCellView* VipLevelModel::GetItemPrefab(const std::string&) {
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/VipLevelScrollItem");
+}
 
 VipLevelHandler::VipLevelHandler(IUserData* userData, ResourcesHandler* resourcesHandler)
-    : VipResource(resourcesHandler->GetResource(Library::Instance().config->vipResourceId)), userData(userData), resourcesHandler(resourcesHandler) {
+    : VipResource(resourcesHandler->GetResource(Library::Instance().config->vipResourceId)),
+      userData(userData),
+      resourcesHandler(resourcesHandler) {
     for (auto& data : Library::Instance().vipLevels) LevelModels.push_back(New<VipLevelModel>(data, resourcesHandler));
     SetLevel(userData->player() ? userData->player()->vipLevel : 0);
 }
@@ -75,7 +90,8 @@ void VipLevelHandler::UpdateLevel(int level, std::vector<Cost>* costs) {
 }
 
 bool VipLevelHandler::HasReward(const Cost& cost, const VipLevelModel::Costs& rewards) {
-    return std::ranges::any_of(rewards, [&](auto& reward) { return reward->resourceId() == cost.resource_id && reward->delta() == cost.delta; });
+    return std::ranges::any_of(rewards,
+        [&](auto& reward) { return reward->resourceId() == cost.resource_id && reward->delta() == cost.delta; });
 }
 
 std::vector<Cost> VipLevelHandler::GetSplitLevelUpCosts(int level, std::vector<Cost>& costs) {

@@ -15,7 +15,8 @@ class VipLevelsWindowModel;
 class VipLevelModel : public Object, public IRenderableEnhancedModel {
 public:
     using Costs = std::vector<Ref<CostModel>>;
-    VipLevelModel(VipLevelData* staticModel, ResourcesHandler* resourcesHandler) : staticModel(staticModel), resourcesHandler(resourcesHandler) {}
+    VipLevelModel(VipLevelData* staticModel, ResourcesHandler* resourcesHandler)
+        : staticModel(staticModel), resourcesHandler(resourcesHandler) {}
 
     int Level() const { return staticModel->level; }
     int Amount() const { return staticModel->amount; }  // of VIP points

@@ -18,11 +18,18 @@
 #include "ui/ItemLoaders.h"
 #include "ui/ProgressBars.h"
 
-EnhancedScrollerCellView* VipLevelProgressBarItemModel::GetItemPrefab(const std::string&) { return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/VipLevelProgressBarItem"); }
-bool VipLevelProgressBarItemModel::IsLevelSelected(int level) const { return vipLevelsWindowModel->IsLevelSelected(level); }
-class VipLevelHandler* VipLevelProgressBarItemModel::VipLevelHandler() const { return vipLevelsWindowModel->vipLevelHandler; }
+EnhancedScrollerCellView* VipLevelProgressBarItemModel::GetItemPrefab(const std::string&) {
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/VipLevelProgressBarItem");
+}
+bool VipLevelProgressBarItemModel::IsLevelSelected(int level) const {
+    return vipLevelsWindowModel->IsLevelSelected(level);
+}
+class VipLevelHandler* VipLevelProgressBarItemModel::VipLevelHandler() const {
+    return vipLevelsWindowModel->vipLevelHandler;
+}
 
-VipLevelsWindowModel::VipLevelsWindowModel(IUserData* userData, VipLevelHandler* handler) : WindowBaseModel("vip_levels"), vipLevelHandler(handler), userData(userData) {
+VipLevelsWindowModel::VipLevelsWindowModel(IUserData* userData, VipLevelHandler* handler)
+    : WindowBaseModel("vip_levels"), vipLevelHandler(handler), userData(userData) {
     _headerText = Translate("ui_vip_levels_window_header");
     SelectedLevelIndex = LastLevelIndex = NewLevelIndex();
 }
@@ -34,18 +41,23 @@ bool VipLevelsWindowModel::TrySetLevelIndex(int index) {
     return true;
 }
 bool VipLevelsWindowModel::TrySelectLevel(VipLevelModel* level) {
-    return TrySetLevelIndex(static_cast<int>(std::ranges::find(AllLevels(), level, &Ref<VipLevelModel>::get) - AllLevels().begin()));
+    return TrySetLevelIndex(
+        static_cast<int>(std::ranges::find(AllLevels(), level, &Ref<VipLevelModel>::get) - AllLevels().begin()));
 }
 
 const std::vector<Ref<VipLevelProgressBarItemModel>>& VipLevelsWindowModel::GetProgressBars() {
     auto& all = AllLevels();
     if (progressBars.empty())
         for (size_t i = 0; i < all.size(); i += levelsPerPage)
-            progressBars.push_back(New<VipLevelProgressBarItemModel>(this, std::vector(all.begin() + static_cast<std::ptrdiff_t>(i), all.begin() + static_cast<std::ptrdiff_t>(std::min(all.size(), i + levelsPerPage)))));
+            progressBars.push_back(New<VipLevelProgressBarItemModel>(this,
+                std::vector(all.begin() + static_cast<std::ptrdiff_t>(i),
+                    all.begin() + static_cast<std::ptrdiff_t>(std::min(all.size(), i + levelsPerPage)))));
     return progressBars;
 }
 
-void VipLevelsWindowModel::ShowShopWindow() { if (auto* products = userData->productsController()) products->ShowShopWindow(); }
+void VipLevelsWindowModel::ShowShopWindow() {
+    if (auto* products = userData->productsController()) products->ShowShopWindow();
+}
 void VipLevelsWindowModel::AfterWindowClosed() {
     SelectedLevelIndex = LastLevelIndex = NewLevelIndex();
     LastVipResourceAmount = CurrentVipResourceAmount();
@@ -95,7 +107,8 @@ PARTS(VipLevelMilestoneItem, BaseButtonSimple, level, image, shineEffect, select
 class VipLevelProgressBar : public BaseProgressBar {
 public:
     void SetLevel(VipLevelModel* value) {
-        if (nextLevel) nextLevel->VipResource()->changeFakeAmountSignal.Remove(this, &VipLevelProgressBar::OnChangeFakeAmount);
+        if (nextLevel)
+            nextLevel->VipResource()->changeFakeAmountSignal.Remove(this, &VipLevelProgressBar::OnChangeFakeAmount);
         nextLevel = value;
         auto* previous = value->GetPreviousLevel();
         SetMinimum(previous ? previous->Amount() : 0);
@@ -108,11 +121,15 @@ public:
 
 protected:
     void DrawText(std::optional<int>) override {}
-    IHintView* CreateHint() override { return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node); }
+    IHintView* CreateHint() override {
+        return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
+    }
     void InitHint() override {
         GameResource* points = nextLevel->VipResource();
-        static_cast<HintBaseView*>(hint.get())->Init(Translate("ui_vip_level_progress") + " " + std::to_string(points->amount()) + "/" +
-            std::to_string(points->handler->vipLevelHandler->NextVipLevel->Amount()), "", -10, 0);
+        static_cast<HintBaseView*>(hint.get())
+            ->Init(Translate("ui_vip_level_progress") + " " + std::to_string(points->amount()) + "/" +
+                    std::to_string(points->handler->vipLevelHandler->NextVipLevel->Amount()),
+                "", -10, 0);
     }
     void OnMouseClickHandler() override { ShowHint(); }
 
@@ -138,11 +155,13 @@ public:
     }
     void AfterAddedToStage() override {
         DrawableCellView::AfterAddedToStage();
-        for (auto& milestone : milestones) milestone->OnLevelClickSignal.Add(this, &VipLevelProgressBarItem::SelectLevel);
+        for (auto& milestone : milestones)
+            milestone->OnLevelClickSignal.Add(this, &VipLevelProgressBarItem::SelectLevel);
         if (model) model->RedrawSignal.Add(this, &VipLevelProgressBarItem::DrawItem);
     }
     void AfterRemovedFromStage() override {
-        for (auto& milestone : milestones) milestone->OnLevelClickSignal.Remove(this, &VipLevelProgressBarItem::SelectLevel);
+        for (auto& milestone : milestones)
+            milestone->OnLevelClickSignal.Remove(this, &VipLevelProgressBarItem::SelectLevel);
         if (model) model->RedrawSignal.Remove(this, &VipLevelProgressBarItem::DrawItem);
         DrawableCellView::AfterRemovedFromStage();
     }
@@ -188,8 +207,12 @@ public:
     Ref<TextField> count, caption;
 
 protected:
-    IHintView* CreateHint() override { return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node); }
-    void InitHint() override { static_cast<HintBaseView*>(hint.get())->Init(Translate(titleAlias), Translate(descriptionAlias)); }
+    IHintView* CreateHint() override {
+        return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
+    }
+    void InitHint() override {
+        static_cast<HintBaseView*>(hint.get())->Init(Translate(titleAlias), Translate(descriptionAlias));
+    }
     void OnMouseClickHandler() override { ShowHint(); }
 
 private:
@@ -245,8 +268,10 @@ class VipLevelBenefitsCard : public VipLevelCard {
 public:
     void ShowBenefits(VipLevelModel* level) {
         energyBenefit->Init(level->EnergyBonus(), "ui_energy_benefit_title", "ui_energy_benefit_description");
-        socialEnergyBenefit->Init(level->SocialEnergyBonus(), "ui_social_energy_benefit_title", "ui_social_energy_benefit_description");
-        friendSlotsBenefit->Init(level->FollowingBonus(), "ui_friend_slots_benefit_title", "ui_friend_slots_benefit_description");
+        socialEnergyBenefit->Init(
+            level->SocialEnergyBonus(), "ui_social_energy_benefit_title", "ui_social_energy_benefit_description");
+        friendSlotsBenefit->Init(
+            level->FollowingBonus(), "ui_friend_slots_benefit_title", "ui_friend_slots_benefit_description");
     }
     Ref<VipLevelItemBenefit> energyBenefit, socialEnergyBenefit, friendSlotsBenefit;
     VIEW(VipLevelBenefitsCard)
@@ -263,7 +288,8 @@ public:
         rewardsCard->ShowRewards(model->Rewards());
         benefitsCard->ShowBenefits(model);
         const bool rises = model->NeedToPlayCompleteAnimation();
-        for (VipLevelCard* card : {static_cast<VipLevelCard*>(specialGiftCard.get()), static_cast<VipLevelCard*>(rewardsCard.get()), static_cast<VipLevelCard*>(benefitsCard.get())})
+        for (VipLevelCard* card : {static_cast<VipLevelCard*>(specialGiftCard.get()),
+                 static_cast<VipLevelCard*>(rewardsCard.get()), static_cast<VipLevelCard*>(benefitsCard.get())})
             rises ? card->PlayCompleteAnimation() : card->DrawStatus(model);
     }
     Ref<VipLevelRewardsCard> specialGiftCard, rewardsCard;
@@ -287,10 +313,11 @@ public:
     void JumpTo(int index, bool immediately, std::function<void()> complete = {}) {
         if (index < 0 || index == std::exchange(currentDataIndex, index)) return;
         IsJumping = !immediately;
-        JumpToDataIndex(index, 0, 0, true, immediately ? TweenType::immediate : TweenType::linear, immediately ? 0 : 0.6f, [this, complete = std::move(complete)] {
-            IsJumping = false;
-            if (complete) complete();
-        });
+        JumpToDataIndex(index, 0, 0, true, immediately ? TweenType::immediate : TweenType::linear,
+            immediately ? 0 : 0.6f, [this, complete = std::move(complete)] {
+                IsJumping = false;
+                if (complete) complete();
+            });
     }
     int currentDataIndex = 0;
     bool IsJumping = false;
@@ -319,7 +346,8 @@ public:
     void ShowLevel(VipLevelModel* level, bool immediately) {
         EnableScroll(false);  // it only follows the cards
         for (int i = 0; i < static_cast<int>(data().size()); ++i)
-            if (std::ranges::count(model<VipLevelProgressBarItemModel>(i)->VipLevels, level, &Ref<VipLevelModel>::get)) JumpTo(i, immediately, [this] { RedrawActiveCell(); });
+            if (std::ranges::count(model<VipLevelProgressBarItemModel>(i)->VipLevels, level, &Ref<VipLevelModel>::get))
+                JumpTo(i, immediately, [this] { RedrawActiveCell(); });
         RedrawActiveCell();
     }
     VIEW(VipLevelProgressBarLoader)
@@ -343,7 +371,8 @@ public:
         Start(&VipLevelsWindow::ShowSelectedLevel);
     }
     void AfterRemovedFromStage() override {
-        for (auto& page : levels()->GetProgressBars()) page->LevelSelectSignal.Remove(this, &VipLevelsWindow::SelectLevel);
+        for (auto& page : levels()->GetProgressBars())
+            page->LevelSelectSignal.Remove(this, &VipLevelsWindow::SelectLevel);
         Tween::KillAll(this);
         levels()->vipLevelHandler->VipResource->ResetFakeAmount();
         BaseWindow::AfterRemovedFromStage();
@@ -379,7 +408,8 @@ protected:
 private:
     VipLevelsWindowModel* levels() const { return As<VipLevelsWindowModel>(model); }
     void DrawDescription() {
-        description->SetText(Translate("ui_vip_rewards_for_level") + " " + std::to_string(levels()->SelectedLevel()->Level()));
+        description->SetText(
+            Translate("ui_vip_rewards_for_level") + " " + std::to_string(levels()->SelectedLevel()->Level()));
         previousLevelButton->SetVisible(levels()->SelectedLevelIndex > 0);
         nextLevelButton->SetVisible(levels()->SelectedLevelIndex < static_cast<int>(levels()->AllLevels().size()) - 1);
     }
@@ -391,7 +421,8 @@ private:
     }
     void SelectNeighbour(int way) {
         const int index = levels()->SelectedLevelIndex + way;
-        if (!itemLoader->IsJumping && index >= 0 && index < static_cast<int>(levels()->AllLevels().size())) SelectLevel(levels()->AllLevels()[static_cast<size_t>(index)]);
+        if (!itemLoader->IsJumping && index >= 0 && index < static_cast<int>(levels()->AllLevels().size()))
+            SelectLevel(levels()->AllLevels()[static_cast<size_t>(index)]);
     }
     void OnShowNextLevel() { SelectNeighbour(1); }
     void OnShowPreviousLevel() { SelectNeighbour(-1); }
@@ -407,13 +438,19 @@ private:
         GameResource* points = levels()->vipLevelHandler->VipResource;
         points->SetFakeAmount(levels()->LastVipResourceAmount);
         co_await Seconds(0.4f);
-        Tween::To([points] { return points->fakeAmount(); }, [points](int value) { points->SetFakeAmount(value); }, levels()->CurrentVipResourceAmount(), 1)->SetTarget(this);
+        Tween::To([points] { return points->fakeAmount(); }, [points](int value) { points->SetFakeAmount(value); },
+            levels()->CurrentVipResourceAmount(), 1)
+            ->SetTarget(this);
         co_await Seconds(0.9f);
         SelectLevel(levels()->NextLevel());
-        New<Sequence>()->Append(Animate::Scale(description->node, 1.15f, 0.4f))->Append(Animate::Scale(description->node, 0.95f, 0.15f))->Append(Animate::Scale(description->node, 1, 0.15f));
+        New<Sequence>()
+            ->Append(Animate::Scale(description->node, 1.15f, 0.4f))
+            ->Append(Animate::Scale(description->node, 0.95f, 0.15f))
+            ->Append(Animate::Scale(description->node, 1, 0.15f));
     }
     VIEW(VipLevelsWindow)
 };
-PARTS(VipLevelsWindow, BaseWindow, progressBarLoader, description, itemLoader, previousLevelButton, nextLevelButton, closeButton)
+PARTS(VipLevelsWindow, BaseWindow, progressBarLoader, description, itemLoader, previousLevelButton, nextLevelButton,
+    closeButton)
 TEMPLATE(VipLevelsWindow, "Prefabs/Windows/VipLevel/VipLevelsWindow")
 }

@@ -7,7 +7,8 @@ class VipLevelsWindowModel;
 // Five ranks that the strip shows at once.
 class VipLevelProgressBarItemModel : public Object, public IRenderableEnhancedModel {
 public:
-    VipLevelProgressBarItemModel(VipLevelsWindowModel* window, std::vector<Ref<VipLevelModel>> levels) : VipLevels(std::move(levels)), vipLevelsWindowModel(window) {}
+    VipLevelProgressBarItemModel(VipLevelsWindowModel* window, std::vector<Ref<VipLevelModel>> levels)
+        : VipLevels(std::move(levels)), vipLevelsWindowModel(window) {}
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
     bool IsLevelSelected(int level) const;
     void DispatchLevelSelectSignal(VipLevelModel* level) { LevelSelectSignal.Invoke(level); }
