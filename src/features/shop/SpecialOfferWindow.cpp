@@ -284,6 +284,7 @@ public:
         if (!offer) return;
         headerText->SetText(Translate(offer->headerAlias()));
         resourceLoader->Show(offer->costs(), looks);
+        offerTimerView->SetVisible(isLimited());
         OnTick();
     }
     void AfterAddedToStage() override {
@@ -306,9 +307,10 @@ public:
 
 protected:
     std::string GetProductIconUrl() const override { return offer->ShopProductBannerUrl(); }
-    bool isOnSale() const override { return !offer || offer->isEnableToBuy(); }
+    bool isOnSale() const override { return !isLimited() || offer->isEnableToBuy(); }
 
 private:
+    bool isLimited() const { return offer && offer->instanceId() != 0; }
     void OnTick() {
         offerTimerView->SetTimerText(Translate("ui_time_left") + " " + offer->GetTimer()->GetTimeUSFormat());
     }
