@@ -137,6 +137,7 @@ private:
         pearlCountTextField->SetText(std::to_string(bank()->progress()));
         mainImage->LoadImage(bank()->GetMainImageUrl()).Forget();
         buyButton->SetVisible(bank()->isCanBuy());
+        buyButton->SetInteractable(bank()->timer()->running());
         minimumText->SetVisible(!bank()->isCanBuy());
         minimumText->SetText(Translate("ui_piggy_bank_minimum") + " " + std::to_string(bank()->minimum()));
     }

@@ -77,11 +77,12 @@ public:
     const std::vector<Ref<PurchaseChainBaseItemModel>>& itemModels() const { return _itemModels; }
 
     int instanceId() const override { return LibraryId(); }
-    void OnTrigger() override {}
+    void OnTrigger() override { isOver = true; }
     std::string GetIconUrl() const override { return uiConfig().quickAccessButtonImageURL; }
     void OnShortcutClick() override { ShowWindow(); }
 
     Signal<PurchaseChainBaseItemModel*> onCompleteStateSignal;  // raised while it still has its old state
+    bool isOver = false;  // its time is; the server ends it a little later
 
 private:
     void ShowFinalMessageWindow();

@@ -257,11 +257,13 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         window()->GetTimer()->tickSignal.Add(this, &PurchaseChainWindow::OnTimerTick);
+        window()->GetTimer()->triggerSignal.Add(this, &PurchaseChainWindow::UpdateItemsInteraction);
         window()->purchaseChainModel->onCompleteStateSignal.Add(this, &PurchaseChainWindow::OnCompleteStateHandler);
         flights->OnCompleteGetRewardsSignal.Add(this, &PurchaseChainWindow::ShowChainNextItem);
     }
     void AfterRemovedFromStage() override {
         window()->GetTimer()->tickSignal.Remove(this, &PurchaseChainWindow::OnTimerTick);
+        window()->GetTimer()->triggerSignal.Remove(this, &PurchaseChainWindow::UpdateItemsInteraction);
         window()->purchaseChainModel->onCompleteStateSignal.Remove(this, &PurchaseChainWindow::OnCompleteStateHandler);
         flights->OnCompleteGetRewardsSignal.Remove(this, &PurchaseChainWindow::ShowChainNextItem);
         itemRenderer->RemoveItems();
@@ -287,11 +289,16 @@ protected:
         ChangeCloseWindowState(true);
         itemRenderer->Init(window()->purchaseChainModel->itemModels());
         itemRenderer->RenderItems();
+        UpdateItemsInteraction();
     }
 
 private:
     PurchaseChainWindowModel* window() const { return As<PurchaseChainWindowModel>(model); }
     void OnTimerTick() { timerView->UpdateTime(window()->GetTimer()->GetTimeUSFormat()); }
+    // Nothing can be bought while the strip moves, nor once the time is over.
+    void UpdateItemsInteraction() {
+        itemRenderer->EnableItemsInteraction(completions.empty() && !window()->purchaseChainModel->isOver);
+    }
     void ChangeCloseWindowState(bool value) {
         if (frame && frame->buttonClose) frame->buttonClose->SetVisible(value);
         model->canClose = value;
@@ -301,7 +308,7 @@ private:
         completions.emplace_back(item);
         if (completions.size() > 1) return;
         ChangeCloseWindowState(false);
-        itemRenderer->EnableItemsInteraction(false);
+        UpdateItemsInteraction();
         PlayCompletion();
     }
 
@@ -327,7 +334,7 @@ private:
     void OnStepShown() {
         completions.pop_front();
         if (!completions.empty()) return PlayCompletion();
-        itemRenderer->EnableItemsInteraction(true);
+        UpdateItemsInteraction();
         ChangeCloseWindowState(true);
     }
 
