@@ -15,6 +15,7 @@
 #include "ui/ImageLoader.h"
 #include "ui/Pathway.h"
 #include "ui/TimerViews.h"
+#include "ui/UIEffect.h"
 #include "ui/lists/ScrollPane.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -56,6 +57,7 @@ void MapWindowItem::OnCreate() {
     lightContainer->node->SetSizeDelta({330, 330});
     lightContainer->node->Add<GlowView>();
     imageLoader = MakePicture("imageLoader", node, {0, 4}, 132);
+    iconEffect = imageLoader->node->Add<UIEffect>();
     title = MakeName(node, {0, -120}, {320, 50}, "number");
     lock = MakePicture("lock", node, {0, -8}, 92, EmojiSprite("🔒"));
     lockPosition = lock->node->anchoredPosition();
@@ -70,7 +72,7 @@ void MapWindowItem::OnCreate() {
 
 void MapWindowItem::Init(IRenderableItem* renderedModel) {
     model = As<UserLocationModel>(renderedModel);
-    SetGrey(0);
+    iconEffect->SetGreyscale(false);
     BaseRenderableItem::Init(renderedModel);
     lightContainer->SetAlpha(0);
     temporaryView->SetVisible(false);
@@ -91,7 +93,7 @@ void MapWindowItem::DrawItem() {
 
 void MapWindowItem::DrawLockedView(bool ignoreModel) {
     const bool locked = ignoreModel || !model->unlocked();
-    SetGrey(locked ? 1.f : 0.f);
+    iconEffect->SetGreyscale(locked);
     lock->SetVisible(locked);
 }
 
@@ -112,10 +114,6 @@ void MapWindowItem::SetIconUrl(const std::string& iconUrl) {
     imageLoader->SetImage(EmojiSprite(pictures[((model->id() - 1) % count + count) % count]));
 }
 
-void MapWindowItem::SetGrey(float value) {
-    for (auto* picture : imageLoader->node->GetAllBelow<Graphic>()) picture->grey = value;
-    imageLoader->node->MarkChanged();
-}
 
 void MapWindowItem::OnMouseClickHandler() { model->ChangeLocation({}); }
 
@@ -123,14 +121,15 @@ void MapWindowItem::AttractAttention() { Animate::Punch(node, {0.16f, 0.16f}, 0.
 
 void MapWindowItem::StartAnimation() {
     if (lightAnimation) lightAnimation->Kill();
-    SetGrey(1);
+    iconEffect->SetGreyscale(true);
     lightContainer->SetAlpha(0);
     lock->SetVisible(true);
     lock->node->SetAnchoredPosition(lockPosition);
     lock->node->SetRotation(0);
     lock->node->SetScale(1);
     lock->SetAlpha(1);
-    auto grey = Tween::To([] { return 1.f; }, [this](float value) { SetGrey(value); }, 0.f, 0.4f)->SetTarget(this);
+    auto fade = [effect = iconEffect.get()](float value) { effect->SetEffectFactor(value); };
+    auto grey = Tween::To([] { return 1.f; }, fade, 0.f, 0.4f)->SetTarget(this);
     lightAnimation = New<Sequence>();
     lightAnimation->Append(lightContainer->DOFade(1, 0.6f))
         ->Join(Animate::Scale(lock->node, 1.15f, 0.6f)->SetDelay(0.3f))
@@ -147,8 +146,20 @@ void MapWindowItem::StartAnimation() {
     lightAnimation->SetTarget(this);
 }
 
+void MapWindowItem::AfterAddedToStage() {
+    BaseRenderableItem::AfterAddedToStage();
+    model->changeStateSignal.Add(this, &MapWindowItem::OnChangeState);
+}
+
+void MapWindowItem::OnChangeState() {
+    if (lightAnimation) return;  // it ends with the new state
+    DrawLockedView(false);
+    DrawActiveView();
+}
+
 void MapWindowItem::AfterRemovedFromStage() {
     BaseRenderableItem::AfterRemovedFromStage();
+    model->changeStateSignal.Remove(this, &MapWindowItem::OnChangeState);
     lightContainer->SetAlpha(0);
     if (auto running = std::exchange(lightAnimation, nullptr)) running->Kill();
 }

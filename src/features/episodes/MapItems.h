@@ -13,6 +13,7 @@ class PathwayRenderer;
 class RibbonBigTimerView;
 class Sequence;
 class ShineEffectView;
+class UIEffect;
 class UserLocationModel;
 class VisitButton;
 
@@ -37,14 +38,16 @@ public:
 
 protected:
     void OnMouseClickHandler() override;
+    void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
     void DrawActiveView() override;
 
 private:
     void DrawTemporaryState();
-    void SetGrey(float value);
+    void OnChangeState();
 
     Ref<ShineEffectView> lightContainer;
+    Ref<UIEffect> iconEffect;  // a closed place has no colours
     Ref<ImageLoader> activeStateIcon, lock;
     Ref<RibbonBigTimerView> temporaryView;
     Ref<Sequence> lightAnimation;

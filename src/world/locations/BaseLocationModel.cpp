@@ -103,19 +103,19 @@ void BaseLocationModel::Init() {
             for (auto& sound : *sounds) SoundManager::AddLocationSoundPoint(sound);
     });
     AddEventSounds();
-    Step("Init location entourage entities error. ", [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
     Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
     if (populationHandler) populationHandler->InitPopulation(id(), charactersHandler);
+    Step("Init location entourage entities error. ", [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
 }
 
 void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstInit(); }
 
 void BaseLocationModel::Clear() {
-    userData->ClearGiftObjectHandler();
     clearViewSignal.Invoke(true);
     SoundManager::StopBackgroundSound();
-    charactersHandler->Clear();
+    userData->ClearGiftObjectHandler();
     if (populationHandler) populationHandler->Clear();
+    charactersHandler->Clear();
     objectsHandler->Clear();
     particlesHandler->Clear();
     _isometricLayout->Clear();

@@ -100,20 +100,24 @@ template<class F> static void InitStep(const std::string& failure, bool withCaus
 }
 
 void LocationsHandler::Init(const ILocationData& data) {
-    _customDecorationHandler->Update(data.decoration_states);
     InitStep("Init locations error", false, [&] { InitLocations(data.locations); });
     InitStep("Init areas error", false, [&] { InitAreas(data.areas); });
     InitStep("Init isometric layout error", false, [&] {
         isometricLayout = New<LocationIsometricLayout>();
         isometricLayout->InitAreasHandler(_areasHandler);
     });
-    populationHandler = New<PopulationHandler>();
-    townHallConstructedSignal.Add(populationHandler->populationPanel.get(), &PopulationListModel::OnTownHallConstructed);
-    if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->populationListModel = populationHandler->populationPanel;
+    InitStep("Init population handler error ", true, [&] { InitPopulation(); });
+    InitStep("Init custom decorations handler error ", true, [&] {
+        _customDecorationHandler->Update(data.decoration_states);
+    });
     InitStep("Init location model error : ", true, [&] { InitLocationModel(data); });
-    inboxObjects = New<InboxObjectsHandler>(locationModel, userData);
-    inboxObjects->Init(data.inbox_objects);
-    _episodesAccessHandler = New<EpisodesAccessHandler>(userData);
+    InitStep("Init inbox objects handler error ", true, [&] {
+        inboxObjects = New<InboxObjectsHandler>(locationModel, userData);
+        inboxObjects->Init(data.inbox_objects);
+    });
+    InitStep("Init map window handler error ", true, [&] {
+        _episodesAccessHandler = New<EpisodesAccessHandler>(userData);
+    });
     if (auto* modes = userData->cursorModesController()) modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);
 }
 
@@ -132,6 +136,13 @@ void LocationsHandler::InitAreas(const Records<RawUserAreaData>& records) {
     }
     _areasHandler->areaUnlockedSignal.Add(this, &LocationsHandler::OnAreaUnlocked);
     _areasHandler->areaLockedSignal.Add(this, &LocationsHandler::OnAreaLocked);
+}
+
+void LocationsHandler::InitPopulation() {
+    populationHandler = New<PopulationHandler>();
+    auto* panel = populationHandler->populationPanel.get();
+    townHallConstructedSignal.Add(panel, &PopulationListModel::OnTownHallConstructed);
+    if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->populationListModel = panel;
 }
 
 void LocationsHandler::InitLocationModel(const ILocationData& data) {

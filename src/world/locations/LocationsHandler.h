@@ -140,6 +140,7 @@ private:
     };
     void InitLocations(const Records<RawUserLocationData>& records);
     void InitAreas(const Records<RawUserAreaData>& records);
+    void InitPopulation();
     void InitLocationModel(const ILocationData& data);
     std::vector<int> GetOutdatedLocationIds() const;
     UserLocationModel* FindLocation(int id) const;
