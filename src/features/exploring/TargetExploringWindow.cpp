@@ -68,7 +68,7 @@ public:
         changeResourceButton->OnButtonClickSignal.Add(this, &TargetRewardContainer::OnChangeResourceButtonHandler);
     }
 
-    // The carousel opens on what was looked for last.
+    // The carousel opens on what was looked for last, or where it was left.
     void DrawView(TargetExploringModel* object, ExploringRewardsView* rewards) {
         model = object;
         rewardLoader = rewards;
@@ -80,11 +80,13 @@ public:
         const auto last = std::ranges::find(targets, model->targetResourceId(), &TargetRandomCostModel::resourceId);
         targetLoader->Init("resource-target-reward");
         targetLoader->SetData(targets);
-        targetLoader->SetCurrentPageNumber(last == targets.end() ? 1 : static_cast<int>(last - targets.begin()) + 1);
+        const int page = last == targets.end() ? cachedPage : static_cast<int>(last - targets.begin()) + 1;
+        targetLoader->SetCurrentPageNumber(std::clamp(page, 1, static_cast<int>(targets.size())));
         targetLoader->DrawLoader();
     }
 
     void AfterRemovedFromStage() override {
+        cachedPage = targetLoader->currentPageNumber();
         if (flyIcon) flyIcon->node->Destroy();
         if (rewardLoader) rewardLoader->isHeld = false;
         model = nullptr;
@@ -146,6 +148,7 @@ private:
     Ref<TargetExploringModel> model;
     Weak<ExploringRewardsView> rewardLoader;
     Weak<ImageLoader> flyIcon;
+    int cachedPage = 1;
     VIEW(TargetRewardContainer)
 };
 PARTS(TargetRewardContainer, UIComponent, targetContainer, rewardContainer, targetLoader, changeResourceButton)
