@@ -22,7 +22,10 @@
 
 // ---- The rewards ----
 
-CinemaRewardItemModel::CinemaRewardItemModel(const CinemaRewardsData& data, IUserData* userData) : rewardsData(data), userData(userData) { SetReward(data.ResourceId, data.Delta); }
+CinemaRewardItemModel::CinemaRewardItemModel(const CinemaRewardsData& data, IUserData* userData)
+    : rewardsData(data), userData(userData) {
+    SetReward(data.ResourceId, data.Delta);
+}
 
 void CinemaRewardItemModel::SetReward(int resourceId, int amount) {
     auto* resource = userData->resourcesHandler()->GetResource(resourceId);
@@ -32,18 +35,26 @@ void CinemaRewardItemModel::SetReward(int resourceId, int amount) {
 
 void CinemaRewardItemModel::UpdateData(const RawCinemaRewardsResponse& record) {
     if (rewardsData.RewardsSet.empty()) {
-        SetReward(rewardsData.ResourceId, rewardsData.CalculateFirstSlotDelta(userData->resourcesHandler()->GetLevel()));
+        SetReward(rewardsData.ResourceId,
+                  rewardsData.CalculateFirstSlotDelta(userData->resourcesHandler()->GetLevel()));
     } else {
         const auto index = static_cast<size_t>(record.GetCurrentRewardIndex());
-        if (index < rewardsData.RewardsSet.size()) SetReward(rewardsData.RewardsSet[index].ResourceId, rewardsData.RewardsSet[index].Delta);
+        if (index < rewardsData.RewardsSet.size())
+            SetReward(rewardsData.RewardsSet[index].ResourceId, rewardsData.RewardsSet[index].Delta);
     }
     isCollected = record.status == 1;
     OnDataUpdated.Invoke();
 }
 
-BaseRenderableItem* CinemaRewardItemModel::Render(const std::string&) { throw std::logic_error("the cinema's window draws its rewards itself"); }
-BaseRenderableItem* CinemaRewardItemModel::ReRender(const std::string& itemType, BaseRenderableItem*) { return Render(itemType); }
-std::string CinemaRewardItemModel::GetViewType(const std::string& itemType) { return Render(itemType), ""; }
+BaseRenderableItem* CinemaRewardItemModel::Render(const std::string&) {
+    throw std::logic_error("the cinema's window draws its rewards itself");
+}
+BaseRenderableItem* CinemaRewardItemModel::ReRender(const std::string& itemType, BaseRenderableItem*) {
+    return Render(itemType);
+}
+std::string CinemaRewardItemModel::GetViewType(const std::string&) {
+    throw std::logic_error("the cinema's window keeps its own views");
+}
 
 void CinemaExtraRewardModel::UpdateData(const RawCinemaExtraRewardResponse& record) {
     costs.clear();
@@ -57,15 +68,18 @@ void CinemaExtraRewardModel::UpdateData(const RawCinemaExtraRewardResponse& reco
 std::vector<Ref<CostModel>> CinemaExtraRewardModel::GetCostModels() const {
     std::vector<Ref<CostModel>> models;
     for (auto& cost : costs)
-        if (auto* resource = userData->resourcesHandler()->GetResource(cost.resource_id)) models.push_back(CostModel::Create(resource, cost.delta));
+        if (auto* resource = userData->resourcesHandler()->GetResource(cost.resource_id))
+            models.push_back(CostModel::Create(resource, cost.delta));
     return models;
 }
 
-CinemaRewardsController::CinemaRewardsController(const CinemaObjectAttributes& attributes, IUserData* userData) : player(userData->player()) {
+CinemaRewardsController::CinemaRewardsController(const CinemaObjectAttributes& attributes, IUserData* userData)
+    : player(userData->player()) {
     if (player) player->levelUpSignal.Add(this, &CinemaRewardsController::UpdateRewardsOnLevelUp);
     for (auto& [level, rewards] : attributes.Rewards)
         for (auto& reward : rewards) rewardItemModels[level].push_back(New<CinemaRewardItemModel>(reward, userData));
-    for (auto& [level, rewards] : attributes.ExtraRewards) extraRewardModels[level] = New<CinemaExtraRewardModel>(rewards, userData);
+    for (auto& [level, rewards] : attributes.ExtraRewards)
+        extraRewardModels[level] = New<CinemaExtraRewardModel>(rewards, userData);
 }
 
 template<class T> const T* CinemaRewardsController::Current(const Dictionary<int, T>& tiers) const {
@@ -109,10 +123,13 @@ void CinemaRewardsController::UpdateRewardsOnLevelUp(int, const std::vector<Cost
     UpdateExtraReward(lastExtraReward);
 }
 
-int CinemaRewardsController::TakenRewardCount() const { return static_cast<int>(std::ranges::count(lastRewards, std::optional(1), &RawCinemaRewardsResponse::status)); }
+int CinemaRewardsController::TakenRewardCount() const {
+    return static_cast<int>(std::ranges::count(lastRewards, std::optional(1), &RawCinemaRewardsResponse::status));
+}
 
 CinemaAnimatedRewardData::CinemaAnimatedRewardData(const CinemaObjectAttributes& attributes)
-    : closed(Library::Instance().GetFileUrl(attributes.CloseStateImageFileId())), open(Library::Instance().GetFileUrl(attributes.OpenStateImageFileId())) {}
+    : closed(Library::Instance().GetFileUrl(attributes.CloseStateImageFileId())),
+      open(Library::Instance().GetFileUrl(attributes.OpenStateImageFileId())) {}
 
 // ---- What a tap does ----
 
@@ -122,7 +139,9 @@ public:
     using ShowWindowAction::ShowWindowAction;
 
 protected:
-    Ref<WindowBaseModel> CreateWindowParameters() override { return New<CinemaWindowModel>(static_cast<CinemaObjectModel*>(target.get()), userData); }
+    Ref<WindowBaseModel> CreateWindowParameters() override {
+        return New<CinemaWindowModel>(static_cast<CinemaObjectModel*>(target.get()), userData);
+    }
     void AfterExecute() override {
         if (target->isBusy()) ShowWindowAction::AfterExecute();
         else userData->uiModel()->ShowErrorNotification(Translate("ui_no_ads_available"));
@@ -159,10 +178,16 @@ public:
 
 protected:
     void BeforeExecute() override {}
-    void AfterExecute() override { userData->uiModel()->ShowErrorNotification(Translate("not_available_ads_platform")); }
+    void AfterExecute() override {
+        userData->uiModel()->ShowErrorNotification(Translate("not_available_ads_platform"));
+    }
 };
 
-class CinemaTimerBehavior : public TimerBehavior { public: using TimerBehavior::TimerBehavior; };  // nobody is told of its end
+// Nobody is told of its end.
+class CinemaTimerBehavior : public TimerBehavior {
+public:
+    using TimerBehavior::TimerBehavior;
+};
 }
 
 // ---- The cinema ----
@@ -196,15 +221,20 @@ void CinemaObjectModel::UpdateDomainProperties(const RawUserObjectData& record) 
         rewardsController->UpdateExtraReward(state.extra_reward);
         TotalVideosCount = static_cast<int>(GetRewardsData().size());
         auto next = std::ranges::find(state.rewards, std::optional(0), &RawCinemaRewardsResponse::status);
-        WatchedVideosCount = next == state.rewards.end() ? TotalVideosCount : static_cast<int>(next - state.rewards.begin());
+        WatchedVideosCount =
+            next == state.rewards.end() ? TotalVideosCount : static_cast<int>(next - state.rewards.begin());
     }
     updateRewardsTimerBehavior->UpdateTime(state.time_left);
-    updateAdsTimerBehavior->UpdateTime(state.ads_time ? std::optional(userData->timerController()->GetTimeDifference(*state.ads_time)) : std::nullopt);
+    updateAdsTimerBehavior->UpdateTime(
+        state.ads_time ? std::optional(userData->timerController()->GetTimeDifference(*state.ads_time)) : std::nullopt);
     UpdateBubble();
     OnUpdateRewardDataSignal.Invoke();
 }
 
-bool CinemaObjectModel::isBusy() const { return !IsAllRewardsTaken() && !updateAdsTimerBehavior->running() && adsHandler() && adsHandler()->IsRewardedVideoReady(); }
+bool CinemaObjectModel::isBusy() const {
+    return !IsAllRewardsTaken() && !updateAdsTimerBehavior->running() && adsHandler() &&
+           adsHandler()->IsRewardedVideoReady();
+}
 
 void CinemaObjectModel::CheckAdsState() {
     if (const bool busy = isBusy(); busy == std::exchange(isLastGraphicStateIsBusy, busy)) return;
@@ -217,14 +247,20 @@ void CinemaObjectModel::OnAdsTimerEnd() {
     UpdateBubble();
 }
 
-std::vector<Cost> CinemaObjectModel::GetExtraRewardCosts() const { return GetExtraRewardData() ? GetExtraRewardData()->GetCosts() : std::vector<Cost>(); }
+std::vector<Cost> CinemaObjectModel::GetExtraRewardCosts() const {
+    return GetExtraRewardData() ? GetExtraRewardData()->GetCosts() : std::vector<Cost>();
+}
 
 void CinemaObjectModel::TakeReward(std::function<void()> onSuccess, bool isForPayingUser) {
     const bool last = TotalVideosCount == TakenRewardCount() + 1;
-    userData->SendCommand(New<CinemaGetRewardCommand>(this, WatchedVideosCount, last ? GetExtraRewardCosts() : std::vector<Cost>(), std::move(onSuccess), isForPayingUser));
+    userData->SendCommand(New<CinemaGetRewardCommand>(this, WatchedVideosCount,
+                                                      last ? GetExtraRewardCosts() : std::vector<Cost>(),
+                                                      std::move(onSuccess), isForPayingUser));
 }
 
-GraphicStateData* CinemaObjectModel::GetConstructedState() { return isBusy() ? GetInitialAttributes().StateAdsAvailable.get() : ObjectModel::GetConstructedState(); }
+GraphicStateData* CinemaObjectModel::GetConstructedState() {
+    return isBusy() ? GetInitialAttributes().StateAdsAvailable.get() : ObjectModel::GetConstructedState();
+}
 
 // Actions keep their object: they are made anew each time.
 Ref<IEntityAction> CinemaObjectModel::GetMainAction() {
@@ -235,21 +271,28 @@ Ref<IEntityAction> CinemaObjectModel::GetMainAction() {
 Ref<IEntityAction> CinemaObjectModel::GetLongPressAction() { return New<ShowEditingModePanelAction>(this, userData); }
 Ref<IEntityAction> CinemaObjectModel::GetShowWindowAction() { return New<CinemaShowWindowAction>(this, userData); }
 Ref<IEntityAction> CinemaObjectModel::GetPayingUserMainAction() {
-    if (updateAdsTimerBehavior->running() || IsAllRewardsTaken()) return New<ShowCinemaCooldownHintAction>(this, userData);
+    if (updateAdsTimerBehavior->running() || IsAllRewardsTaken())
+        return New<ShowCinemaCooldownHintAction>(this, userData);
     return New<GetCinemaRewardAction>(this, userData);
 }
 
-bool CinemaObjectModel::NeedToShowConstructedBubble() const { return !updateAdsTimerBehavior->running() && ObjectModel::NeedToShowConstructedBubble() && isBusy() && !IsAllRewardsTaken(); }
+bool CinemaObjectModel::NeedToShowConstructedBubble() const {
+    return !updateAdsTimerBehavior->running() && ObjectModel::NeedToShowConstructedBubble() && isBusy() &&
+           !IsAllRewardsTaken();
+}
 void CinemaObjectModel::UpdateConstructedBubbleState() {
     if (const bool busy = isBusy(); busy != std::exchange(isLastGraphicStateIsBusy, busy)) DispatchChangeStateSignal();
     if (NeedToShowConstructedBubble()) ShowBubble();
     else if (!NeedToShowBuildupOrUpgradeBubble()) HideBubble();
 }
 void CinemaObjectModel::UpdateConstructedBubbleParams() {
-    if (auto* bubble = As<ObjectBubbleWithIcon>(static_cast<ObjectBubble*>(bubbleView))) bubble->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconAds);
+    if (auto* bubble = As<ObjectBubbleWithIcon>(static_cast<ObjectBubble*>(bubbleView)))
+        bubble->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconAds);
 }
 
-ObjectHintBase* CinemaObjectModel::CreateHint() { return Templates::Create<ObjectHintBase>("Prefabs/Hints/HintTextPlusTimer"); }
+ObjectHintBase* CinemaObjectModel::CreateHint() {
+    return Templates::Create<ObjectHintBase>("Prefabs/Hints/HintTextPlusTimer");
+}
 void CinemaObjectModel::UpdateHint() {
     hint->Init(Translate("ui_cinema_cooldown_hint"), "");
     hint->SetTimer(IsAllRewardsTaken() ? GetUpdateRewardsTimer() : GetUpdateAdsTimer());
@@ -257,7 +300,8 @@ void CinemaObjectModel::UpdateHint() {
 
 // ---- Its window ----
 
-CinemaWindowModel::CinemaWindowModel(CinemaObjectModel* target, IUserData* userData) : ObjectWindowModel(target, "reward_ads"), userData(userData) {
+CinemaWindowModel::CinemaWindowModel(CinemaObjectModel* target, IUserData* userData)
+    : ObjectWindowModel(target, "reward_ads"), userData(userData) {
     target->OnUpdateRewardDataSignal.Add(this, &CinemaWindowModel::OnRewardData);
 }
 

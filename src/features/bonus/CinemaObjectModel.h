@@ -36,7 +36,8 @@ private:
 // What the last video brings on top.
 class CinemaExtraRewardModel : public Object {
 public:
-    CinemaExtraRewardModel(std::vector<CinemaExtraReward> data, IUserData* userData) : extraRewardData(std::move(data)), userData(userData) {}
+    CinemaExtraRewardModel(std::vector<CinemaExtraReward> data, IUserData* userData)
+        : extraRewardData(std::move(data)), userData(userData) {}
     void UpdateData(const RawCinemaExtraRewardResponse& record);
     const std::vector<Cost>& GetCosts() const { return costs; }
     std::vector<Ref<CostModel>> GetCostModels() const;
@@ -90,10 +91,14 @@ public:
     bool IsAllRewardsTaken() const { return TakenRewardCount() == TotalVideosCount; }
     int TakenRewardCount() const { return rewardsController->TakenRewardCount(); }
     void TakeReward(std::function<void()> onSuccess, bool isForPayingUser);
-    const std::vector<Ref<CinemaRewardItemModel>>& GetRewardsData() const { return rewardsController->GetRewardsData(); }
+    const std::vector<Ref<CinemaRewardItemModel>>& GetRewardsData() const {
+        return rewardsController->GetRewardsData();
+    }
     CinemaExtraRewardModel* GetExtraRewardData() const { return rewardsController->GetExtraRewardData(); }
     std::vector<Cost> GetExtraRewardCosts() const;
-    const CinemaObjectAttributes& GetInitialAttributes() const { return staticModel->AttributesAs<CinemaObjectAttributes>(); }
+    const CinemaObjectAttributes& GetInitialAttributes() const {
+        return staticModel->AttributesAs<CinemaObjectAttributes>();
+    }
     BaseTimer* GetUpdateRewardsTimer() const { return updateRewardsTimerBehavior->GetTimer(); }
     BaseTimer* GetUpdateAdsTimer() const { return updateAdsTimerBehavior->GetTimer(); }
     Ref<IEntityAction> GetMainAction() override;

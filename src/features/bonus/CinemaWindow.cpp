@@ -47,7 +47,13 @@ public:
     void ResetEffectFactor() { shineEffect->SetEffectFactor(0); }
     Tween* PlayFadeOutAnimation() { return Fade(0); }
     Tween* PlayFadeInAnimation() { return Fade(1); }
-    Tween* PlayFullShineAnimation() { return Tween::Run(1, {}, [this](float at) { shineEffect->brightness = 0.5f - 0.25f * at, shineEffect->SetEffectFactor(at); })->SetEase(Ease::Linear)->SetTarget(node); }
+    Tween* PlayFullShineAnimation() {
+        auto shine = [this](float at) {
+            shineEffect->brightness = 0.5f - 0.25f * at;
+            shineEffect->SetEffectFactor(at);
+        };
+        return Tween::Run(1, {}, shine)->SetEase(Ease::Linear)->SetTarget(node);
+    }
 
     Ref<ImageLoader> mainImage;
     Ref<TextField> mainText;
@@ -74,7 +80,12 @@ public:
         animation.Stop();
         for (auto* tween : {&screenShineSequence, &adsButtonAnimationSequence, &pageTurn}) if (*tween) (*tween)->Kill();
         screenShine->SetColor({1, 1, 1, 1});
-        for (auto& item : cinemaWindowItems) item->StopShineAnimation(), item->ResetEffectFactor(), item->Forget(), item->UIContainer::SetAlpha(1);
+        for (auto& item : cinemaWindowItems) {
+            item->StopShineAnimation();
+            item->ResetEffectFactor();
+            item->Forget();
+            item->UIContainer::SetAlpha(1);
+        }
         showAdButton->node->SetScale(1);
         updateRewardTimer->tickSignal.Remove(this, &CinemaWindow::UpdateRewardTime);
         updateAdsTimer->tickSignal.Remove(this, &CinemaWindow::UpdateAdsTime);
@@ -88,7 +99,8 @@ public:
     Ref<ObjectTimerView> updateRewardTimerView;
     Ref<SimpleTimerView> updateAdsTimerView;
     Ref<UIComponent> adsTimerBlock, allRewardsTakenTextBlock;
-    Ref<TextField> adsTimerAboveText, allRewardsTakenUpperText, allRewardsTakenLowerText, rewardBoxOpenText, videosCounterLabel, videosCounter;
+    Ref<TextField> adsTimerAboveText, allRewardsTakenUpperText, allRewardsTakenLowerText, rewardBoxOpenText,
+        videosCounterLabel, videosCounter;
     Ref<ImageWithRewardHint> rewardBox;
     Ref<RewardShineEffectView> shining;
     Ref<ButtonSimpleWithLabel> showAdButton;
@@ -104,9 +116,11 @@ protected:
         rewardBox->Init(ImageWithRewardHint::HintType::RewardHint);
         rewardBox->SetHintTitle(Translate("ui_daily_task_super_bonus_alias"));
         showAdButton->SetLabelText(Translate("ui_watch_ads_now"));
-        const std::pair<TextField*, const char*> texts[] = {{allRewardsTakenUpperText, "ui_cinema_all_rewards_taken"}, {allRewardsTakenLowerText, "ui_cinema_you_can_watch_later"},
-            {adsTimerAboveText, "ui_cinema_next_view_available_in"}, {videosCounterLabel, "ui_videos_counter"},
-            {rewardBoxOpenText, "ui_cinema_bonus_received"}};
+        const std::pair<TextField*, const char*> texts[] = {{allRewardsTakenUpperText, "ui_cinema_all_rewards_taken"},
+                                                            {allRewardsTakenLowerText, "ui_cinema_you_can_watch_later"},
+                                                            {adsTimerAboveText, "ui_cinema_next_view_available_in"},
+                                                            {videosCounterLabel, "ui_videos_counter"},
+                                                            {rewardBoxOpenText, "ui_cinema_bonus_received"}};
         for (auto& [field, alias] : texts) field->SetText(Translate(alias));
         OnRewardUpdate();
 
@@ -133,7 +147,8 @@ protected:
         auto turn = New<Sequence>();
         for (int j = 0; j < count; ++j) {
             const auto at = static_cast<size_t>(j);
-            turn->Insert(step * static_cast<float>(j), cinemaWindowItems[static_cast<size_t>(count - 1 - j)]->PlayFadeOutAnimation());
+            turn->Insert(step * static_cast<float>(j),
+                         cinemaWindowItems[static_cast<size_t>(count - 1 - j)]->PlayFadeOutAnimation());
             turn->Insert(0.55f + step * static_cast<float>(j), cinemaWindowItems[at]->PlayFadeInAnimation());
             turn->Insert(1 + 0.18f * static_cast<float>(j), cinemaWindowItems[at]->PlayFullShineAnimation());
         }
@@ -147,7 +162,8 @@ private:
 
     void SetRewardsModels() {
         auto& models = object()->GetRewardsData();
-        const auto count = cinemaWindowItems.size(), collected = static_cast<size_t>(std::ranges::count_if(models, [](auto& one) { return one->IsCollected(); }));
+        const auto count = cinemaWindowItems.size();
+        const auto collected = static_cast<size_t>(std::ranges::count(models, true, &CinemaRewardItemModel::IsCollected));
         size_t first = collected - collected % count;
         if (first >= models.size() && first >= count) first -= count;  // all are collected
         for (size_t i = 0; i < count; ++i) {
@@ -159,7 +175,8 @@ private:
     void OnRewardUpdate() {
         HintController::Instance()->RemoveHint(true);
         if (auto* extra = object()->GetExtraRewardData()) rewardBox->SetHintRewards(extra->GetCostModels());
-        videosCounter->SetText(std::to_string(object()->WatchedVideosCount) + "/" + std::to_string(object()->TotalVideosCount));
+        videosCounter->SetText(std::to_string(object()->WatchedVideosCount) + "/" +
+                               std::to_string(object()->TotalVideosCount));
         if (object()->WatchedVideosCount == 0) SetRewardsModels();  // a new row; later pages turn when it is seen again
         DrawState();
     }
@@ -196,7 +213,11 @@ private:
     void UpdateAdsTime() { updateAdsTimerView->SetTimerText(updateAdsTimer->GetTimeActiveFormat()); }
 
     void ScreenShine() {
-        screenShineSequence = New<Sequence>()->Append(Animate::Tint(screenShine.get(), {1, 1, 1, 0.3f}, 0.5f))->AppendPause(0.3f)->Append(Animate::Tint(screenShine.get(), {1, 1, 1, 1}, 0.5f))->SetLoops(-1);
+        screenShineSequence = New<Sequence>()
+                                  ->Append(Animate::Tint(screenShine.get(), {1, 1, 1, 0.3f}, 0.5f))
+                                  ->AppendPause(0.3f)
+                                  ->Append(Animate::Tint(screenShine.get(), {1, 1, 1, 1}, 0.5f))
+                                  ->SetLoops(-1);
     }
 
     Task<> AnimateItems() {
@@ -220,6 +241,8 @@ private:
     bool tutorialShown = false;
     VIEW(CinemaWindow)
 };
-PARTS(CinemaWindow, BaseWindow, screenShine, cinemaWindowItems, shining, rewardBox, rewardBoxOpenText, videosCounterLabel, videosCounter, updateRewardTimerView, showAdButton, adsTimerBlock, adsTimerAboveText, updateAdsTimerView, allRewardsTakenTextBlock, allRewardsTakenUpperText, allRewardsTakenLowerText)
+PARTS(CinemaWindow, BaseWindow, screenShine, cinemaWindowItems, shining, rewardBox, rewardBoxOpenText,
+      videosCounterLabel, videosCounter, updateRewardTimerView, showAdButton, adsTimerBlock, adsTimerAboveText,
+      updateAdsTimerView, allRewardsTakenTextBlock, allRewardsTakenUpperText, allRewardsTakenLowerText)
 TEMPLATE(CinemaWindow, "Prefabs/Windows/ObjectWindow/CinemaWindow")
 }

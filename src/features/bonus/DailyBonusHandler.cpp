@@ -20,7 +20,8 @@ namespace {
 // Takes the day. First its reward is shown, then what the whole month has brought.
 class DailyBonusTrigger : public TriggerCommand {
 public:
-    explicit DailyBonusTrigger(int day) : TriggerCommand(CommonCommandTypes::DAILY_BONUS_TRIGGER, day, TimerType::TYPE_DAILY_BONUS) {}
+    explicit DailyBonusTrigger(int day)
+        : TriggerCommand(CommonCommandTypes::DAILY_BONUS_TRIGGER, day, TimerType::TYPE_DAILY_BONUS) {}
 
 protected:
     void OnUpdateResources(AppliedCostData*) override {}
@@ -30,9 +31,13 @@ protected:
         const std::vector<Cost> month = appliedCosts->SplitPositiveCosts("daily_bonus_extra_reward");
         userData->UpdateDailyBonus(dailyBonus, month);
         Ref<DailyBonusHandler> handler = userData->dailyBonusHandler();
-        FramelessRewardContentData content{Translate("ui_congratulations") + "!", "", !userData->player()->IsPaying,
-            [handler = Weak<DailyBonusHandler>(handler)](IAdsRewardReceiver* receiver) { if (handler) handler->RequestDoubleRewardAds(receiver); }};
-        auto window = resources->DropWindowLoot(ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts), content);
+        FramelessRewardContentData content{Translate("ui_congratulations") + "!"};
+        content.ShowRewardedAdsButton = !userData->player()->IsPaying;
+        content.RequestDoubleRewards = [handler = Weak<DailyBonusHandler>(handler)](IAdsRewardReceiver* receiver) {
+            if (handler) handler->RequestDoubleRewardAds(receiver);
+        };
+        auto window =
+            resources->DropWindowLoot(ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts), content);
         if (window) window->closeSignal.AddOnce(handler.get(), &DailyBonusHandler::GetExtraReward);
         else handler->GetExtraReward();
     }
@@ -84,8 +89,10 @@ void DailyBonusDayModel::Reset() {
 }
 
 BaseRenderableItem* DailyBonusDayModel::Render(const std::string& itemType) {
-    if (itemType != "daily-bonus-item") throw std::invalid_argument("DailyBonusDayModel. Item renderer type " + itemType + " is not supported");
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/DailyBonusItem");
+    if (itemType != "daily-bonus-item")
+        throw std::invalid_argument("DailyBonusDayModel. Item renderer type " + itemType + " is not supported");
+    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
+                                                      "Prefabs/Items/DailyBonusItem");
 }
 BaseRenderableItem* DailyBonusDayModel::ReRender(const std::string&, BaseRenderableItem* item) {
     if (item) item->Init(this);
@@ -95,20 +102,27 @@ std::string DailyBonusDayModel::GetViewType(const std::string&) { throw std::log
 
 // ---- The window's model ----
 
-DailyBonusWindowModel::DailyBonusWindowModel(DailyBonusHandler* handler) : WindowBaseModel("daily_bonus"), dailyBonusHandler(handler) { _headerText = Translate("ui_window_header_daily_bonus"); }
+DailyBonusWindowModel::DailyBonusWindowModel(DailyBonusHandler* handler)
+    : WindowBaseModel("daily_bonus"), dailyBonusHandler(handler) {
+    _headerText = Translate("ui_window_header_daily_bonus");
+}
 // The window may open only later.
 void DailyBonusWindowModel::HandleExtraReward(const std::vector<Ref<LootModel>>& loot) {
     extraReward = loot;
     extraRewardSignal.Invoke(loot);
 }
-void DailyBonusWindowModel::GetDayReward() { if (dailyBonusHandler->CanGetReward() && !dailyBonusHandler->activeDay()->isProcessing) dailyBonusHandler->GetDayReward(); }
+void DailyBonusWindowModel::GetDayReward() {
+    if (dailyBonusHandler->CanGetReward() && !dailyBonusHandler->activeDay()->isProcessing)
+        dailyBonusHandler->GetDayReward();
+}
 const std::vector<Ref<DailyBonusDayModel>>& DailyBonusWindowModel::days() const { return dailyBonusHandler->days(); }
 
 // ---- The calendar ----
 
 DailyBonusHandler::DailyBonusHandler(IUserData* userData) : userData(userData) {
     windowModel = New<DailyBonusWindowModel>(this);
-    userData->uiModel()->panelModel->leftMiddleHudPanelModel->showDailyBonusWindowSignal.Add(this, &DailyBonusHandler::ShowDailyBonusWindow);
+    userData->uiModel()->panelModel->leftMiddleHudPanelModel->showDailyBonusWindowSignal.Add(
+        this, &DailyBonusHandler::ShowDailyBonusWindow);
     timerBehavior = New<DailyBonusTimerBehavior>(this, userData->timerController());
 }
 DailyBonusHandler::~DailyBonusHandler() = default;
@@ -133,7 +147,8 @@ void DailyBonusHandler::CreateModels(const RawDailyBonusUserData& data) {
         _days.push_back(day);
     }
     std::ranges::sort(_days, {}, [](auto& day) { return day->day(); });
-    windowModel->monthRewards = userData->resourcesHandler()->CreateCostModels(Library::Instance().config->dailyBonusExtraReward, "");
+    windowModel->monthRewards =
+        userData->resourcesHandler()->CreateCostModels(Library::Instance().config->dailyBonusExtraReward, "");
 }
 
 void DailyBonusHandler::UpdateDailyBonus(const RawDailyBonusUserData* data, const std::vector<Cost>& extra) {
@@ -142,9 +157,15 @@ void DailyBonusHandler::UpdateDailyBonus(const RawDailyBonusUserData* data, cons
     auto found = std::ranges::find(_days, data->current_day, [](auto& day) { return day->day(); });
     Ref<DailyBonusDayModel> current = found == _days.end() ? nullptr : *found;
     if (current != _activeDay) {
-        if (_activeDay) _activeDay->SetTimer(nullptr), _activeDay->SetStatus("used");
+        if (_activeDay) {
+            _activeDay->SetTimer(nullptr);
+            _activeDay->SetStatus("used");
+        }
         timerBehavior->UpdateTime(data->time_left);
-        if (current) current->SetTimer(timerBehavior->GetTimer()), current->SetStatus("active");
+        if (current) {
+            current->SetTimer(timerBehavior->GetTimer());
+            current->SetStatus("active");
+        }
         _activeDay = current;
         OnUpdateActiveDaySignal.Invoke();
     }
@@ -159,7 +180,9 @@ void DailyBonusHandler::OnLocationLoad() {
 }
 void DailyBonusHandler::OnLevelChange(const std::vector<Cost>&) { DailyBonusStatus({}); }
 
-bool DailyBonusHandler::IsLevelReached() const { return userData->resourcesHandler()->CheckLevel(Library::Instance().config->dailyBonusMinLevel); }
+bool DailyBonusHandler::IsLevelReached() const {
+    return userData->resourcesHandler()->CheckLevel(Library::Instance().config->dailyBonusMinLevel);
+}
 
 void DailyBonusHandler::ShowHudButton() {
     auto* panel = userData->uiModel()->panelModel->leftMiddleHudPanelModel.get();
@@ -172,7 +195,9 @@ void DailyBonusHandler::GetDayReward() {
     timerBehavior->SendTrigger();
 }
 
-void DailyBonusHandler::RequestDoubleRewardAds(IAdsRewardReceiver* receiver) { userData->SendCommand(New<DailyBonusGetRewardAdsCommand>(1, receiver)); }
+void DailyBonusHandler::RequestDoubleRewardAds(IAdsRewardReceiver* receiver) {
+    userData->SendCommand(New<DailyBonusGetRewardAdsCommand>(1, receiver));
+}
 
 void DailyBonusHandler::DailyBonusStatus(const std::vector<Cost>& extra) {
     if (_days.empty()) return;
@@ -211,5 +236,7 @@ void DailyBonusHandler::OnCloseWindow() {
     userData->resourcesHandler()->ShowShopWindow();
 }
 
-void DailyBonusHandler::ShowDailyBonusWindow() { if (!windowModel->isOpenWindow && !_days.empty()) userData->uiModel()->ShowWindow(windowModel); }
+void DailyBonusHandler::ShowDailyBonusWindow() {
+    if (!windowModel->isOpenWindow && !_days.empty()) userData->uiModel()->ShowWindow(windowModel);
+}
 void DailyBonusHandler::CloseWindows() { userData->uiModel()->CloseAllWindows(); }

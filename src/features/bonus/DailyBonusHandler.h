@@ -11,7 +11,8 @@ class DailyBonusTimerBehavior;
 // One day of the calendar.
 class DailyBonusDayModel : public Object, public IRenderableItem, public ITriggerable {
 public:
-    DailyBonusDayModel(DailyBonusDayData* staticModel, DailyBonusHandler* handler) : staticModel(staticModel), dailyBonusHandler(handler) {}
+    DailyBonusDayModel(DailyBonusDayData* staticModel, DailyBonusHandler* handler)
+        : staticModel(staticModel), dailyBonusHandler(handler) {}
     int day() const { return staticModel->day; }
     int delta() const { return staticModel->delta; }
     AbstractResourceData* resource() const { return staticModel->resource; }

@@ -69,7 +69,8 @@ private:
         const bool ready = model->CanGetReward(), waits = model->isActive() && !ready;
         const Color closed = Color::Hex(0xdda268), used = Color::Hex(0xc3e291), usable = Color::Hex(0xfcc518);
         dayNumberBackground->SetColor(model->isUsed() ? used : ready ? usable : closed);
-        if (auto* card = node->Get<PlateView>()) card->SetState(model->isUsed() ? PlateState::Done : ready ? PlateState::Chosen : PlateState::Rest);
+        if (auto* card = node->Get<PlateView>())
+            card->SetState(model->isUsed() ? PlateState::Done : ready ? PlateState::Chosen : PlateState::Rest);
         tick->SetActive(model->isUsed());
         timerView->SetVisible(waits);
         if (waits) UpdateTimerLabel();
@@ -78,7 +79,11 @@ private:
         if (!ready) return StopPulse();
         shineEffect->SetActive(true);
         if (animationTween && animationTween->active()) return;
-        animationTween = New<Sequence>()->AppendPause(0.5f)->Append(Animate::Scale(imageLoader->node, 1.2f, 0.4f))->Append(Animate::Scale(imageLoader->node, 1, 0.4f))->SetLoops(-1);
+        animationTween = New<Sequence>()
+                             ->AppendPause(0.5f)
+                             ->Append(Animate::Scale(imageLoader->node, 1.2f, 0.4f))
+                             ->Append(Animate::Scale(imageLoader->node, 1, 0.4f))
+                             ->SetLoops(-1);
     }
     void UpdateTimerLabel() { if (model->timer()) timerView->SetTimerText(model->timer()->GetTimeActiveFormat()); }
     void StopPulse() {
@@ -126,15 +131,20 @@ private:
     void DrawDayItems(const std::vector<Ref<DailyBonusDayModel>>& days) {
         const bool drawn = dailyBonusItems.size() >= days.size();
         for (size_t i = 0; i < days.size(); ++i) {
-            BaseRenderableItem* item = drawn ? days[i]->ReRender("daily-bonus-item", dailyBonusItems[i]) : days[i]->Render("daily-bonus-item");
-            if (!drawn) dailyBonusItemsContainer->AddChild(item->node), dailyBonusItems.emplace_back(item);
+            BaseRenderableItem* item =
+                drawn ? days[i]->ReRender("daily-bonus-item", dailyBonusItems[i]) : days[i]->Render("daily-bonus-item");
+            if (!drawn) {
+                dailyBonusItemsContainer->AddChild(item->node);
+                dailyBonusItems.emplace_back(item);
+            }
             item->DrawItem();
         }
     }
     std::vector<Ref<BaseRenderableItem>> dailyBonusItems;
     VIEW(CalendarLayout)
 };
-PARTS(CalendarLayout, UIComponent, shineEffectView, chestView, dailyBonusItemsContainer, getRewardText, getRewardText2, timeLeftText)
+PARTS(CalendarLayout, UIComponent, shineEffectView, chestView, dailyBonusItemsContainer, getRewardText, getRewardText2,
+      timeLeftText)
 
 class DailyBonusWindow : public BaseWindow {
 public:
@@ -186,7 +196,9 @@ private:
     void Show(bool days, bool pause) {
         calendar->SetVisible(days);
         extraRewardLayout->SetVisible(!days && !pause);
-        for (UIElementSimple* part : std::initializer_list<UIElementSimple*>{cooldownLabel, NextMonthCooldownTimer, NextMonthCooldownText, NextMonthCooldownImage}) part->SetVisible(pause);
+        for (UIElementSimple* part : std::initializer_list<UIElementSimple*>{
+                 cooldownLabel, NextMonthCooldownTimer, NextMonthCooldownText, NextMonthCooldownImage})
+            part->SetVisible(pause);
     }
     void InitExtraRewardData(const std::vector<Ref<LootModel>>& loot) {
         Show(false, false);
@@ -209,6 +221,7 @@ private:
     DailyBonusConfig* own = nullptr;
     VIEW(DailyBonusWindow)
 };
-PARTS(DailyBonusWindow, BaseWindow, calendar, extraRewardLayout, textTimer, cooldownLabel, NextMonthCooldownImage, NextMonthCooldownText, NextMonthCooldownTimer)
+PARTS(DailyBonusWindow, BaseWindow, calendar, extraRewardLayout, textTimer, cooldownLabel, NextMonthCooldownImage,
+      NextMonthCooldownText, NextMonthCooldownTimer)
 TEMPLATE(DailyBonusWindow, "Prefabs/Windows/DailyBonusWindow")
 }

@@ -18,7 +18,9 @@ public:
     using ShowWindowAction::ShowWindowAction;
 
 protected:
-    Ref<WindowBaseModel> CreateWindowParameters() override { return New<FortuneWheelWindowModel>(static_cast<FortuneWheelModel*>(target.get())); }
+    Ref<WindowBaseModel> CreateWindowParameters() override {
+        return New<FortuneWheelWindowModel>(static_cast<FortuneWheelModel*>(target.get()));
+    }
 };
 
 AbstractCommand* AwaitedBy(FortuneWheelModel* wheel, AbstractCommand* command) {
@@ -30,7 +32,9 @@ AbstractCommand* AwaitedBy(FortuneWheelModel* wheel, AbstractCommand* command) {
 
 class FortuneWheelSpinAction : public AbstractObjectAction {
 public:
-    FortuneWheelSpinAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) { soundType = "start"; }
+    FortuneWheelSpinAction(ObjectModel* target, IUserData* userData) : AbstractObjectAction(target, userData) {
+        soundType = "start";
+    }
 
 protected:
     void BeforeExecute() override {}
@@ -62,7 +66,9 @@ private:
 
 FortuneWheelModel::~FortuneWheelModel() = default;
 
-const FortuneWheelAttributes& FortuneWheelModel::attributes() const { return staticModel->AttributesAs<FortuneWheelAttributes>(); }
+const FortuneWheelAttributes& FortuneWheelModel::attributes() const {
+    return staticModel->AttributesAs<FortuneWheelAttributes>();
+}
 
 void FortuneWheelModel::AfterNew() {
     timerBehavior = New<ObjectTimerBehavior>(this, userData->timerController());
@@ -83,7 +89,8 @@ void FortuneWheelModel::UpdateDomainProperties(const RawUserObjectData& record) 
     payedCount = state.payed_count.value_or(0);
     winCount = state.star_count.value_or(0);
     timerBehavior->UpdateTime(state.time_left);
-    if (auto* reminders = userData->pushNotificationsHandler(); reminders && !(state.time_left > 0)) reminders->CancelNotification(staticModel->type());
+    if (auto* reminders = userData->pushNotificationsHandler(); reminders && !(state.time_left > 0))
+        reminders->CancelNotification(staticModel->type());
     spinStatus = state.prev_reward_index.value_or(0);
     if (state.reward_index.value_or(-1) >= 0) rewardIndex = *state.reward_index;
 }
@@ -92,7 +99,8 @@ Ref<CostModel> FortuneWheelModel::GetSpinCost() const {
     auto& prices = attributes().spinCosts;
     if (payedCount < 0 || static_cast<size_t>(payedCount) >= prices.size()) return {};
     auto& price = prices[static_cast<size_t>(payedCount)];
-    return price ? userData->resourcesHandler()->CreateCostModel(*price, CostTarget::FORTUNE_WHEEL_SPIN) : New<CostModel>(nullptr, CostData());
+    return price ? userData->resourcesHandler()->CreateCostModel(*price, CostTarget::FORTUNE_WHEEL_SPIN)
+                 : New<CostModel>(nullptr, CostData());
 }
 
 bool FortuneWheelModel::isFreeSpin() const {
@@ -101,7 +109,9 @@ bool FortuneWheelModel::isFreeSpin() const {
     return price && price->isFree();
 }
 
-GraphicStateData* FortuneWheelModel::GetConstructedState() { return canSpin() || isFreeSpin() ? attributes().stateIdle : attributes().stateBusy; }
+GraphicStateData* FortuneWheelModel::GetConstructedState() {
+    return canSpin() || isFreeSpin() ? attributes().stateIdle : attributes().stateBusy;
+}
 
 void FortuneWheelModel::Spin() {
     isResponded = false;
@@ -111,7 +121,10 @@ void FortuneWheelModel::Spin() {
 }
 
 void FortuneWheelModel::Skip() { New<FortuneWheelSkipAction>(this, userData)->Execute(); }
-Ref<IEntityAction> FortuneWheelModel::GetShowWindowAction() { return New<FortuneWheelShowWindowAction>(this, userData); }  // kept, it would keep the wheel
+// Kept, it would keep the wheel.
+Ref<IEntityAction> FortuneWheelModel::GetShowWindowAction() {
+    return New<FortuneWheelShowWindowAction>(this, userData);
+}
 
 void FortuneWheelModel::SetRewards(const std::vector<Cost>& reward, const std::vector<Cost>& jackpot) {
     UpdateAllRewards();  // what nobody has taken is the player's all the same
@@ -148,11 +161,14 @@ std::vector<Ref<WheelSectorModel>> FortuneWheelModel::GetSectors() const {
     return sectors;
 }
 
-std::vector<Ref<CostModel>> FortuneWheelModel::GetExtraRewards() { return extraRewards = userData->resourcesHandler()->CreateCostModels(attributes().extraRewards, ""); }
+std::vector<Ref<CostModel>> FortuneWheelModel::GetExtraRewards() {
+    return extraRewards = userData->resourcesHandler()->CreateCostModels(attributes().extraRewards, "");
+}
 
 // The star that fills the last place empties them all again.
 CostModel* FortuneWheelModel::GetCurrentExtraRewardModel() const {
-    if (winCount >= 1 && static_cast<size_t>(winCount) <= extraRewards.size()) return extraRewards[static_cast<size_t>(winCount - 1)];
+    if (winCount >= 1 && static_cast<size_t>(winCount) <= extraRewards.size())
+        return extraRewards[static_cast<size_t>(winCount - 1)];
     return prevRewardIndex == 0 && !extraRewards.empty() ? extraRewards.back().get() : nullptr;
 }
 

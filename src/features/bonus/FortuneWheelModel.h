@@ -69,5 +69,6 @@ private:
 
 class FortuneWheelWindowModel : public UpgradableObjectWindowModel {
 public:
-    explicit FortuneWheelWindowModel(FortuneWheelModel* target) : UpgradableObjectWindowModel(target, "fortune_wheel") {}
+    explicit FortuneWheelWindowModel(FortuneWheelModel* target)
+        : UpgradableObjectWindowModel(target, "fortune_wheel") {}
 };

@@ -75,7 +75,8 @@ void WheelCore::OnRemovedFromStage() {
 
 Task<> WheelCore::LoadWheel(std::string url) {
     Ref<Texture> texture = co_await wheelBgLayer->LoadImage(url);
-    if (texture) wheel->node->SetSize(Vec2{static_cast<float>(texture->width), static_cast<float>(texture->height)} * 2);
+    if (texture)
+        wheel->node->SetSize(Vec2{static_cast<float>(texture->width), static_cast<float>(texture->height)} * 2);
 }
 
 float WheelCore::PointerAngle(const PointerEvent& event) const {
@@ -94,7 +95,8 @@ void WheelCore::OnBeginDrag(PointerEvent& event) {
 
 void WheelCore::OnDrag(PointerEvent& event) {
     if (!isDraggable) return;
-    t2 = t1, r2 = r1;
+    t2 = t1;
+    r2 = r1;
     const float angle = PointerAngle(event);
     wheel->node->SetRotation(rotation() + (offset - angle) * 180 / static_cast<float>(M_PI));
     r1 = rotation();
@@ -159,7 +161,8 @@ void FortuneWheel::DrawSectors(const std::vector<Ref<WheelSectorModel>>& models)
 
 void FortuneWheel::StopAt(int sectorIndex) {
     stopSectorIndex = sectorIndex;
-    if (isRunning() && !sectors.empty()) SmoothStop(static_cast<float>(-sectorIndex) * 360 / static_cast<float>(sectors.size()));
+    if (isRunning() && !sectors.empty())
+        SmoothStop(static_cast<float>(-sectorIndex) * 360 / static_cast<float>(sectors.size()));
 }
 
 FortuneWheelRewardItem* FortuneWheel::GetSectorCostView() const {
@@ -194,5 +197,7 @@ void FortuneWheelRewardItem::Init(const ImageLoader* icon, int amount) {
 }
 
 Tween* FortuneWheelRewardItem::Animate() {
-    return New<Sequence>()->Append(::Animate::Fade(glow.get(), 1, 0.4f))->Append(::Animate::Fade(glow.get(), 0.4f, 0.4f));
+    return New<Sequence>()
+        ->Append(::Animate::Fade(glow.get(), 1, 0.4f))
+        ->Append(::Animate::Fade(glow.get(), 0.4f, 0.4f));
 }

@@ -35,7 +35,11 @@ public:
             items[i]->grey = won ? 0 : 1;
         }
     }
-    Vec2 GetPositionAt(int index) const { return items.empty() ? node->worldPosition() : items[static_cast<size_t>(std::clamp(index, 0, static_cast<int>(items.size()) - 1))]->node->worldPosition(); }
+    Vec2 GetPositionAt(int index) const {
+        return items.empty() ? node->worldPosition()
+                             : items[static_cast<size_t>(std::clamp(index, 0, static_cast<int>(items.size()) - 1))]
+                                   ->node->worldPosition();
+    }
     void ShowReward(CostModel* cost) {
         HideReward(0);
         auto* view = cost->Render("resource-reward-with-x");
@@ -45,15 +49,19 @@ public:
         view->node->SetScale(0.5f);
         view->SetAlpha(0);
         rewardView = view;
-        tween = New<Sequence>()->Append(Animate::Scale(view->node, 1, 0.2f))->Join(Animate::Fade(static_cast<UIContainer*>(view), 1, 0.2f));
+        tween = New<Sequence>()
+                    ->Append(Animate::Scale(view->node, 1, 0.2f))
+                    ->Join(Animate::Fade(static_cast<UIContainer*>(view), 1, 0.2f));
     }
     void HideReward(float duration) {
         if (tween) tween->Kill();
         Ref<BaseRenderableItem> gone = std::exchange(rewardView, nullptr);
         if (!gone) return;
         if (duration <= 0) return gone->node->Destroy();
-        tween = New<Sequence>()->Append(Animate::Scale(gone->node, 0.5f, duration))->Join(Animate::Fade(static_cast<UIContainer*>(gone.get()), 0, duration))
-            ->Call([gone] { gone->node->Destroy(); });
+        tween = New<Sequence>()
+                    ->Append(Animate::Scale(gone->node, 0.5f, duration))
+                    ->Join(Animate::Fade(static_cast<UIContainer*>(gone.get()), 0, duration))
+                    ->Call([gone] { gone->node->Destroy(); });
     }
 
     Ref<TextField> label;
@@ -172,7 +180,9 @@ protected:
         bonusRewardsView->DestroyChildren();
         int stars = 0;
         for (auto& cost : target()->GetExtraRewards())
-            PrefabUtil::GetPrefabInstance<FortuneWheelBonusItem>("Prefabs/Items/FortuneWheelBonusItem", bonusRewardsView)->Init(star, ++stars, cost);
+            PrefabUtil::GetPrefabInstance<FortuneWheelBonusItem>("Prefabs/Items/FortuneWheelBonusItem",
+                                                                 bonusRewardsView)
+                ->Init(star, ++stars, cost);
         UpdateState();
         Enable(target()->isResponded && !wheel->isRunning());
     }
@@ -274,7 +284,12 @@ private:
         wheel->NormalizeColor();
         wheel->StopAt(stop);
     }
-    void OnWheelStopSpin(bool onDisable) { if (!onDisable && target() && target()->isResponded) Ticker::CallOnNextFrame([this, self = Weak<FortuneWheelWindow>(this)] { if (self && target()) UpdateState(); }); }
+    void OnWheelStopSpin(bool onDisable) {
+        if (!onDisable && target() && target()->isResponded)
+            Ticker::CallOnNextFrame([this, self = Weak<FortuneWheelWindow>(this)] {
+                if (self && target()) UpdateState();
+            });
+    }
 
     void AnimateReward() {
         if (!target()->uiIsShown) return;
@@ -329,6 +344,7 @@ private:
     bool buttonTriggered = false, canHandleWheelCenter = false;
     VIEW(FortuneWheelWindow)
 };
-PARTS(FortuneWheelWindow, UpgradableObjectWindow, bgLoader, winPanel, bonusRewardsView, wheel, arrow, actionButton, skipButton, timerView, timerContainer, timerDescription)
+PARTS(FortuneWheelWindow, UpgradableObjectWindow, bgLoader, winPanel, bonusRewardsView, wheel, arrow, actionButton,
+      skipButton, timerView, timerContainer, timerDescription)
 TEMPLATE(FortuneWheelWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/FortuneWheelWindow")
 }

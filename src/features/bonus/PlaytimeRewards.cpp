@@ -30,13 +30,19 @@ protected:
 class PlaytimeRewardsTimer : public BaseTimer {
 public:
     explicit PlaytimeRewardsTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_PLAYTIME_REWARD; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<PlaytimeRewardsTrigger>(CommonCommandTypes::PLAYTIME_REWARD_TRIGGER, target->instanceId(), type); }
+    Ref<AbstractCommand> GetTriggerCommand() override {
+        return New<PlaytimeRewardsTrigger>(CommonCommandTypes::PLAYTIME_REWARD_TRIGGER, target->instanceId(), type);
+    }
 };
 
 class PlaytimeRewardsMilestoneTimer : public BaseTimer {
 public:
-    explicit PlaytimeRewardsMilestoneTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_PLAYTIME_REWARD_MILESTONE; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<TriggerCommand>(CommonCommandTypes::PLAYTIME_REWARD_MILESTONE_TRIGGER, target->instanceId(), type); }
+    explicit PlaytimeRewardsMilestoneTimer(ITriggerable* target) : BaseTimer(target) {
+        type = TimerType::TYPE_PLAYTIME_REWARD_MILESTONE;
+    }
+    Ref<AbstractCommand> GetTriggerCommand() override {
+        return New<TriggerCommand>(CommonCommandTypes::PLAYTIME_REWARD_MILESTONE_TRIGGER, target->instanceId(), type);
+    }
 };
 
 template<class T> class PlaytimeTimerBehavior : public TimerBehavior {
@@ -83,7 +89,9 @@ std::vector<RawPlaytimeRewardMilestoneData> PlaytimeRewardsModel::GetCurrentRewa
     return scale == StaticData->RewardScales.end() ? std::vector<RawPlaytimeRewardMilestoneData>() : scale->milestones;
 }
 
-void PlaytimeRewardsModel::SendGetRewardCommand(int milestoneIndex) { _userData->SendCommand(New<PlaytimeGetRewardCommand>(this, milestoneIndex)); }
+void PlaytimeRewardsModel::SendGetRewardCommand(int milestoneIndex) {
+    _userData->SendCommand(New<PlaytimeGetRewardCommand>(this, milestoneIndex));
+}
 
 void PlaytimeRewardsModel::OnGetReward(const std::vector<Cost>& rewardCosts) {
     _userData->resourcesHandler()->DropWindowLoot(rewardCosts, FramelessRewardContentData());
@@ -92,7 +100,8 @@ void PlaytimeRewardsModel::OnGetReward(const std::vector<Cost>& rewardCosts) {
 
 bool PlaytimeRewardsModel::IsLastMilestone() const {
     int longest = 0;
-    for (auto& milestone : GetCurrentRewardScaleMilestones()) longest = std::max(longest, milestone.playtime.value_or(0));
+    for (auto& milestone : GetCurrentRewardScaleMilestones())
+        longest = std::max(longest, milestone.playtime.value_or(0));
     return longest == CurrentPlaytime;
 }
 
@@ -100,7 +109,8 @@ bool PlaytimeRewardsModel::IsLastMilestone() const {
 
 PlaytimeRewardsHandler::PlaytimeRewardsHandler(IUserData* userData, const Records<RawUserPlaytimeRewardData>& authData)
     : _userData(userData), _windowModel(New<PlaytimeRewardsWindowModel>(this, userData)) {
-    userData->uiModel()->panelModel->leftMiddleHudPanelModel->showPlaytimeRewardsWindowSignal.Add(this, &PlaytimeRewardsHandler::ShowPlaytimeRewardsWindow);
+    userData->uiModel()->panelModel->leftMiddleHudPanelModel->showPlaytimeRewardsWindowSignal.Add(
+        this, &PlaytimeRewardsHandler::ShowPlaytimeRewardsWindow);
     UpdatePlaytimeRewards(authData);
 }
 PlaytimeRewardsHandler::~PlaytimeRewardsHandler() = default;
@@ -115,7 +125,8 @@ void PlaytimeRewardsHandler::UpdatePlaytimeRewards(const Records<RawUserPlaytime
         if (!ActivePlaytimeReward || ActivePlaytimeReward->instanceId() != id) {
             auto& known = Library::Instance().playtimeRewards;
             auto data = std::ranges::find_if(known, [&](auto& one) { return one->Id == record->id; });
-            if (data == known.end()) return Logger::LogErrorOnce("[playtime rewards] no record " + std::to_string(record->id));
+            if (data == known.end())
+                return Logger::LogErrorOnce("[playtime rewards] no record " + std::to_string(record->id));
             if (ActivePlaytimeReward) ActivePlaytimeReward->Clear();
             ActivePlaytimeReward = New<PlaytimeRewardsModel>(id, *data, _userData);
         }
@@ -128,12 +139,19 @@ void PlaytimeRewardsHandler::UpdatePlaytimeRewards(const Records<RawUserPlaytime
 void PlaytimeRewardsHandler::UpdateButton() {
     auto* button = _userData->uiModel()->panelModel->leftMiddleHudPanelModel->playtimeRewardsButton.get();
     if (!IsActive()) return button->Hide();
-    if (ActivePlaytimeReward->HasReward) return button->Show({.badge = HudBadge::Gift, .label = Translate("ui_btn_claim")});
+    if (ActivePlaytimeReward->HasReward)
+        return button->Show({.badge = HudBadge::Gift, .label = Translate("ui_btn_claim")});
     if (ActivePlaytimeReward->MilestoneTimerEnded()) return button->Hide();
     button->Show({.timer = ActivePlaytimeReward->ActiveMilestoneTimer()});
 }
 
-void PlaytimeRewardsHandler::ShowPlaytimeRewardsWindow() { if (IsActive()) _userData->uiModel()->ShowWindow(_windowModel); }
+void PlaytimeRewardsHandler::ShowPlaytimeRewardsWindow() {
+    if (IsActive()) _userData->uiModel()->ShowWindow(_windowModel);
+}
 
-std::string PlaytimeRewardsWindowModel::headerText() const { return PlaytimeRewards() ? Translate(PlaytimeRewards()->StaticData->InboxRewardCaptionAlias) : ""; }
-std::string PlaytimeRewardsWindowModel::MessageText() const { return PlaytimeRewards() ? Translate(PlaytimeRewards()->StaticData->InboxRewardMessageAlias) : ""; }
+std::string PlaytimeRewardsWindowModel::headerText() const {
+    return PlaytimeRewards() ? Translate(PlaytimeRewards()->StaticData->InboxRewardCaptionAlias) : "";
+}
+std::string PlaytimeRewardsWindowModel::MessageText() const {
+    return PlaytimeRewards() ? Translate(PlaytimeRewards()->StaticData->InboxRewardMessageAlias) : "";
+}

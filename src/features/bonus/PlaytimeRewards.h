@@ -13,7 +13,9 @@ public:
     ~PlaytimeRewardsModel() override;
     void Update(const RawUserPlaytimeRewardData& record);
     std::vector<RawPlaytimeRewardMilestoneData> GetCurrentRewardScaleMilestones() const;
-    const RawUserPlaytimeRewardMilestone* GetAchievedMilestone(int index) const { return AchievedMilestones.Find(index); }
+    const RawUserPlaytimeRewardMilestone* GetAchievedMilestone(int index) const {
+        return AchievedMilestones.Find(index);
+    }
     void SendGetRewardCommand(int milestoneIndex);
     void OnGetReward(const std::vector<Cost>& rewardCosts);
     bool IsLastMilestone() const;
@@ -60,7 +62,8 @@ private:
 
 class PlaytimeRewardsWindowModel : public WindowBaseModel {
 public:
-    PlaytimeRewardsWindowModel(PlaytimeRewardsHandler* handler, IUserData* userData) : WindowBaseModel("playtime_rewards"), UserData(userData), _playtimeRewardsHandler(handler) {}
+    PlaytimeRewardsWindowModel(PlaytimeRewardsHandler* handler, IUserData* userData)
+        : WindowBaseModel("playtime_rewards"), UserData(userData), _playtimeRewardsHandler(handler) {}
     std::string headerText() const override;
     std::string MessageText() const;
     PlaytimeRewardsModel* PlaytimeRewards() const { return _playtimeRewardsHandler->ActivePlaytimeReward; }

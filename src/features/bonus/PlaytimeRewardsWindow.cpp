@@ -20,9 +20,13 @@ namespace {
 class PlaytimeRewardCard : public UIContainer {
 public:
     using UIContainer::Init;
-    void Init(IUserData* userData, const RawPlaytimeRewardMilestoneData& milestone, int index, PlaytimeRewardsModel* model) {
+    void Init(IUserData* userData, const RawPlaytimeRewardMilestoneData& milestone, int index,
+              PlaytimeRewardsModel* model) {
         Unsubscribe();
-        _userData = userData, _milestone = milestone, _index = index, _playtimeRewardsModel = model;
+        _userData = userData;
+        _milestone = milestone;
+        _index = index;
+        _playtimeRewardsModel = model;
         if (isAddedToStage) Subscribe();
         const Cost reward = milestone.reward.value_or(Cost());
         if (auto* resource = userData->resourcesHandler()->GetResource(reward.resource_id)) {
@@ -35,8 +39,10 @@ public:
 
     void UpdateState(const RawUserPlaytimeRewardMilestone* achieved) {
         SetAlpha(1);
-        for (UIElementSimple* part : std::initializer_list<UIElementSimple*>{_claimButton, _timerPanel}) part->SetVisible(false);
-        _checkmark->SetActive(false), _lock->SetActive(false);
+        for (UIElementSimple* part : std::initializer_list<UIElementSimple*>{_claimButton, _timerPanel})
+            part->SetVisible(false);
+        _checkmark->SetActive(false);
+        _lock->SetActive(false);
         const auto& cards = AssetsBase::GetCardsSprites();
         if (achieved && achieved->taken_reward == 0) {
             _background->SetSprite(cards.CardStyleGreen);
@@ -97,7 +103,10 @@ private:
         if (_claimButton->visible()) return OnClaimClick();
         if (!_hintLimitationAlias.empty()) _userData->uiModel()->ShowErrorNotification(Translate(_hintLimitationAlias));
     }
-    void OnTimerTick() { if (_timerPanel->visible()) _timerPanel->SetTimerText(_playtimeRewardsModel->ActiveMilestoneTimer()->GetTimeActiveFormat()); }
+    void OnTimerTick() {
+        if (_timerPanel->visible())
+            _timerPanel->SetTimerText(_playtimeRewardsModel->ActiveMilestoneTimer()->GetTimeActiveFormat());
+    }
 
     IUserData* _userData = nullptr;
     RawPlaytimeRewardMilestoneData _milestone;
@@ -107,7 +116,8 @@ private:
     Ref<Tween> _buttonAnimationSequence;
     VIEW(PlaytimeRewardCard)
 };
-PARTS(PlaytimeRewardCard, UIContainer, _background, _cardButton, _resourceName, _resourceIcon, _resourceDelta, _shineEffect, _checkmark, _lock, _timerPanel, _claimButton)
+PARTS(PlaytimeRewardCard, UIContainer, _background, _cardButton, _resourceName, _resourceIcon, _resourceDelta,
+      _shineEffect, _checkmark, _lock, _timerPanel, _claimButton)
 
 class PlaytimeRewardsWindow : public BaseWindow {
 public:
@@ -120,7 +130,10 @@ public:
     }
     void AfterRemovedFromStage() override {
         animation.Stop();
-        for (auto& card : _cards) card->StopShineAnimation(), card->ResetEffectFactor();
+        for (auto& card : _cards) {
+            card->StopShineAnimation();
+            card->ResetEffectFactor();
+        }
         if (!shown) return;
         shown->OnStateChange.Remove(this, &PlaytimeRewardsWindow::DrawContent);
         shown->OnTriggerSignal.Remove(this, &PlaytimeRewardsWindow::UpdateCardStates);
@@ -157,7 +170,10 @@ protected:
 
 private:
     PlaytimeRewardsWindowModel* own() const { return static_cast<PlaytimeRewardsWindowModel*>(model.get()); }
-    void UpdateCardStates() { for (size_t i = 0; i < _cards.size(); ++i) if (_cards[i]->visible()) _cards[i]->UpdateState(shown->GetAchievedMilestone(static_cast<int>(i))); }
+    void UpdateCardStates() {
+        for (size_t i = 0; i < _cards.size(); ++i)
+            if (_cards[i]->visible()) _cards[i]->UpdateState(shown->GetAchievedMilestone(static_cast<int>(i)));
+    }
     void UpdateTimerView() { _timerView->UpdateTime(shown->Timer()->GetTimeUSFormat()); }
     void Leave() { Close(); }
 

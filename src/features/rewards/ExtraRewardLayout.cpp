@@ -73,11 +73,15 @@ void ExtraRewardView::ReadyToReward() {
     chest->SetRotation(0);
     chest->SetPosition(originChestPosition);
     New<Sequence>()
-        ->Append(Animate::Move(chest, {}, 0.6f))->Join(Animate::Scale(chest, 1, 0.6f))
+        ->Append(Animate::Move(chest, {}, 0.6f))
+        ->Join(Animate::Scale(chest, 1, 0.6f))
         ->Append(Animate::Move(chest, top, 0.3f))
-        ->Append(Animate::Move(chest, {}, 0.3f))->Join(Animate::Scale(chest, Vec2{1.3f, 0.5f}, 0.3f))
+        ->Append(Animate::Move(chest, {}, 0.3f))
+        ->Join(Animate::Scale(chest, Vec2{1.3f, 0.5f}, 0.3f))
         ->Append(Animate::Scale(chest, 1, 0.3f))
-        ->Append(Animate::Rotate(chest, 9, 0.1f))->Append(Animate::Rotate(chest, -9, 0.1f))->Append(Animate::Rotate(chest, 0, 0.1f))
+        ->Append(Animate::Rotate(chest, 9, 0.1f))
+        ->Append(Animate::Rotate(chest, -9, 0.1f))
+        ->Append(Animate::Rotate(chest, 0, 0.1f))
         ->Append(Animate::Fade(static_cast<TextField*>(chestLabel), 1, 0.5f))
         ->Call([this] { chestButton->SetInteractable(true); })
         ->SetTarget(this);
@@ -96,10 +100,12 @@ void ExtraRewardView::DrawClaimedState() {
 
 void ExtraRewardView::AfterRemovedFromStage() { Tween::KillAll(this); }
 
-void ExtraRewardLayout::Init(const std::string& firstRewardState, const std::string& secondRewardState, const std::string& rewardItemsType) {
+void ExtraRewardLayout::Init(const std::string& firstRewardState, const std::string& secondRewardState,
+                             const std::string& rewardItemsType) {
     Init();
     Stack(node);
-    if (auto* board = extraRewardLoader->node->Get<LayoutGroup>()) board->SetEnabled(false);  // the loader moves its items
+    if (auto* board = extraRewardLoader->node->Get<LayoutGroup>())
+        board->SetEnabled(false);  // the loader moves its items
     Hint(extraRewardLoader->node, {600, 150});
     if (extraRewardLoader->itemType != rewardItemsType) extraRewardLoader->Init(rewardItemsType);
     extraReward->Init(firstRewardState, secondRewardState);

@@ -32,7 +32,8 @@ private:
 class ExtraRewardLayout : public UIComponent {
 public:
     using UIComponent::Init;
-    void Init(const std::string& firstRewardState, const std::string& secondRewardState, const std::string& rewardItemsType);
+    void Init(const std::string& firstRewardState, const std::string& secondRewardState,
+              const std::string& rewardItemsType);
     void DrawLayout(const std::vector<Ref<CostModel>>& loot);
 
     Signal<> onGetRewardSignal;

@@ -65,8 +65,12 @@ void RewardLootBoxItem::RefreshAmount() {
 void RewardLootBoxItem::OnIconLoadHandle() {
     if (wobble) wobble->Kill();
     wobble = New<Sequence>();
-    wobble->Append(Animate::Rotate(imageLoader->node, -animationForce, animationTime))->Append(Animate::Rotate(imageLoader->node, animationForce, animationTime))
-        ->Append(Animate::Rotate(imageLoader->node, 0, animationTime / 2))->AppendPause(3)->SetLoops(-1)->SetTarget(imageLoader->node);
+    wobble->Append(Animate::Rotate(imageLoader->node, -animationForce, animationTime))
+        ->Append(Animate::Rotate(imageLoader->node, animationForce, animationTime))
+        ->Append(Animate::Rotate(imageLoader->node, 0, animationTime / 2))
+        ->AppendPause(3)
+        ->SetLoops(-1)
+        ->SetTarget(imageLoader->node);
 }
 
 void RewardLootBoxItem::AfterRemovedFromStage() {
@@ -143,7 +147,9 @@ void FramelessRewardLoader::OnCreate() {
 
 void FramelessRewardLoader::Init() {
     AbstractItemLoader::Init("resource-reward-LARGE");
-    Rows.clear(), animations.clear(), rewardsToTarget.clear();
+    Rows.clear();
+    animations.clear();
+    rewardsToTarget.clear();
 }
 
 template<class T> T* FramelessRewardLoader::Track(T* tween) {
@@ -217,7 +223,8 @@ Task<> FramelessRewardLoader::AlignItems(bool animate) {
     for (size_t r = 0; r < Rows.size(); ++r) {
         const float y = static_cast<float>(Rows.size() - 1) * ITEM_OFFSET_Y / 2 - static_cast<float>(r) * ITEM_OFFSET_Y;
         for (size_t j = 0; j < Rows[r].size(); ++j) {
-            const Vec2 place{static_cast<float>(j) * ITEM_OFFSET_X - static_cast<float>(Rows[r].size() - 1) * ITEM_OFFSET_X / 2, y};
+            const Vec2 place{
+                static_cast<float>(j) * ITEM_OFFSET_X - static_cast<float>(Rows[r].size() - 1) * ITEM_OFFSET_X / 2, y};
             if (animate) moves.emplace_back(Track(Animate::Move(Rows[r][j]->node, place, 0.5f)));
             else Rows[r][j]->node->SetPosition(place);
         }
@@ -231,14 +238,17 @@ void FramelessRewardLoader::FitToRoom() {
     if (!content) return;
     size_t longest = 1;
     for (auto& row : Rows) longest = std::max(longest, row.size());
-    const float width = static_cast<float>(longest) * ITEM_OFFSET_X, height = static_cast<float>(std::max<size_t>(1, Rows.size())) * ITEM_OFFSET_Y;
+    const float width = static_cast<float>(longest) * ITEM_OFFSET_X,
+                height = static_cast<float>(std::max<size_t>(1, Rows.size())) * ITEM_OFFSET_Y;
     const Vec2 room = node->size();
     content->SetScale(room.x > 0 && room.y > 0 ? std::min({1.f, room.x / width, room.y / height}) : 1);
 }
 
 ResourceRewardBig* FramelessRewardLoader::GetItemForLoot(const LootModel* loot) const {
     for (auto& item : itemArray)
-        if (auto* reward = As<ResourceRewardBig>(item); reward && reward->resourceId() == loot->resource()->instanceId()) return reward;
+        if (auto* reward = As<ResourceRewardBig>(item);
+            reward && reward->resourceId() == loot->resource()->instanceId())
+            return reward;
     return nullptr;
 }
 
@@ -307,7 +317,8 @@ Task<> FramelessRewardLoader::Burst(Loot lootModels, Ref<RewardLootBoxItem> box)
     std::vector<Task<>> flights;
     const float middle = static_cast<float>(lootModels.size() - 1) / 2;
     for (size_t k = 0; k < lootModels.size(); ++k)
-        flights.push_back(AnimateLootBoxReward(lootModels[k], (static_cast<float>(k) - middle) * ITEM_OFFSET_X * 1.2f, static_cast<int>(k), box));
+        flights.push_back(AnimateLootBoxReward(lootModels[k], (static_cast<float>(k) - middle) * ITEM_OFFSET_X * 1.2f,
+                                               static_cast<int>(k), box));
     for (auto& flight : flights) co_await flight;
     co_await AlignItems(true);
     Uncover();
@@ -315,7 +326,8 @@ Task<> FramelessRewardLoader::Burst(Loot lootModels, Ref<RewardLootBoxItem> box)
 }
 
 void FramelessRewardLoader::TakeAway(RewardLootBoxItem* box) {
-    auto found = std::ranges::find_if(_data, [&](auto& one) { return As<LootModel>(one)->resource() == box->resourceModel.get(); });
+    auto found = std::ranges::find_if(
+        _data, [&](auto& one) { return As<LootModel>(one)->resource() == box->resourceModel.get(); });
     if (found != _data.end()) {
         Ref<LootModel> loot = As<LootModel>(*found);
         lootRemovedSignal.Invoke(loot);
@@ -329,18 +341,24 @@ void FramelessRewardLoader::TakeAway(RewardLootBoxItem* box) {
     });
 }
 
-Task<> FramelessRewardLoader::AnimateLootBoxReward(Ref<LootModel> loot, float x, int order, Ref<RewardLootBoxItem> box) {
+Task<> FramelessRewardLoader::AnimateLootBoxReward(Ref<LootModel> loot, float x, int order,
+                                                   Ref<RewardLootBoxItem> box) {
     Ref<ResourceRewardBig> target = GetItemForLoot(loot);
     Ref<ResourceRewardBig> view = DrawItem(loot);
     if (box) view->node->SetPosition(box->node->position());
     view->node->SetScale(0.3f);
-    const bool flies = target && (target.get() != static_cast<ResourceRewardBig*>(box.get()) || box->cost->delta() >= 1);
+    const bool flies =
+        target && (target.get() != static_cast<ResourceRewardBig*>(box.get()) || box->cost->delta() >= 1);
     auto sequence = New<Sequence>();
-    sequence->Append(Animate::Move(view->node, {x, 200}, 0.2f))->Join(Animate::Scale(view->node, 1.1f, 0.2f))
-        ->Append(Animate::Scale(view->node, 1.4f, 0.1f))->Append(Animate::Scale(view->node, 1, 0.5f))->AppendPause(0.5f);
+    sequence->Append(Animate::Move(view->node, {x, 200}, 0.2f))
+        ->Join(Animate::Scale(view->node, 1.1f, 0.2f))
+        ->Append(Animate::Scale(view->node, 1.4f, 0.1f))
+        ->Append(Animate::Scale(view->node, 1, 0.5f))
+        ->AppendPause(0.5f);
     if (flies) {
         rewardsToTarget.push_back(view);
-        sequence->Join(Animate::Move(view->node, target->node->position(), 0.5f)->SetDelay(static_cast<float>(order) * 0.3f));
+        sequence->Join(
+            Animate::Move(view->node, target->node->position(), 0.5f)->SetDelay(static_cast<float>(order) * 0.3f));
     } else {
         PlaceReward(view, box);
     }
@@ -360,14 +378,18 @@ void FramelessRewardLoader::PlaceReward(ResourceRewardBig* view, RewardLootBoxIt
     if (box && box->cost->delta() == 0) {
         box->DecreaseAmount();
         for (auto& row : Rows)
-            if (auto place = std::ranges::find_if(row, [&](auto& one) { return one.get() == box; }); place != row.end()) {
+            if (auto place = std::ranges::find_if(row, [&](auto& one) { return one.get() == box; });
+                place != row.end()) {
                 *place = view;
                 itemArray.emplace_back(view);
                 return;
             }
-        return Logger::LogError("[frameless_window] not found row of [RewardLootBoxItem] " + box->resourceModel->name());
+        return Logger::LogError("[frameless_window] not found row of [RewardLootBoxItem] " +
+                                box->resourceModel->name());
     }
-    if (Rows.size() <= 1 && std::ranges::none_of(Rows, [](auto& row) { return row.size() < static_cast<size_t>(MAX_ITEMS_IN_ROW); })) Rows.emplace_back();
+    if (Rows.size() <= 1 &&
+        std::ranges::none_of(Rows, [](auto& row) { return row.size() < static_cast<size_t>(MAX_ITEMS_IN_ROW); }))
+        Rows.emplace_back();
     auto& shortest = *std::ranges::min_element(Rows, {}, [](auto& row) { return row.size(); });
     Put(view, shortest, static_cast<int>(itemArray.size()));
 }

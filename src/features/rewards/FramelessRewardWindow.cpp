@@ -29,7 +29,8 @@ void FramelessRewardWindow::Init() {
 
 void FramelessRewardWindow::AfterModelSet() {
     if (model) model->closeSignal.AddOnce(rewardLoader.get(), &FramelessRewardLoader::StopOpening);
-    if (auto* own = rewards()) own->OnDoubleRewardReceivedSignal.AddOnce(this, &FramelessRewardWindow::OnAdsRewardsReceived);
+    if (auto* own = rewards())
+        own->OnDoubleRewardReceivedSignal.AddOnce(this, &FramelessRewardWindow::OnAdsRewardsReceived);
 }
 
 void FramelessRewardWindow::DrawContent() {
@@ -39,7 +40,8 @@ void FramelessRewardWindow::DrawContent() {
     getButton->OnButtonClickSignal.Add(this, &FramelessRewardWindow::OnGetClick);
     const bool offersVideo = rewards()->ShowRewardedAdsButton();
     _rewardedAdsButton->SetVisible(offersVideo);
-    if (offersVideo) _rewardedAdsButton->OnButtonClickSignal.AddOnce(this, &FramelessRewardWindow::OnRewardedAdsButtonClick);
+    if (offersVideo)
+        _rewardedAdsButton->OnButtonClickSignal.AddOnce(this, &FramelessRewardWindow::OnRewardedAdsButtonClick);
     messageTB->SetText(rewards()->MessageText);
     messageTB->SetVisible(!rewards()->MessageText.empty());
 }
@@ -56,7 +58,8 @@ void FramelessRewardWindow::AfterRemovedFromStage() {
     _rewardedAdsButton->OnButtonClickSignal.Remove(this, &FramelessRewardWindow::OnRewardedAdsButtonClick);
     rewardLoader->lootAddedSignal.Remove(this, &FramelessRewardWindow::OnLootAdded);
     rewardLoader->lootRemovedSignal.Remove(this, &FramelessRewardWindow::OnLootRemoved);
-    if (auto* own = rewards()) own->OnDoubleRewardReceivedSignal.Remove(this, &FramelessRewardWindow::OnAdsRewardsReceived);
+    if (auto* own = rewards())
+        own->OnDoubleRewardReceivedSignal.Remove(this, &FramelessRewardWindow::OnAdsRewardsReceived);
     shine->Hide();
 }
 
@@ -69,7 +72,9 @@ void FramelessRewardWindow::OnRewardedAdsButtonClick() {
     _rewardedAdsButton->SetVisible(false);
     rewards()->ShowRewardedAds();
 }
-void FramelessRewardWindow::OnAdsRewardsReceived(const std::vector<Ref<LootModel>>& loot) { rewardLoader->AnimateAdsReward(loot); }
+void FramelessRewardWindow::OnAdsRewardsReceived(const std::vector<Ref<LootModel>>& loot) {
+    rewardLoader->AnimateAdsReward(loot);
+}
 
 namespace {
 class FramelessInteractiveRewardWindow : public FramelessRewardWindow {
@@ -111,7 +116,9 @@ private:
     void OnLoadImageHandler() {
         closedBoxImage->SetAlpha(1);
         SceneObject* picture = closedBoxImage->image->node;
-        New<Sequence>()->Append(Animate::Rotate(picture, -animationForce, animationTime))->Append(Animate::Rotate(picture, animationForce, animationTime))
+        New<Sequence>()
+            ->Append(Animate::Rotate(picture, -animationForce, animationTime))
+            ->Append(Animate::Rotate(picture, animationForce, animationTime))
             ->Append(Animate::Rotate(picture, 0, animationTime / 2));
         closedBoxImage->onLoadComplete().Remove(this, &FramelessInteractiveRewardWindow::OnLoadImageHandler);
         closedBoxImage->onClick().Add(this, &FramelessInteractiveRewardWindow::OnBoxClick);
@@ -165,7 +172,8 @@ protected:
                 const int id = item->resourceId();
                 if (item->delta < 1) continue;
                 flies = true;
-                if (IsStorageFakeBar(id)) _fakeBars->PlayHudBar(item->delta, id, item->node->worldPosition(), false, item->texture());
+                if (IsStorageFakeBar(id))
+                    _fakeBars->PlayHudBar(item->delta, id, item->node->worldPosition(), false, item->texture());
                 else _fakeBars->PlayHudBar(item->delta, id, item->node->worldPosition(), false);
             }
         if (!flies) Close();
@@ -174,7 +182,8 @@ protected:
 private:
     static bool IsStorageFakeBar(int id) {
         const GameConfig& config = *Library::Instance().config;
-        return id != config.basicResourceId && id != config.premiumResourceId && id != config.energyResourceId && id != config.waterResourceId;
+        return id != config.basicResourceId && id != config.premiumResourceId && id != config.energyResourceId &&
+               id != config.waterResourceId;
     }
     void Leave() { Close(); }
     bool _particlesPlayed = false;

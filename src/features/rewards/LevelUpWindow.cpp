@@ -23,7 +23,8 @@ int SortWeight(const IRenderableItem* item) {
     if (As<const RecruitWareModel>(item)) return 30;
     auto* ware = As<const ObjectWareModel>(item);
     if (!ware) return 70;
-    constexpr std::pair<const char*, int> categories[] = {{"buildings", 50}, {"plants", 51}, {"decorations", 52}, {"nature", 53}};
+    constexpr std::pair<const char*, int> categories[] = {
+        {"buildings", 50}, {"plants", 51}, {"decorations", 52}, {"nature", 53}};
     for (auto& [category, weight] : categories) if (ware->IsBelongToCategory(category)) return weight;
     return 60;
 }
@@ -87,7 +88,9 @@ private:
 
     void SetRewardTitleText(const std::string& alias) {
         rewardTitle->SetText(Translate(alias));
-        New<Sequence>()->Append(Animate::Scale(rewardTitle->node, 1.4f, 0.5f))->Append(Animate::Scale(rewardTitle->node, 1, 0.5f));
+        New<Sequence>()
+            ->Append(Animate::Scale(rewardTitle->node, 1.4f, 0.5f))
+            ->Append(Animate::Scale(rewardTitle->node, 1, 0.5f));
     }
 
     void OnActionButtonClick() {
@@ -133,8 +136,11 @@ private:
 
     void Scroll(float way) {
         const float step = itemsContainerScroll->node->size().x / std::max(1.f, itemsContainer->size().x);
-        itemsContainerScroll->SetNormalizedPosition({std::clamp(itemsContainerScroll->normalizedPosition().x + way * step, 0.f, 1.f), 0});
-        Ticker::CallOnNextFrame([this, self = Weak<LevelUpWindow>(this)] { if (self) UpdateScrollButtons(itemsContainerScroll->normalizedPosition().x); });
+        itemsContainerScroll->SetNormalizedPosition(
+            {std::clamp(itemsContainerScroll->normalizedPosition().x + way * step, 0.f, 1.f), 0});
+        Ticker::CallOnNextFrame([this, self = Weak<LevelUpWindow>(this)] {
+            if (self) UpdateScrollButtons(itemsContainerScroll->normalizedPosition().x);
+        });
     }
     void OnLeftScroll() { Scroll(-1); }
     void OnRightScroll() { Scroll(1); }
@@ -147,6 +153,7 @@ private:
     bool itemsUnlockedShowed = false;
     VIEW(LevelUpWindow)
 };
-PARTS(LevelUpWindow, BaseWindow, textFieldLevel, textFieldLevelText, rewardTitle, actionButton, wrapperButtonScroll, itemsContainer, buttonScrollLeft, buttonScrollRight, itemsContainerScroll, itemsCanvasGroup)
+PARTS(LevelUpWindow, BaseWindow, textFieldLevel, textFieldLevelText, rewardTitle, actionButton, wrapperButtonScroll,
+      itemsContainer, buttonScrollLeft, buttonScrollRight, itemsContainerScroll, itemsCanvasGroup)
 TEMPLATE(LevelUpWindow, "Prefabs/Windows/UnlockedItemWindow/LevelUpWindow")
 }

@@ -76,13 +76,20 @@ void ResourceRewardBig::AfterRemovedFromStage() {
 void ResourceRewardBig::RunChangeAmountAnimation(int more) {
     if (doubleAmountAnimation) doubleAmountAnimation->Kill(true);
     HoldBack(more);
-    auto count = [this, shown = std::make_shared<int>(0)](int value) { HoldBack(std::exchange(*shown, value) - value); };
+    auto count = [this, shown = std::make_shared<int>(0)](int value) {
+        HoldBack(std::exchange(*shown, value) - value);
+    };
     doubleAmountAnimation = Tween::To([] { return 0; }, count, more, 0.5f)->SetTarget(this);
-    doubleAmountAnimation->OnComplete([this] { if (description) AnimationUtil::Pulse(description->node, 1.3f, 0.2f, 3); });
+    doubleAmountAnimation->OnComplete([this] {
+        if (description) AnimationUtil::Pulse(description->node, 1.3f, 0.2f, 3);
+    });
 }
 
 void ResourceRewardWithoutText::OnCreate() {
-    if (!imageLoader) BecomeChip(), node->SetSize({110, 110});
+    if (!imageLoader) {
+        BecomeChip();
+        node->SetSize({110, 110});
+    }
     ResourceRewardBig::OnCreate();
 }
 
@@ -129,7 +136,10 @@ void ResourceRewardWithX::OnCreate() {
 void ResourceRewardWithX::HideDescription() { if (description) description->SetVisible(false); }
 
 Tween* ResourceRewardWithX::Animate(float duration, int) {
-    return New<Sequence>()->AppendPause(5.5f)->Append(AnimationUtil::Pulse(imageLoader->node, 1.2f, duration, 1))->SetLoops(-1);
+    return New<Sequence>()
+        ->AppendPause(5.5f)
+        ->Append(AnimationUtil::Pulse(imageLoader->node, 1.2f, duration, 1))
+        ->SetLoops(-1);
 }
 
 namespace {
@@ -193,4 +203,7 @@ BaseRenderableItem* FakeResource::Render(const std::string& itemType) {
     return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
         "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall");
 }
-BaseRenderableItem* FakeResource::ReRender(const std::string&, BaseRenderableItem* item) { return item->Init(this), item; }
+BaseRenderableItem* FakeResource::ReRender(const std::string&, BaseRenderableItem* item) {
+    item->Init(this);
+    return item;
+}

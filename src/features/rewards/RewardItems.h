@@ -1,8 +1,9 @@
 #pragma once
 #include "features/resources/CostItems.h"
 
-// How windows show what is gained. Lists get them from the costs themselves: a loader of the item type "resource-reward-big",
-// "resource-reward-LARGE", "resource-reward-without-text", "resource-reward-with-x" or "wish-tiny-reward-item".
+// How windows show what is gained. Lists get them from the costs themselves: a loader of the item type
+// "resource-reward-big", "resource-reward-LARGE", "resource-reward-without-text", "resource-reward-with-x" or
+// "wish-tiny-reward-item".
 
 // So many of a resource, whatever the player has of it.
 class ResourceRewardBig : public ResourceItem {

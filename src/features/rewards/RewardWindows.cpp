@@ -7,15 +7,22 @@
 #include "services/ads/AdsHandler.h"
 #include "services/analytics/AnalyticsHandler.h"
 
-FramelessRewardWindowModel::FramelessRewardWindowModel(std::vector<Ref<LootModel>> rewards, const FramelessRewardContentData& content, std::string type)
-    : FramelessWindowModel(std::move(type)), Rewards(std::move(rewards)), MessageText(content.MessageText), _contentData(content) {
+FramelessRewardWindowModel::FramelessRewardWindowModel(std::vector<Ref<LootModel>> rewards,
+                                                       const FramelessRewardContentData& content, std::string type)
+    : FramelessWindowModel(std::move(type)),
+      Rewards(std::move(rewards)),
+      MessageText(content.MessageText),
+      _contentData(content) {
     if (!content.HeaderText.empty()) _headerText = content.HeaderText;
     canCloseByParent = false;
 }
 
-AdsHandler* FramelessRewardWindowModel::ads() const { return IUserData::current ? IUserData::current->adsHandler() : nullptr; }
+AdsHandler* FramelessRewardWindowModel::ads() const {
+    return IUserData::current ? IUserData::current->adsHandler() : nullptr;
+}
 bool FramelessRewardWindowModel::ShowRewardedAdsButton() const {
-    return AdsHandler::IsAdsAvailablePlatform && _contentData.ShowRewardedAdsButton && ads() && ads()->IsRewardedVideoReady();
+    return AdsHandler::IsAdsAvailablePlatform && _contentData.ShowRewardedAdsButton && ads() &&
+           ads()->IsRewardedVideoReady();
 }
 
 // Until the doubled reward is here, or has failed, the window stays.
@@ -56,8 +63,14 @@ void GetRewardsCommand::GetRewards(const std::vector<Ref<LootModel>>& rewards) {
     if (!std::exchange(given, true) && !rewards.empty()) receiver->DropInterfaceLoot(rewards);
 }
 
-LevelUpWindowModel::LevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards, std::vector<Ref<IRenderableItem>> unlockedWares, GetRewardsCommand* getRewardsCommand)
-    : WindowBaseModel("level_up"), level(level), rewards(std::move(rewards)), unlockedWares(std::move(unlockedWares)), getRewardsCommand(getRewardsCommand) {
+LevelUpWindowModel::LevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards,
+                                       std::vector<Ref<IRenderableItem>> unlockedWares,
+                                       GetRewardsCommand* getRewardsCommand)
+    : WindowBaseModel("level_up"),
+      level(level),
+      rewards(std::move(rewards)),
+      unlockedWares(std::move(unlockedWares)),
+      getRewardsCommand(getRewardsCommand) {
     _headerText = Letters::Upper(Translate("ui_window_header_levelup"));
     closeSignal.Add(this, [this] { this->getRewardsCommand->GetRewards(this->rewards); });  // also if it never showed
 }

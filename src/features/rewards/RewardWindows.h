@@ -31,7 +31,8 @@ struct FramelessRewardContentData {
 // They are right as soon as a reply is here: only the numbers on the screen wait for an animation.
 class FramelessRewardWindowModel : public FramelessWindowModel, public IAdsRewardReceiver {
 public:
-    FramelessRewardWindowModel(std::vector<Ref<LootModel>> rewards, const FramelessRewardContentData& content, std::string type = "frameless_reward");
+    FramelessRewardWindowModel(std::vector<Ref<LootModel>> rewards, const FramelessRewardContentData& content,
+                               std::string type = "frameless_reward");
     bool ShowRewardedAdsButton() const;
     void ShowRewardedAds();
     void ReceiveAsdReward(const std::vector<Ref<LootModel>>& loot) override;
@@ -51,15 +52,18 @@ private:
 // The rewards wait in a box that the player taps open.
 class FramelessInteractiveRewardWindowModel : public FramelessRewardWindowModel {
 public:
-    FramelessInteractiveRewardWindowModel(std::vector<Ref<LootModel>> rewards, IAnimatedRewardData* rewardData, const FramelessRewardContentData& content)
-        : FramelessRewardWindowModel(std::move(rewards), content, "interactive_frameless_reward"), RewardData(rewardData) {}
+    FramelessInteractiveRewardWindowModel(std::vector<Ref<LootModel>> rewards, IAnimatedRewardData* rewardData,
+                                          const FramelessRewardContentData& content)
+        : FramelessRewardWindowModel(std::move(rewards), content, "interactive_frameless_reward"),
+          RewardData(rewardData) {}
 
     const Ref<IAnimatedRewardData> RewardData;
 };
 
 class FramelessVipLevelUpWindowModel : public FramelessRewardWindowModel {
 public:
-    FramelessVipLevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards, const FramelessRewardContentData& content)
+    FramelessVipLevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards,
+                                   const FramelessRewardContentData& content)
         : FramelessRewardWindowModel(std::move(rewards), content, "vip_level_up"), LevelNumber(level) {}
 
     const int LevelNumber;
@@ -78,7 +82,8 @@ private:
 
 class LevelUpWindowModel : public WindowBaseModel {
 public:
-    LevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards, std::vector<Ref<IRenderableItem>> unlockedWares, GetRewardsCommand* getRewardsCommand);
+    LevelUpWindowModel(int level, std::vector<Ref<LootModel>> rewards, std::vector<Ref<IRenderableItem>> unlockedWares,
+                       GetRewardsCommand* getRewardsCommand);
 
     const int level;
     const std::vector<Ref<LootModel>> rewards;
