@@ -155,7 +155,9 @@ void ButtonRow::ApplyHeight() {
     const auto row = Row();
     const float picture = PictureSide(node, row, node->size());
     for (SceneObject* item : row) {
-        const float room = HeadRoom(node, height), own = IsPicture(item) ? picture : room;
+        const float room = HeadRoom(node, height);
+        const float words = height < 100 ? room + 8 : room;  // on a low button two lines come closer to the rim
+        const float own = IsPicture(item) ? picture : words;
         Put(item, Up, (HasLip(node) ? 7 : 4) + (room - own) / 2, own);
     }
     for (auto& item : items)

@@ -142,6 +142,15 @@ void WindowCommentator::ShowWhileSpeaking() {
     SetAlpha(0);
     SetHitAreaEnabled(false);  // what lies behind can be pressed all the time
 }
+
+void WindowCommentator::StandLow() {
+    node->SetSizeDelta(figure * 0.66f);
+    CommentView* speech = commentController->commentView;
+    speech->node->SetAnchors({1, 0}, {1, 0});
+    speech->node->SetAnchoredPosition({-10, 116});
+    speech->SetSizeLimiter({560, 0});
+}
+
 void WindowCommentator::OnSpeak(bool speaks) {
     if (!onlyWhileSpeaking) return;
     Tween::KillAll(canvasGroup());
@@ -158,7 +167,12 @@ void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
         if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
-        if (const Canvas* canvas = Canvas::Of(node); canvas && canvas->node->size().x <= WindowShape::widthForCast) commentator->ShowWhileSpeaking();
+        const Canvas* canvas = Canvas::Of(node);
+        if (canvas && canvas->node->size().x <= WindowShape::widthForCast) {
+            commentator->ShowWhileSpeaking();
+            const bool hasOwnPlace = commentSizeLimit != Vec2();
+            if (!hasOwnPlace && isFlipperLeft) commentator->StandLow();
+        }
         commentators.emplace_back(commentator);
     }
 }

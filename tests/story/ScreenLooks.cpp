@@ -17,7 +17,9 @@ struct Print {
 
 // What stands by itself: its parts may not lie on each other, but it may lie on anything else.
 const SceneObject* WindowOf(const SceneObject* object) {
-    static const char* const kinds[] = {"BaseWindow", "HintBaseView", "BaseNotification", "TextNotification", "NotificationView", "Bubble"};
+    static const char* const kinds[] = {"BaseWindow", "HintBaseView", "BaseNotification", "TextNotification",
+                                        "NotificationView", "Bubble", "EpisodeItemPopupView", "CommentView",
+                                        "ParticleImageTargetBase"};
     for (const SceneObject* at = object; at; at = at->parent())
         for (auto& component : at->components())
             for (const char* kind : kinds)
@@ -51,6 +53,9 @@ bool IsSolid(const SceneObject* object) {
     }
     return false;
 }
+
+// The place of something turned is the box around it, whose corners are empty.
+bool IsTurned(const Script::Seen& one) { return std::abs(one.matrix.right.y) > 0.01f * std::abs(one.matrix.right.x); }
 
 float Area(const Rect& rect) { return std::max(0.f, rect.width) * std::max(0.f, rect.height); }
 }
@@ -100,7 +105,7 @@ std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& see
         const float area = Area(print.ink);
         std::string fault;
         for (size_t k = print.index + 1; k < seen.size(); ++k) {
-            if (seen[k].onMap || !IsSolid(seen[k].object)) continue;
+            if (seen[k].onMap || !IsSolid(seen[k].object) || IsTurned(seen[k])) continue;
             const float covered = Area(seen[k].place.Intersected(print.ink));
             if (covered > 0.95f * area) {
                 fault = "-";

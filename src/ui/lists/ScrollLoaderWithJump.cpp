@@ -11,9 +11,9 @@ void ScrollLoaderWithJump::OnCreate() {
     ScrollableItemLoader::OnCreate();
     if (jumpButton) return;
     jumpButton = Templates::Make<CircleArrowButton>("jumpButton", node);
-    jumpButton->node->SetAnchors({1, 0}, {1, 0});
+    jumpButton->node->SetAnchors({0.5f, 0}, {0.5f, 0});  // between a row's name and its figures
     jumpButton->node->SetSizeDelta({108, 108});
-    jumpButton->node->SetAnchoredPosition({-76, 76});
+    jumpButton->node->SetAnchoredPosition({40, 76});
 }
 
 void ScrollLoaderWithJump::AfterAddedToStage() {

@@ -187,10 +187,10 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
                 itemSize.x = view / std::ceil(view / (itemSize.x + gap.x)) - gap.x;
                 padding.x = padding.y = gap.x / 2;
             }
-            const Vec2 left = room - (itemSize + gap) * CountOf(lines) + gap;  // they stand in the middle
-            if (down) padding.x += std::max(0.f, left.x / 2);
-            else padding.width += std::max(0.f, left.y / 2);
         }
+        const Vec2 left = room - (itemSize + gap) * CountOf(lines) + gap;  // they stand in the middle
+        if (down) padding.x += std::max(0.f, left.x / 2);
+        else if (sizedByRoom) padding.width += std::max(0.f, left.y / 2);
         down ? SetColumnCount(lines) : SetRowsCount(lines);
     }
     axisSystem = GetAxisSystem();
