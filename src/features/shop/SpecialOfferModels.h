@@ -6,6 +6,7 @@
 #include "ui/WindowBaseModel.h"
 #include "ui/lists/Scroller.h"
 
+class GraphicBundleOfferLayoutView;
 class VipLevelHandler;
 
 // A timer of the shop, which the server has to hear of when it is over.
@@ -75,6 +76,7 @@ public:
     using GraphicSpecialOfferModel::GraphicSpecialOfferModel;
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
     std::string GetItemType() const override { return "graphic-bundle-special-offer-item"; }
+    GraphicBundleOfferLayoutView* GetLayout();  // a new one, the caller's
 };
 
 // Only perks.

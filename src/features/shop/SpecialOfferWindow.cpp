@@ -174,18 +174,60 @@ PARTS(GraphicSpecialOfferItem, DrawableCellView, description, buyButton, buyButt
     headerText, timerView, backgroundImage, preloader, _vipLevelButton, OPTIONAL, hintArea)
 TEMPLATE(GraphicSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/GraphicSpecialOfferItem")
 
+constexpr auto bundleLayoutPath = "Prefabs/Controls/Item/SpecialOffer/GraphicBundleOfferLayoutView";
+}
+
+// What a bundle holds, over its picture.
+class GraphicBundleOfferLayoutView : public UIComponent {
+public:
+    using UIComponent::Init;
+    void Init(GraphicBundleSpecialOfferModel* value) { offer = value; }
+    void DrawView() {
+        static constexpr GraphicBundleResourceLoader::Look looks[] = {
+            {2, 180, 50, 2}, {3, 160, 25, 3}, {4, 120, 20, 4}, {6, 120, 20, 3}, {~size_t{}, 120, 20, 4}};
+        graphicBundleResourceLoader->Show(offer->costs(), looks);
+    }
+
+private:
+    Ref<GraphicBundleResourceLoader> graphicBundleResourceLoader;
+    Ref<GraphicBundleSpecialOfferModel> offer;
+    VIEW(GraphicBundleOfferLayoutView)
+};
+PARTS(GraphicBundleOfferLayoutView, UIComponent, graphicBundleResourceLoader)
+TEMPLATE(GraphicBundleOfferLayoutView, bundleLayoutPath)
+
+GraphicBundleOfferLayoutView* GraphicBundleSpecialOfferModel::GetLayout() {
+    auto* layout = PrefabUtil::GetPrefabInstance<GraphicBundleOfferLayoutView>(bundleLayoutPath);
+    layout->Init(this);
+    return layout;
+}
+
+namespace {
 class GraphicBundleSpecialOfferItem : public GraphicSpecialOfferItem {
 public:
     void DrawItem() override {
-        static constexpr GraphicBundleResourceLoader::Look looks[] = {
-            {2, 180, 50, 2}, {3, 160, 25, 3}, {4, 120, 20, 4}, {6, 120, 20, 3}, {~size_t{}, 120, 20, 4}};
         GraphicSpecialOfferItem::DrawItem();
-        layout->Show(model->costs(), looks);
+        RemoveLayout();
+        layout = As<GraphicBundleSpecialOfferModel>(model)->GetLayout();
+        layout->node->SetParent(layoutContainerTransform);
+        layout->DrawView();
     }
-    Ref<GraphicBundleResourceLoader> layout;
+    void AfterRemovedFromStage() override {
+        GraphicSpecialOfferItem::AfterRemovedFromStage();
+        RemoveLayout();
+    }
+
+private:
+    void RemoveLayout() {
+        if (layout) layout->node->Destroy();
+        layout = nullptr;
+    }
+
+    Ref<SceneObject> layoutContainerTransform;
+    Ref<GraphicBundleOfferLayoutView> layout;
     VIEW(GraphicBundleSpecialOfferItem)
 };
-PARTS(GraphicBundleSpecialOfferItem, GraphicSpecialOfferItem, layout)
+PARTS(GraphicBundleSpecialOfferItem, GraphicSpecialOfferItem, layoutContainerTransform)
 TEMPLATE(GraphicBundleSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/GraphicBundleSpecialOfferItem")
 
 constexpr auto offeredPerkPath = "Prefabs/Controls/Item/Season/Perks/SpecialOfferPerkResourceItem";
