@@ -252,22 +252,103 @@ private:
 };
 PARTS(PurchaseChainItemRenderer, UIComponent, itemsSpacing, leftArrowCanvasGroup, rightArrowCanvasGroup)
 
+// The strip of steps. One that is done while it is shown has its rewards fly off before the strip moves on.
+class PurchaseChainView : public UIContainer {
+public:
+    using UIContainer::Init;
+    void Init(PurchaseChainModel* chain, BaseTimer* chainTimer) {
+        Clear();
+        model = chain;
+        timer = chainTimer;
+        model->onCompleteStateSignal.Add(this, &PurchaseChainView::OnCompleteStateHandler);
+        timer->triggerSignal.Add(this, &PurchaseChainView::UpdateItemsInteraction);
+        _basicParticleImageAnimationController->Reset();
+        _basicParticleImageAnimationController->OnCompleteGetRewardsSignal.Add(
+            this, &PurchaseChainView::ShowChainNextItem);
+        itemRenderer->Init(model->itemModels());
+    }
+    void DrawView() {
+        itemRenderer->RenderItems();
+        UpdateItemsInteraction();
+    }
+    void AfterRemovedFromStage() override {
+        Clear();
+        UIContainer::AfterRemovedFromStage();
+    }
+
+    Signal<bool> changeCloseWindowStateSignal;  // false: a step is being shown
+    Ref<PurchaseChainItemRenderer> itemRenderer;
+    Ref<ParticleImageAnimationControllerHUD> _basicParticleImageAnimationController;  // the window's
+
+private:
+    void Clear() {
+        if (!model) return;
+        model->onCompleteStateSignal.Remove(this, &PurchaseChainView::OnCompleteStateHandler);
+        timer->triggerSignal.Remove(this, &PurchaseChainView::UpdateItemsInteraction);
+        _basicParticleImageAnimationController->OnCompleteGetRewardsSignal.Remove(
+            this, &PurchaseChainView::ShowChainNextItem);
+        itemRenderer->RemoveItems();
+        completions.clear();
+        model = nullptr;
+    }
+
+    // Nothing can be bought while the strip moves, nor once the time is over.
+    void UpdateItemsInteraction() { itemRenderer->EnableItemsInteraction(completions.empty() && !model->isOver); }
+
+    void OnCompleteStateHandler(PurchaseChainBaseItemModel* item) {
+        completions.emplace_back(item);
+        if (completions.size() > 1) return;
+        changeCloseWindowStateSignal.Invoke(false);
+        UpdateItemsInteraction();
+        PlayCompletion();
+    }
+    void PlayCompletion() {
+        PurchaseChainBaseItemModel* item = completions.front();
+        const bool isGift = item->staticData.type == PurchaseChainItemType::GIFT;
+        auto* card = isGift ? itemRenderer->GetItemByModel(item) : nullptr;
+        if (!card || item->GetResourcesModels().empty()) return ShowChainNextItem();
+        for (auto& reward : card->resourceLoader->GetItems())
+            ActivateParticleImageAnimationController(As<PurchaseChainRewardItem>(reward));
+    }
+    void ActivateParticleImageAnimationController(PurchaseChainRewardItem* reward) {
+        CostModel* cost = reward->cost;
+        Texture* picture = IsStorageFakeBar(cost) && reward->icon() ? reward->icon()->texture() : nullptr;
+        _basicParticleImageAnimationController->PlayHudBar(
+            cost->delta(), cost->resourceId(), reward->node->worldPosition(), true, picture);
+    }
+    static bool IsStorageFakeBar(const CostModel* cost) {
+        return !cost->IsBasic() && !cost->IsPremium() && !cost->IsEnergy() && !cost->IsWater();
+    }
+    void ShowChainNextItem() {
+        if (!completions.empty()) itemRenderer->ShowNextItem(completions.front(), [this] { OnStepShown(); });
+    }
+    void OnStepShown() {
+        completions.pop_front();
+        if (!completions.empty()) return PlayCompletion();
+        UpdateItemsInteraction();
+        changeCloseWindowStateSignal.Invoke(true);
+    }
+
+    Ref<PurchaseChainModel> model;
+    Ref<BaseTimer> timer;  // an ended chain no longer has it
+    std::deque<Ref<PurchaseChainBaseItemModel>> completions;  // the first one is being shown
+    VIEW(PurchaseChainView)
+};
+PARTS(PurchaseChainView, UIContainer, itemRenderer)
+
 class PurchaseChainWindow : public BaseWindow {
 public:
+    void Init() override {
+        BaseWindow::Init();
+        purchaseChainView->_basicParticleImageAnimationController = flights;
+        purchaseChainView->changeCloseWindowStateSignal.Add(this, &PurchaseChainWindow::ChangeCloseWindowState);
+    }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         window()->GetTimer()->tickSignal.Add(this, &PurchaseChainWindow::OnTimerTick);
-        window()->GetTimer()->triggerSignal.Add(this, &PurchaseChainWindow::UpdateItemsInteraction);
-        window()->purchaseChainModel->onCompleteStateSignal.Add(this, &PurchaseChainWindow::OnCompleteStateHandler);
-        flights->OnCompleteGetRewardsSignal.Add(this, &PurchaseChainWindow::ShowChainNextItem);
     }
     void AfterRemovedFromStage() override {
         window()->GetTimer()->tickSignal.Remove(this, &PurchaseChainWindow::OnTimerTick);
-        window()->GetTimer()->triggerSignal.Remove(this, &PurchaseChainWindow::UpdateItemsInteraction);
-        window()->purchaseChainModel->onCompleteStateSignal.Remove(this, &PurchaseChainWindow::OnCompleteStateHandler);
-        flights->OnCompleteGetRewardsSignal.Remove(this, &PurchaseChainWindow::ShowChainNextItem);
-        itemRenderer->RemoveItems();
-        completions.clear();
         BaseWindow::AfterRemovedFromStage();
     }
     // The chain may have ended while its window waited for its turn.
@@ -277,71 +358,29 @@ public:
 
     Ref<TextField> description;
     Ref<ObjectTimerView> timerView;
-    Ref<PurchaseChainItemRenderer> itemRenderer;
-    Ref<ParticleImageAnimationControllerHUD> flights;
+    Ref<PurchaseChainView> purchaseChainView;
+    Ref<ParticleImageAnimationControllerHUD> flights;  // beside the content, where the head-up display has its purses
 
 protected:
     void DrawContent() override {
         description->SetText(Translate(window()->uiConfig.windowDescriptionAlias));
         timerView->DrawView(
             Translate(window()->uiConfig.windowTimerTextAlias), window()->GetTimer()->GetTimeUSFormat(), true);
-        flights->Reset();
         ChangeCloseWindowState(true);
-        itemRenderer->Init(window()->purchaseChainModel->itemModels());
-        itemRenderer->RenderItems();
-        UpdateItemsInteraction();
+        purchaseChainView->Init(window()->purchaseChainModel, window()->GetTimer());
+        purchaseChainView->DrawView();
     }
 
 private:
     PurchaseChainWindowModel* window() const { return As<PurchaseChainWindowModel>(model); }
     void OnTimerTick() { timerView->UpdateTime(window()->GetTimer()->GetTimeUSFormat()); }
-    // Nothing can be bought while the strip moves, nor once the time is over.
-    void UpdateItemsInteraction() {
-        itemRenderer->EnableItemsInteraction(completions.empty() && !window()->purchaseChainModel->isOver);
-    }
     void ChangeCloseWindowState(bool value) {
         if (frame && frame->buttonClose) frame->buttonClose->SetVisible(value);
         model->canClose = value;
     }
-
-    void OnCompleteStateHandler(PurchaseChainBaseItemModel* item) {
-        completions.emplace_back(item);
-        if (completions.size() > 1) return;
-        ChangeCloseWindowState(false);
-        UpdateItemsInteraction();
-        PlayCompletion();
-    }
-
-    // What a present gives flies to its place before the strip moves on.
-    void PlayCompletion() {
-        PurchaseChainBaseItemModel* item = completions.front();
-        auto* card =
-            item->staticData.type == PurchaseChainItemType::GIFT ? itemRenderer->GetItemByModel(item) : nullptr;
-        if (!card || item->GetResourcesModels().empty()) return ShowChainNextItem();
-        for (auto& kept : card->resourceLoader->GetItems()) {
-            auto* reward = As<PurchaseChainRewardItem>(kept);
-            CostModel* cost = reward->cost;
-            const bool own = cost->IsBasic() || cost->IsPremium() || cost->IsEnergy() || cost->IsWater();
-            Texture* picture = own || !reward->icon() ? nullptr : reward->icon()->texture();
-            if (picture)
-                flights->PlayHudBar(cost->delta(), cost->resourceId(), reward->node->worldPosition(), true, picture);
-            else flights->PlayHudBar(cost->delta(), cost->resourceId(), reward->node->worldPosition(), true);
-        }
-    }
-    void ShowChainNextItem() {
-        if (!completions.empty()) itemRenderer->ShowNextItem(completions.front(), [this] { OnStepShown(); });
-    }
-    void OnStepShown() {
-        completions.pop_front();
-        if (!completions.empty()) return PlayCompletion();
-        UpdateItemsInteraction();
-        ChangeCloseWindowState(true);
-    }
-
-    std::deque<Ref<PurchaseChainBaseItemModel>> completions;  // the first one is being shown
     VIEW(PurchaseChainWindow)
 };
-PARTS(PurchaseChainWindow, BaseWindow, description, timerView, itemRenderer, flights)
+PARTS(PurchaseChainWindow, BaseWindow, description, timerView, purchaseChainView, flights)
 TEMPLATE(PurchaseChainWindow, "Prefabs/Windows/PurchaseChainWindow")
 
 class PurchaseChainInfoWindow : public BaseInfoWindow {
