@@ -31,7 +31,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
-#include "world/locations/ILocationHandler.h"
+#include "world/locations/LocationsHandler.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/ObjectStrategies.h"
 
@@ -265,11 +265,11 @@ Ref<IAction> FindResourceHelper::GetProductShowNearestObjectOnMapAction(GameReso
 }
 
 FindResourceHelper::Objects FindResourceHelper::GetStockObjectsOnMap(GameResource* resource, Vec2 targetPosition) {
-    Definitions stocks = GetProductionLibObjects(resource);
-    std::erase_if(stocks, [](auto* definition) { return definition->type() != ObjectType::TYPE_STOCK; });
-    Objects found = GetObjectsOnMap(stocks);
-    std::ranges::sort(found, {}, [&](auto& object) { return (object->GetPosition() - targetPosition).length(); });
-    return found;
+    std::vector<int> stocks;
+    for (auto* definition : GetProductionLibObjects(resource))
+        if (definition->type() == ObjectType::TYPE_STOCK) stocks.push_back(definition->id);
+    auto* locations = As<LocationsHandler>(userData->locationHandler());
+    return locations ? locations->FindNearestObjectsOnMap(stocks, targetPosition) : Objects();
 }
 
 Ref<IAction> FindResourceHelper::GetUnreadyCollectionAction(GameResource* resource) {
