@@ -19,8 +19,11 @@ AbstractObjectData::~AbstractObjectData() = default;
 bool AbstractObjectData::storable() const { return storableResource && storableResource->storable; }
 bool AbstractObjectData::restorable() const { return storableResource && storableResource->restorable; }
 
-Ref<ObjectModel> AbstractObjectData::CreateObjectModel(const RawUserObjectData& data, IUserData* userData) { return ObjectKinds::Create(data, this, userData); }
-Ref<DefaultObjectModel> AbstractObjectData::CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) {
+Ref<ObjectModel> AbstractObjectData::CreateObjectModel(const RawUserObjectData& data, IUserData* userData) {
+    return ObjectKinds::Create(data, this, userData);
+}
+Ref<DefaultObjectModel> AbstractObjectData::CreateDefaultObjectModel(
+    DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) {
     return New<DefaultObjectModel>(data, this, preferences, areas);
 }
 
@@ -37,12 +40,20 @@ void AbstractObjectData::SetCommonRawUserObjectParams(RawUserObjectData& target,
     target.flipped = flipped;
 }
 
-BaseRenderableItem* AbstractObjectData::Render(const std::string& itemType) { return AreaUnlockItem::Render(itemType, this, iconUrl, name); }
-BaseRenderableItem* AbstractObjectData::ReRender(const std::string& itemType, BaseRenderableItem* item) { return AreaUnlockItem::ReRender(itemType, item, this, iconUrl, name); }
-std::string AbstractObjectData::GetViewType(const std::string& itemType) { return AreaUnlockItem::GetViewType(itemType); }
+BaseRenderableItem* AbstractObjectData::Render(const std::string& itemType) {
+    return AreaUnlockItem::Render(itemType, this, iconUrl, name);
+}
+BaseRenderableItem* AbstractObjectData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    return AreaUnlockItem::ReRender(itemType, item, this, iconUrl, name);
+}
+std::string AbstractObjectData::GetViewType(const std::string& itemType) {
+    return AreaUnlockItem::GetViewType(itemType);
+}
 
 Ref<AbstractObjectAttributes> AbstractObjectData::CreateObjectAttributes() const { return {}; }
-GraphicStateData* AbstractObjectData::GetDefaultConstructedState() const { throw std::logic_error(_type + " has no constructed state"); }
+GraphicStateData* AbstractObjectData::GetDefaultConstructedState() const {
+    throw std::logic_error(_type + " has no constructed state");
+}
 
 ActionPoints AbstractObjectData::CreateDefaultActionPoints(bool requiredSeveralPoints) const {
     return requiredSeveralPoints ? DefaultActionPoints::CreatePointsAroundObject(isometricWidth, isometricHeight)
@@ -51,19 +62,23 @@ ActionPoints AbstractObjectData::CreateDefaultActionPoints(bool requiredSeveralP
 
 void AbstractObjectData::SetFootprint(int width, int height) {
     for (auto [size, side] : {std::pair(width, "Width"), std::pair(height, "Height")})
-        if (size <= 0) throw DataError(std::string("Create object error. ") + side + " must be greater than 0. Object id " + std::to_string(id));
+        if (size <= 0)
+            throw DataError(std::string("Create object error. ") + side + " must be greater than 0. Object id " +
+                std::to_string(id));
     isometricWidth = width;
     isometricHeight = height;
 }
 
-Ref<AbstractObjectAttributes> AbstractObjectData::CreateAttributes(const RawObjectAttributes& raw, const ObjectDependencies& dependencies) {
+Ref<AbstractObjectAttributes> AbstractObjectData::CreateAttributes(
+    const RawObjectAttributes& raw, const ObjectDependencies& dependencies) {
     auto created = CreateObjectAttributes();
     AbstractObjectAttributes& kind = *created;
     auto attempt = [&](const char* what, auto step) {
         try {
             step();
         } catch (const std::exception& error) {
-            Logger::LogError(std::string(what) + " attributes error. Attributes " + ClassName(typeid(kind)) + ". Object type " + ClassName(typeid(*this)) + ". " + error.what());
+            Logger::LogError(std::string(what) + " attributes error. Attributes " + ClassName(typeid(kind)) +
+                ". Object type " + ClassName(typeid(*this)) + ". " + error.what());
         }
     };
     created->SetDependencies(dependencies);
@@ -72,11 +87,13 @@ Ref<AbstractObjectAttributes> AbstractObjectData::CreateAttributes(const RawObje
     return created;
 }
 
-ConstructionBehavior AbstractObjectData::CreateConstructionBehavior(RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies) {
+ConstructionBehavior AbstractObjectData::CreateConstructionBehavior(
+    RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies) {
     return ConstructionBehavior(CreateUpgrades(raw, stages, dependencies));
 }
 
-std::vector<Ref<ObjectUpgrade>> AbstractObjectData::CreateUpgrades(RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies) {
+std::vector<Ref<ObjectUpgrade>> AbstractObjectData::CreateUpgrades(
+    RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies) {
     std::vector<Ref<ObjectUpgrade>> upgrades;
     const GraphicStateHelper& states = *dependencies.statesHelper;
     for (RawUpgradesObjectData& stage : stages) {
@@ -100,30 +117,36 @@ std::vector<Ref<ObjectUpgrade>> AbstractObjectData::CreateUpgrades(RawObjectAttr
     return upgrades;
 }
 
-ActionPoints AbstractObjectData::CreateActionPoints(const std::vector<IActionPointDataObject>& points, bool requiredSeveralPoints) const {
+ActionPoints AbstractObjectData::CreateActionPoints(
+    const std::vector<IActionPointDataObject>& points, bool requiredSeveralPoints) const {
     if (points.empty()) return CreateDefaultActionPoints(requiredSeveralPoints);
     ActionPoints created;
     try {
-        for (auto& point : points) created.push_back(New<ActionPointData>(point.x, point.y, isometricWidth, isometricHeight, point));
+        for (auto& point : points)
+            created.push_back(New<ActionPointData>(point.x, point.y, isometricWidth, isometricHeight, point));
     } catch (const std::exception& error) {
         throw DataError("Create action point error. Object id " + std::to_string(id) + ". " + error.what());
     }
     return created;
 }
 
-const ISoundActionData* AbstractObjectData::GetSoundActionData(const std::string& soundType, const std::string& alias) const {
+const ISoundActionData* AbstractObjectData::GetSoundActionData(
+    const std::string& soundType, const std::string& alias) const {
     if (auto* own = sounds.GetSoundData(alias)) return own;
     auto* defaults = Library::Instance().GetDefaultSounds(soundType);
     return defaults ? defaults->Find(alias) : nullptr;
 }
 
 const std::vector<Ref<RandomSetChoice>>& AbstractObjectData::useRandomChoices() {
-    if (!_useRandomChoices) _useRandomChoices = RandomSetChoice::GetRandomChoices(useRandomIds, "Object " + std::to_string(id) + " random set not found");
+    if (!_useRandomChoices)
+        _useRandomChoices =
+            RandomSetChoice::GetRandomChoices(useRandomIds, "Object " + std::to_string(id) + " random set not found");
     return *_useRandomChoices;
 }
 
 std::vector<Ref<RandomSetChoice>> AbstractObjectData::socialUseRandomChoices() const {
-    return RandomSetChoice::GetRandomChoices(socialUseRandomIds, "Object " + std::to_string(id) + " random set not found");
+    return RandomSetChoice::GetRandomChoices(
+        socialUseRandomIds, "Object " + std::to_string(id) + " random set not found");
 }
 
 void AbstractObjectData::AddWare(ObjectWareData* ware) {

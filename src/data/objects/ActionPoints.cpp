@@ -2,10 +2,14 @@
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 
-ActionPointData::ActionPointData(int x, int y, int boundX, int boundY, std::optional<IActionPointDataObject> attributes) : x(x), y(y), attributes(std::move(attributes)) {
+ActionPointData::ActionPointData(int x, int y, int boundX, int boundY, std::optional<IActionPointDataObject> attributes)
+    : x(x),
+      y(y),
+      attributes(std::move(attributes)) {
     if (x >= boundX || y >= boundY) {
         auto text = [](int value) { return std::to_string(value); };
-        DataError error("Action point position (x=" + text(x) + ", y=" + text(y) + ") would be out of object bounds [" + text(boundX) + ", " + text(boundY) + "]");
+        DataError error("Action point position (x=" + text(x) + ", y=" + text(y) + ") would be out of object bounds [" +
+            text(boundX) + ", " + text(boundY) + "]");
         Logger::LogError(std::string("UNLOCK ERROR ") + error.what());
         throw error;
     }
@@ -21,18 +25,23 @@ Ref<ActionPointData> ActionPointData::Clone(const ActionPointData& point, bool f
 }
 
 ActionPoints DefaultActionPoints::CreateLeftRightPoints(int width, int height) {
-    return {New<ActionPointData>(GetBoundaryMinPoint(width), height - 1, width, height), New<ActionPointData>(width - 1, GetBoundaryMinPoint(height), width, height)};
+    return {New<ActionPointData>(GetBoundaryMinPoint(width), height - 1, width, height),
+        New<ActionPointData>(width - 1, GetBoundaryMinPoint(height), width, height)};
 }
 
 ActionPoints DefaultActionPoints::CreatePointsAroundObject(int width, int height) {
     ActionPoints points;
-    for (int i = GetBoundaryMinPoint(width); i <= GetBoundaryMaxPoint(width); ++i) points.push_back(New<ActionPointData>(i, height - 1, width, height));
-    for (int i = GetBoundaryMinPoint(height); i <= GetBoundaryMaxPoint(height); ++i) points.push_back(New<ActionPointData>(width - 1, i, width, height));
+    for (int i = GetBoundaryMinPoint(width); i <= GetBoundaryMaxPoint(width); ++i)
+        points.push_back(New<ActionPointData>(i, height - 1, width, height));
+    for (int i = GetBoundaryMinPoint(height); i <= GetBoundaryMaxPoint(height); ++i)
+        points.push_back(New<ActionPointData>(width - 1, i, width, height));
     return points;
 }
 
 ActionPointStrategy::ActionPointStrategy(ActionPoints points)
-    : points(std::move(points)), requiredPointsAmount(static_cast<int>(std::ranges::count_if(this->points, [](auto& point) { return point->required; }))) {}
+    : points(std::move(points)),
+      requiredPointsAmount(
+          static_cast<int>(std::ranges::count_if(this->points, [](auto& point) { return point->required; }))) {}
 
 const ActionPoints& ActionPointStrategy::GetRevertedActionPoints() {
     if (_revertedPoints.empty())
@@ -40,16 +49,21 @@ const ActionPoints& ActionPointStrategy::GetRevertedActionPoints() {
     return _revertedPoints;
 }
 
-ActionPointData* ActionPointStrategy::GetPoint(float targetX, float targetY, bool flipped, float startX, float startY, bool) {
+ActionPointData* ActionPointStrategy::GetPoint(
+    float targetX, float targetY, bool flipped, float startX, float startY, bool) {
     return MathUtils::GetNearestPoint(GetPoints(flipped), targetX, targetY, startX, startY, hasRequiredPoints).get();
 }
 
-ActionPointData* ActionPointWithoutRepeatsStrategy::GetPoint(float targetX, float targetY, bool flipped, float startX, float startY, bool engagePointRequired) {
+ActionPointData* ActionPointWithoutRepeatsStrategy::GetPoint(
+    float targetX, float targetY, bool flipped, float startX, float startY, bool engagePointRequired) {
     const ActionPoints& all = GetPoints(flipped);
-    ActionPointData* point = ActionPointStrategy::GetPoint(targetX, targetY, flipped, startX, startY, engagePointRequired);
+    ActionPointData* point =
+        ActionPointStrategy::GetPoint(targetX, targetY, flipped, startX, startY, engagePointRequired);
     if (_engagedPoints.size() == all.size()) return point;
     if (!_engagedPoints.empty())
-        point = hasRequiredPoints && static_cast<int>(_engagedPoints.size()) < requiredPointsAmount ? GetRequiredPoint(all) : GetRandomPoint(GetFreePoints(all));
+        point = hasRequiredPoints && static_cast<int>(_engagedPoints.size()) < requiredPointsAmount
+            ? GetRequiredPoint(all)
+            : GetRandomPoint(GetFreePoints(all));
     if (engagePointRequired) _engagedPoints.push_back(point);
     return point;
 }
@@ -74,5 +88,6 @@ ActionPoints ActionPointWithoutRepeatsStrategy::GetFreePoints(const ActionPoints
 
 ActionPointData* ActionPointWithoutRepeatsStrategy::GetRandomPoint(const ActionPoints& points) {
     if (points.empty()) return nullptr;
-    return points[static_cast<size_t>(MathUtils::CorrectMathRandom(0, static_cast<float>(points.size() - 1), false, true))];
+    return points[static_cast<size_t>(
+        MathUtils::CorrectMathRandom(0, static_cast<float>(points.size() - 1), false, true))];
 }

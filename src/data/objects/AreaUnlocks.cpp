@@ -16,7 +16,9 @@ void AreaUnlockAttributes::Apply(const RawObjectAttributes& raw) {
     if (!record.unlock_button_description.empty()) unlockDescription = record.unlock_button_description;
 }
 
-GraphicStateData* AreaUnlockObjectData::GetDefaultConstructedState() const { return AttributesAs<AreaUnlockAttributes>().state; }
+GraphicStateData* AreaUnlockObjectData::GetDefaultConstructedState() const {
+    return AttributesAs<AreaUnlockAttributes>().state;
+}
 
 void AreaLockAttributes::Apply(const RawObjectAttributes& raw) {
     auto& record = dynamic_cast<const RawAreaLockAttributes&>(raw);
@@ -54,6 +56,7 @@ GraphicStateData* PhaseAreaUnlockObjectAttributes::GetGraphicStateByPhase(int ph
     return graphicStates[std::min(static_cast<size_t>(phase), graphicStates.size() - 1)];
 }
 
-Ref<DefaultObjectModel> AreaLockObjectData::CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) {
+Ref<DefaultObjectModel> AreaLockObjectData::CreateDefaultObjectModel(
+    DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) {
     return New<AreaLockObjectModel>(data, this, preferences, areas);
 }

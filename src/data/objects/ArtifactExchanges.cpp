@@ -4,8 +4,11 @@
 #include "data/graphics/GraphicStates.h"
 
 ArtifactExchangeLayoutConfig::ArtifactExchangeLayoutConfig(const RawArtifactExchangeLayoutConfig& raw)
-    : action(raw.action), ingredientTitleAlias(raw.exchanged_ingredients_title), progressStartAlias(raw.progress_start_alias),
-      progressIncompleteAlias(raw.progress_incomplete_alias), progressOverflowAlias(raw.progress_overflow_alias),
+    : action(raw.action),
+      ingredientTitleAlias(raw.exchanged_ingredients_title),
+      progressStartAlias(raw.progress_start_alias),
+      progressIncompleteAlias(raw.progress_incomplete_alias),
+      progressOverflowAlias(raw.progress_overflow_alias),
       progressFullAlias(raw.progress_full_alias) {}
 
 std::string ArtifactExchangeLayoutConfig::ingredientTitle() const { return Translate(ingredientTitleAlias); }
@@ -22,7 +25,9 @@ ChristmasArtifactExchangeLayoutConfig::ChristmasArtifactExchangeLayoutConfig(con
     for (auto& icon : raw.slot_icons) slotIcons.push_back({icon.icon_file_id, icon.partIconFileId});
 }
 
-std::string ChristmasArtifactExchangeLayoutConfig::backgroundImageUrl() const { return Library::Instance().GetFileUrl(backgroundImageFileId); }
+std::string ChristmasArtifactExchangeLayoutConfig::backgroundImageUrl() const {
+    return Library::Instance().GetFileUrl(backgroundImageFileId);
+}
 
 const SlotIconData* ChristmasArtifactExchangeLayoutConfig::GetIcon(int index) const {
     return index >= 0 && index < std::ssize(slotIcons) ? &slotIcons[static_cast<size_t>(index)] : nullptr;
@@ -31,7 +36,8 @@ const SlotIconData* ChristmasArtifactExchangeLayoutConfig::GetIcon(int index) co
 static Ref<ArtifactExchangeLayoutConfig> CreateLayout(const std::optional<RawArtifactExchangeLayoutConfig>& raw) {
     if (!raw) throw DataError("[object attributes] ArtifactExchangeAttributes. Layout data must be not null");
     if (raw->type == ArtifactExchangeLayoutConfig::TYPE_BASIC) return New<ArtifactExchangeLayoutConfig>(*raw);
-    if (raw->type == ArtifactExchangeLayoutConfig::TYPE_CHRISTMAS) return New<ChristmasArtifactExchangeLayoutConfig>(*raw);
+    if (raw->type == ArtifactExchangeLayoutConfig::TYPE_CHRISTMAS)
+        return New<ChristmasArtifactExchangeLayoutConfig>(*raw);
     throw DataError("Unknown artifact exchange layout config type [" + raw->type + "]");
 }
 

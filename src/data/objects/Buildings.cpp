@@ -39,4 +39,6 @@ void ResearchCenterObjectAttributes::Apply(const RawObjectAttributes& raw) {
     workersConfigData.emplace(record.workers_config.value_or(RawWorkersConfigData()));
 }
 
-std::unique_ptr<RawUserObjectData> ResearchCenterObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawResearchUserObjectData::research_center, flipped); }
+std::unique_ptr<RawUserObjectData> ResearchCenterObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawResearchUserObjectData::research_center, flipped);
+}

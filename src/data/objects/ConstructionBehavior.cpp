@@ -21,7 +21,8 @@ ObjectUpgrade* ConstructionBehavior::GetNextUpgrade(int index) const {
     return First(upgrades, [&](ObjectUpgrade& stage) { return !stage.isBuildup() && stage.index > index; });
 }
 ObjectBuildup* ConstructionBehavior::GetNextBuildup(int index) const {
-    return As<ObjectBuildup>(First(upgrades, [&](ObjectUpgrade& stage) { return stage.isBuildup() && stage.index > index; }));
+    return As<ObjectBuildup>(
+        First(upgrades, [&](ObjectUpgrade& stage) { return stage.isBuildup() && stage.index > index; }));
 }
 ObjectUpgrade* ConstructionBehavior::GetNextConstruction(int index) const {
     return First(upgrades, [&](ObjectUpgrade& stage) { return stage.index > index; });

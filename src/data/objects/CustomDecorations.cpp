@@ -5,13 +5,20 @@
 #include "net/UserObjectData.h"
 
 GraphicDecoratorData::GraphicDecoratorData(const RawStateDecoratorData& raw)
-    : index(raw.index), alias(raw.alias), unlockCosts(CostData::CreateCosts(raw.unlock_costs)), level(raw.level), previewImageFileId(raw.preview_image_file_id),
-      sortIndex(raw.sort_index), iconUrl(Library::Instance().GetFileUrl(raw.preview_image_file_id)) {}
+    : index(raw.index),
+      alias(raw.alias),
+      unlockCosts(CostData::CreateCosts(raw.unlock_costs)),
+      level(raw.level),
+      previewImageFileId(raw.preview_image_file_id),
+      sortIndex(raw.sort_index),
+      iconUrl(Library::Instance().GetFileUrl(raw.preview_image_file_id)) {}
 
 StateDecoratorData::StateDecoratorData(const RawStateDecoratorData& raw, const GraphicStateHelper& states)
     : GraphicDecoratorData(raw), stateId(raw.state_id), stateData(states.GetGraphicState(raw.state_id)) {}
 
-LayerDecoratorData::LayerDecoratorData(const RawLayerDecoratorData& raw, const GraphicStateHelper& states) : GraphicDecoratorData(raw), layerIds(raw.layer_ids) {
+LayerDecoratorData::LayerDecoratorData(const RawLayerDecoratorData& raw, const GraphicStateHelper& states)
+    : GraphicDecoratorData(raw),
+      layerIds(raw.layer_ids) {
     for (int id : layerIds)
         if (AbstractLayerData* layer = states.GetCustomGraphicLayer(id)) layers.push_back(layer);
 }
@@ -20,11 +27,13 @@ void CustomDecorationAttributes::Apply(const RawObjectAttributes& raw) {
     AbstractObjectAttributes::Apply(raw);
     auto& record = dynamic_cast<const RawCustomDecorationAttributes&>(raw);
     if (record.states.empty()) throw DataError("Custom states data must be not null");
-    for (auto& state : record.states) customStates.push_back(New<StateDecoratorData>(state, *dependencies.statesHelper));
+    for (auto& state : record.states)
+        customStates.push_back(New<StateDecoratorData>(state, *dependencies.statesHelper));
     std::ranges::stable_sort(customStates, {}, [](auto& state) { return state->sortIndex; });
     if (record.layers) {
         if (record.layers->size() < 2) throw DataError("At least two custom layers must be added");
-        for (auto& layer : *record.layers) customLayers.push_back(New<LayerDecoratorData>(layer, *dependencies.statesHelper));
+        for (auto& layer : *record.layers)
+            customLayers.push_back(New<LayerDecoratorData>(layer, *dependencies.statesHelper));
         std::ranges::stable_sort(customLayers, {}, [](auto& layer) { return layer->sortIndex; });
     }
     defaultStateIndex = record.default_state_index.value_or(0);
@@ -38,8 +47,12 @@ template<class T> static T* WithIndex(const std::vector<Ref<T>>& decorators, int
     return nullptr;
 }
 
-StateDecoratorData* CustomDecorationAttributes::GetCustomStateDecorator(int index) const { return WithIndex(customStates, index); }
-LayerDecoratorData* CustomDecorationAttributes::GetCustomLayerDecorator(int index) const { return WithIndex(customLayers, index); }
+StateDecoratorData* CustomDecorationAttributes::GetCustomStateDecorator(int index) const {
+    return WithIndex(customStates, index);
+}
+LayerDecoratorData* CustomDecorationAttributes::GetCustomLayerDecorator(int index) const {
+    return WithIndex(customLayers, index);
+}
 
 GraphicStateData* CustomDecorationObjectData::GetCustomState(int index) const {
     auto* decorator = AttributesAs<CustomDecorationAttributes>().GetCustomStateDecorator(index);

@@ -22,7 +22,8 @@ void ExploringAttributes::Apply(const RawObjectAttributes& raw) {
     workersConfigData.emplace(record.workers_config.value_or(RawWorkersConfigData()));
 }
 
-std::vector<Ref<RandomCostData>> ExploringAttributes::CreateRandomCosts(const std::vector<RawExploringRandomCost>& raw) const {
+std::vector<Ref<RandomCostData>> ExploringAttributes::CreateRandomCosts(
+    const std::vector<RawExploringRandomCost>& raw) const {
     return RandomCostData::CreateRewards(raw, dependencies.resourceDataHelper);
 }
 
@@ -58,20 +59,31 @@ void TargetExploringAttributes::Apply(const RawObjectAttributes& raw) {
     changeCostsPrice = std::abs(dynamic_cast<const RawTargetExploringAttributes&>(raw).change_costs_price.delta);
 }
 
-std::vector<Ref<RandomCostData>> TargetExploringAttributes::CreateRandomCosts(const std::vector<RawExploringRandomCost>& raw) const {
+std::vector<Ref<RandomCostData>> TargetExploringAttributes::CreateRandomCosts(
+    const std::vector<RawExploringRandomCost>& raw) const {
     auto rewards = TargetExploringCostData::CreateTargetExploringRewards(raw, dependencies.resourceDataHelper);
     return {rewards.begin(), rewards.end()};
 }
 
-std::unique_ptr<RawUserObjectData> ExploringObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawExploringUserObjectData::exploring, flipped); }
-std::unique_ptr<RawUserObjectData> TargetExploringObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawExploringUserObjectData::target_exploring, flipped); }
-std::unique_ptr<RawUserObjectData> PetExploringObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawPetExploringUserObjectData::pet_exploring, flipped); }
+std::unique_ptr<RawUserObjectData> ExploringObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawExploringUserObjectData::exploring, flipped);
+}
+std::unique_ptr<RawUserObjectData> TargetExploringObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawExploringUserObjectData::target_exploring, flipped);
+}
+std::unique_ptr<RawUserObjectData> PetExploringObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawPetExploringUserObjectData::pet_exploring, flipped);
+}
 
-ActionPoints ExploringObjectData::CreateDefaultActionPoints(bool) const { return DefaultActionPoints::CreatePointsAroundObject(isometricWidth, isometricHeight); }
+ActionPoints ExploringObjectData::CreateDefaultActionPoints(bool) const {
+    return DefaultActionPoints::CreatePointsAroundObject(isometricWidth, isometricHeight);
+}
 
 const ActionPoints& IteratedExploringObjectData::brokenActionPoints() {
     auto& points = AttributesAs<IteratedExploringAttributes>().brokenStateActionPoints;
     if (_brokenActionPoints.empty())
-        _brokenActionPoints = points.empty() ? DefaultActionPoints::CreateLeftRightPoints(isometricWidth, isometricHeight) : CreateActionPoints(points, false);
+        _brokenActionPoints = points.empty()
+            ? DefaultActionPoints::CreateLeftRightPoints(isometricWidth, isometricHeight)
+            : CreateActionPoints(points, false);
     return _brokenActionPoints;
 }

@@ -7,16 +7,21 @@ FakeGoalData::FakeGoalData(const RawFakeGoalData& raw) : type(raw.type), charact
 
 Point FakeGoalData::GetNearestPoint(int targetX, int targetY) const {
     if (points.empty()) return {};
-    return *std::ranges::min_element(points, {}, [=](const Point& point) { return MathUtils::Hypot(point.x - static_cast<float>(targetX), point.y - static_cast<float>(targetY)); });
+    return *std::ranges::min_element(points, {}, [=](const Point& point) {
+        return MathUtils::Hypot(point.x - static_cast<float>(targetX), point.y - static_cast<float>(targetY));
+    });
 }
 
 Point FakeGoalData::GetRandomPoint() const {
     if (points.empty()) return {};
-    return points[static_cast<size_t>(MathUtils::CorrectMathRandom(0, static_cast<float>(points.size() - 1), false, true))];
+    return points[static_cast<size_t>(
+        MathUtils::CorrectMathRandom(0, static_cast<float>(points.size() - 1), false, true))];
 }
 
 FakeCharacterGoalsConfig::FakeCharacterGoalsConfig(const RawFakeCharacterGoalsConfigData& raw)
-    : soursePoint(raw.object_source_point.value_or(RawPoint{})), goalLimit(raw.goal_limit.value_or(1)), fakeGoals(raw.goals) {}
+    : soursePoint(raw.object_source_point.value_or(RawPoint{})),
+      goalLimit(raw.goal_limit.value_or(1)),
+      fakeGoals(raw.goals) {}
 
 std::vector<RawFakeGoalData> FakeCharacterGoalsConfig::GetActionGoals(const std::string& action) const {
     auto* rows = fakeGoals.Find(action);

@@ -19,7 +19,9 @@ void FarmAttributes::Apply(const RawObjectAttributes& raw) {
     ApplySpecifiedObjectAttributes(record);
 }
 
-void FarmAttributes::ApplySpecifiedObjectAttributes(const RawFarmObjectAttributes& raw) { cycleCount = raw.cycle_count.value_or(0); }
+void FarmAttributes::ApplySpecifiedObjectAttributes(const RawFarmObjectAttributes& raw) {
+    cycleCount = raw.cycle_count.value_or(0);
+}
 
 void FactoryAttributes::ApplySpecifiedObjectAttributes(const RawFarmObjectAttributes& raw) {
     auto& record = dynamic_cast<const RawFactoryObjectAttributes&>(raw);
@@ -37,7 +39,8 @@ void LocalWorkerObjectAttributes::ApplySpecifiedObjectAttributes(const RawFarmOb
 }
 
 const std::string& LocalWorkerObjectAttributes::characterStatusBoardIconUrl() {
-    if (_characterStatusBoardIconUrl.empty()) _characterStatusBoardIconUrl = Library::Instance().GetFileUrl(characterStatusBoardFileId);
+    if (_characterStatusBoardIconUrl.empty())
+        _characterStatusBoardIconUrl = Library::Instance().GetFileUrl(characterStatusBoardFileId);
     return _characterStatusBoardIconUrl;
 }
 
@@ -76,7 +79,9 @@ const std::vector<AbstractResourceData*>& FarmObjectData::GetRewardPlans() {
     return *_rewardPlans;
 }
 
-ActionPoints FarmObjectData::CreateDefaultActionPoints(bool) const { return DefaultActionPoints::CreatePointsAroundObject(isometricWidth, isometricHeight); }
+ActionPoints FarmObjectData::CreateDefaultActionPoints(bool) const {
+    return DefaultActionPoints::CreatePointsAroundObject(isometricWidth, isometricHeight);
+}
 
 void QueueFactoryObjectData::AfterCreateAttributes(AbstractObjectAttributes& created) {
     for (auto& plan : dynamic_cast<QueueFactoryAttributes&>(created).plans) {
@@ -85,10 +90,18 @@ void QueueFactoryObjectData::AfterCreateAttributes(AbstractObjectAttributes& cre
     }
 }
 
-std::unique_ptr<RawUserObjectData> FarmObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawFarmUserObjectData::farm, flipped); }
+std::unique_ptr<RawUserObjectData> FarmObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawFarmUserObjectData::farm, flipped);
+}
 
-std::unique_ptr<RawUserObjectData> FactoryObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawFactoryUserObjectData::factory, flipped); }
+std::unique_ptr<RawUserObjectData> FactoryObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawFactoryUserObjectData::factory, flipped);
+}
 
-std::unique_ptr<RawUserObjectData> QueueFactoryObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawQueueFactoryUserObjectData::queue_factory, flipped); }
+std::unique_ptr<RawUserObjectData> QueueFactoryObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawQueueFactoryUserObjectData::queue_factory, flipped);
+}
 
-std::unique_ptr<RawUserObjectData> LocalWorkerObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawLocalWorkerUserObjectData::local_worker_object, flipped); }
+std::unique_ptr<RawUserObjectData> LocalWorkerObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawLocalWorkerUserObjectData::local_worker_object, flipped);
+}

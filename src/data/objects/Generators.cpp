@@ -7,8 +7,13 @@
 #include "net/UserObjectData.h"
 
 RechargeConfig::RechargeConfig(const RawRechargeConfig& raw, const GraphicStateHelper& states)
-    : actionAlias(raw.action_alias), workerCount(raw.worker_count), rechargeTime(raw.recharge_time), stateReadyToRecharge(states.GetGraphicState(raw.state_ready_to_recharge)),
-      stateRechargeBusy(states.GetGraphicState(raw.state_cycle_recharge_busy)), actionPoints(raw.action_points), fullAfterUnlock(raw.full_after_unlock == 1),
+    : actionAlias(raw.action_alias),
+      workerCount(raw.worker_count),
+      rechargeTime(raw.recharge_time),
+      stateReadyToRecharge(states.GetGraphicState(raw.state_ready_to_recharge)),
+      stateRechargeBusy(states.GetGraphicState(raw.state_cycle_recharge_busy)),
+      actionPoints(raw.action_points),
+      fullAfterUnlock(raw.full_after_unlock == 1),
       backgroundImageFileId(raw.background_image_file_id.value_or(0)) {}
 
 void GeneratorAttributes::Apply(const RawObjectAttributes& raw) {
@@ -29,25 +34,34 @@ void GeneratorAttributes::Apply(const RawObjectAttributes& raw) {
     stateReadyToStartCycle = GetState(record.state_ready_to_start_cycle);
     fertilizerGroup = GetFertilizerGroup(record.fertilizer_group_id);
     socialBonusChance = record.social_bonus_chance.value_or(0);
-    if (record.recharge_config) rechargeConfig = New<RechargeConfig>(*record.recharge_config, *dependencies.statesHelper);
+    if (record.recharge_config)
+        rechargeConfig = New<RechargeConfig>(*record.recharge_config, *dependencies.statesHelper);
     fullAfterLastBuildup = record.full_after_last_buildup == 1;
     needShowBubble = record.need_show_bubble == 1;
     showBubbleMaxIcon = record.show_bubble_max_icon == 1;
 }
 
 std::string GeneratorAttributes::backgroundImageUrl() const {
-    return rechargeConfig && rechargeConfig->backgroundImageFileId ? Library::Instance().GetFileUrl(rechargeConfig->backgroundImageFileId) : "";
+    return rechargeConfig && rechargeConfig->backgroundImageFileId
+        ? Library::Instance().GetFileUrl(rechargeConfig->backgroundImageFileId)
+        : "";
 }
 
 GraphicStateData* GeneratorObjectData::GetDefaultConstructedState() const {
     return !rechargeConfig() || rechargeConfig()->fullAfterUnlock ? fullState() : stateReadyToRecharge();
 }
 
-std::vector<AbstractResourceData*> GeneratorObjectData::GetProdResources() const { return {Library::Instance().GetResourceData(collectReward().resourceId)}; }
+std::vector<AbstractResourceData*> GeneratorObjectData::GetProdResources() const {
+    return {Library::Instance().GetResourceData(collectReward().resourceId)};
+}
 
-std::vector<int> GeneratorObjectData::fertilizeResourceIds() const { return fertilizable() ? Generator().fertilizerGroup->resourceIds : std::vector<int>(); }
+std::vector<int> GeneratorObjectData::fertilizeResourceIds() const {
+    return fertilizable() ? Generator().fertilizerGroup->resourceIds : std::vector<int>();
+}
 
-const CostData* GeneratorObjectData::GetFertilizeCost(int resourceId) const { return fertilizable() ? Generator().fertilizerGroup->GetFertilizeCost(resourceId) : nullptr; }
+const CostData* GeneratorObjectData::GetFertilizeCost(int resourceId) const {
+    return fertilizable() ? Generator().fertilizerGroup->GetFertilizeCost(resourceId) : nullptr;
+}
 
 const CostData* GeneratorObjectData::GetExperienceReward() const {
     const int experience = Library::Instance().config->experienceResourceId;
@@ -56,10 +70,15 @@ const CostData* GeneratorObjectData::GetExperienceReward() const {
 }
 
 const ActionPoints& GeneratorObjectData::rechargeActionPoints() {
-    if (_rechargeActionPoints.empty()) _rechargeActionPoints = CreateActionPoints(Generator().rechargeActionPoints(), false);
+    if (_rechargeActionPoints.empty())
+        _rechargeActionPoints = CreateActionPoints(Generator().rechargeActionPoints(), false);
     return _rechargeActionPoints;
 }
 
-std::unique_ptr<RawUserObjectData> GeneratorObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawGeneratorUserObjectData::generator, flipped); }
+std::unique_ptr<RawUserObjectData> GeneratorObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawGeneratorUserObjectData::generator, flipped);
+}
 
-std::unique_ptr<RawUserObjectData> CropObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawCropUserObjectData::crop, flipped); }
+std::unique_ptr<RawUserObjectData> CropObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawCropUserObjectData::crop, flipped);
+}

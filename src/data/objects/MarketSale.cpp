@@ -4,7 +4,8 @@
 static MarketSaleCustomerConfig CreateCustomerConfig(const RawMarketSaleCustomerAttributes& raw) {
     MarketSaleCustomerConfig config;
     config.Customers = raw.customers;
-    for (auto& point : raw.customer_despawn_points) config.CustomerDespawnPoints.push_back({static_cast<float>(point.x), static_cast<float>(point.y)});
+    for (auto& point : raw.customer_despawn_points)
+        config.CustomerDespawnPoints.push_back({static_cast<float>(point.x), static_cast<float>(point.y)});
     config.Distance = raw.distance;
     config.MaxCustomers = raw.max_customers;
     config.DelayBetweenCustomersLeave = static_cast<float>(raw.delay_between_customers_leave);
@@ -22,7 +23,8 @@ void MarketSaleObjectAttributes::Apply(const RawObjectAttributes& raw) {
 
     if (!record.slot_default_capacity) throw DataError("Slot default capacity is null");
     slotDefaultCapacity = *record.slot_default_capacity;
-    for (auto& step : record.slot_upgrades) slotUpgrades.push_back({step.index, step.capacity, CostData::CreateCosts(step.costs)});
+    for (auto& step : record.slot_upgrades)
+        slotUpgrades.push_back({step.index, step.capacity, CostData::CreateCosts(step.costs)});
 
     if (!record.customer_config) throw DataError("Customers config data not found");
     CustomerConfig = CreateCustomerConfig(*record.customer_config);

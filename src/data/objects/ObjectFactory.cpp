@@ -90,7 +90,8 @@ constexpr ObjectKind kinds[] = {
     Kind<ArtifactExchangeObjectData, RawArtifactExchangeAttributes>(ObjectType::TYPE_ARTIFACT_EXCHANGE),
     Kind<MergeMiniGameObjectData, RawMergeMiniGameAttributes>(ObjectType::TYPE_MERGE_MINI_GAME),
 };
-constexpr ObjectKind decoration = Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
+constexpr ObjectKind decoration =
+    Kind<DecorationObjectData, RawDecorationAttributes>(ObjectType::TYPE_DECORATION);  // and every other type
 
 const ObjectKind& KindOfType(std::string_view type) {
     auto found = std::ranges::find(kinds, type, &ObjectKind::type);
@@ -106,11 +107,13 @@ Made RawObjectAttributes::Choose(const Reader& reader, std::unique_ptr<RawObject
     return made;
 }
 
-Ref<AbstractObjectData> ObjectFactory::CreateObjectFromData(RawObjectData& raw, ResourceDataHelper* resources, FertilizeGroupHelper* fertilizerGroups, PlanDataHelper* plans, GraphicLayerHelper* layers) {
+Ref<AbstractObjectData> ObjectFactory::CreateObjectFromData(RawObjectData& raw, ResourceDataHelper* resources,
+    FertilizeGroupHelper* fertilizerGroups, PlanDataHelper* plans, GraphicLayerHelper* layers) {
     if (raw.type.empty()) throw DataError("Type must be not null");
     constexpr int widest = 1000;
     if (std::min(raw.iso_width, raw.iso_height) < 0 || std::max(raw.iso_width, raw.iso_height) > widest)
-        throw DataError("No object has " + std::to_string(raw.iso_width) + " x " + std::to_string(raw.iso_height) + " cells");
+        throw DataError(
+            "No object has " + std::to_string(raw.iso_width) + " x " + std::to_string(raw.iso_height) + " cells");
     auto states = New<GraphicStateHelper>(raw.states, layers);
     if (!raw.attributes) throw DataError("Type [" + raw.type + "] data must be not null");
     const ObjectDependencies dependencies{states, resources, fertilizerGroups, plans};
@@ -121,7 +124,8 @@ Ref<AbstractObjectData> ObjectFactory::CreateObjectFromData(RawObjectData& raw, 
     object->locationId = raw.location_id;
     object->eventId = raw.event_id.value_or(0);
     object->SetFootprint(raw.iso_width, raw.iso_height);
-    if (auto* farm = As<FarmObjectData>(object); farm && !As<QueueFactoryObjectData>(object)) farm->SetPlans(plans->GetPlans(raw.id));
+    if (auto* farm = As<FarmObjectData>(object); farm && !As<QueueFactoryObjectData>(object))
+        farm->SetPlans(plans->GetPlans(raw.id));
     object->passableCost = raw.passable.value_or(0);
     object->iconFileId = raw.icon_file_id.value_or(0);
     object->selectable = raw.selectable == 1;

@@ -13,19 +13,29 @@ static std::string Url(int fileId) { return Library::Instance().GetFileUrl(fileI
 // Unlockers
 
 StageRewardData::StageRewardData(const RawStageRewardData& raw)
-    : stage(raw.stage), completeIconFileId(raw.complete_icon_file_id), activeIconFileId(raw.active_icon_file_id), hintAlias(raw.hint_alias) {}
+    : stage(raw.stage),
+      completeIconFileId(raw.complete_icon_file_id),
+      activeIconFileId(raw.active_icon_file_id),
+      hintAlias(raw.hint_alias) {}
 std::string StageRewardData::completeIconUrl() const { return Url(completeIconFileId); }
 std::string StageRewardData::activeIconUrl() const { return Url(activeIconFileId); }
 std::string StageRewardData::hintText() const { return Translate(hintAlias); }
 
 CharacterUnlockerBasicLayout::CharacterUnlockerBasicLayout(const RawUnlockLayoutConfig& raw)
-    : goalImageFileId(raw.goal_image_file_id), goalTitleAlias(raw.goal_title_alias), goalDescriptionAlias(raw.goal_description_alias), stageAlias(raw.stage_alias),
+    : goalImageFileId(raw.goal_image_file_id),
+      goalTitleAlias(raw.goal_title_alias),
+      goalDescriptionAlias(raw.goal_description_alias),
+      stageAlias(raw.stage_alias),
       stageRewardAlias(raw.stage_reward_alias) {}
 
 CharacterUnlockerEventLayout::CharacterUnlockerEventLayout(const RawUnlockLayoutConfig& raw)
-    : backgroundFileId(raw.background_image_file_id), stageRewardAlias(raw.stage_reward_alias), stageRewardDescriptionAlias(raw.stage_reward_description_alias),
-      goalHintDescriptionAlias(raw.goal_hint_description_alias), completedViewTitleAlias(raw.completed_view_title_alias),
-      completedViewDescriptionAlias(raw.completed_view_description_alias), commentators(raw.commentators) {
+    : backgroundFileId(raw.background_image_file_id),
+      stageRewardAlias(raw.stage_reward_alias),
+      stageRewardDescriptionAlias(raw.stage_reward_description_alias),
+      goalHintDescriptionAlias(raw.goal_hint_description_alias),
+      completedViewTitleAlias(raw.completed_view_title_alias),
+      completedViewDescriptionAlias(raw.completed_view_description_alias),
+      commentators(raw.commentators) {
     if (!raw.progress_config) throw DataError("Progress config data must be not null");
     const ProgressConfig& progress = *raw.progress_config;
     progressFillFileId = progress.progress_fill_file_id;
@@ -49,19 +59,29 @@ std::string CharacterUnlockerEventLayout::rewardTitle() const { return Translate
 std::string CharacterUnlockerEventLayout::rewardDescription() const { return Translate(stageRewardDescriptionAlias); }
 std::string CharacterUnlockerEventLayout::goalHintDescription() const { return Translate(goalHintDescriptionAlias); }
 std::string CharacterUnlockerEventLayout::completedViewTitle() const { return Translate(completedViewTitleAlias); }
-std::string CharacterUnlockerEventLayout::completedViewDescription() const { return Translate(completedViewDescriptionAlias); }
+std::string CharacterUnlockerEventLayout::completedViewDescription() const {
+    return Translate(completedViewDescriptionAlias);
+}
 
 Ref<QuestUnlockerLayoutConfig> QuestUnlockerConfig::CreateLayoutConfig(const RawUnlockConfig& raw) {
     if (!raw.layout) throw DataError("Layout config data must be not null");
-    for (const char* festive : {QuestUnlockerType::TYPE_HALLOWEEN, QuestUnlockerType::TYPE_THANKSGIVING_DAY, QuestUnlockerType::TYPE_CHRISTMAS})
+    for (const char* festive : {QuestUnlockerType::TYPE_HALLOWEEN, QuestUnlockerType::TYPE_THANKSGIVING_DAY,
+             QuestUnlockerType::TYPE_CHRISTMAS})
         if (raw.layout->type == festive) return New<CharacterUnlockerEventLayout>(*raw.layout);
     return New<CharacterUnlockerBasicLayout>(*raw.layout);
 }
-Ref<WindowBaseModel> QuestUnlockerConfig::CreateWindowModel(QuestUnlockerModel* target) const { return layout->CreateWindowModel(target); }
+Ref<WindowBaseModel> QuestUnlockerConfig::CreateWindowModel(QuestUnlockerModel* target) const {
+    return layout->CreateWindowModel(target);
+}
 
 CharacterUnlockerConfig::CharacterUnlockerConfig(const RawUnlockConfig& raw)
-    : QuestUnlockerConfig(raw), characterId(raw.character_id), goalImageFileId(raw.layout->goal_image_file_id), goalTitleAlias(raw.layout->goal_title_alias),
-      goalDescriptionAlias(raw.layout->goal_description_alias), stageAlias(raw.layout->stage_alias), stageRewardAlias(raw.layout->stage_reward_alias) {}
+    : QuestUnlockerConfig(raw),
+      characterId(raw.character_id),
+      goalImageFileId(raw.layout->goal_image_file_id),
+      goalTitleAlias(raw.layout->goal_title_alias),
+      goalDescriptionAlias(raw.layout->goal_description_alias),
+      stageAlias(raw.layout->stage_alias),
+      stageRewardAlias(raw.layout->stage_reward_alias) {}
 
 static Ref<QuestUnlockerConfig> CreateRewardConfig(const std::optional<RawUnlockConfig>& raw) {
     if (!raw) throw DataError("Unlock config data must be not null");
@@ -75,7 +95,8 @@ void QuestUnlockerAttributes::Apply(const RawObjectAttributes& raw) {
     auto& record = dynamic_cast<const RawQuestUnlockerAttributes&>(raw);
     startQuestId = record.start_quest_id;
     rewardConfig = CreateRewardConfig(record.unlock_config);
-    for (const StateProgress& progress : record.quest_progress_states) questProgressStates.push_back({progress.quest_id, progress.state_id, GetState(progress.state_id)});
+    for (const StateProgress& progress : record.quest_progress_states)
+        questProgressStates.push_back({progress.quest_id, progress.state_id, GetState(progress.state_id)});
 }
 
 std::unique_ptr<RawUserObjectData> QuestUnlockerData::GetDefaultUserObjectData(bool flipped) const {
@@ -110,21 +131,42 @@ std::string QuestMapObjectAttributes::finishedStateImageUrl() const { return Url
 QuestChainData QuestMapObjectAttributes::CreateChain(const RawQuestChainData& raw) const {
     auto own = [this](int id) { return id ? GetState(id) : Ref<GraphicStateData>(); };
     const RawPosition place = raw.reward_icon_position.value_or(RawPosition());
-    return {.index = raw.index, .startQuestId = raw.start_quest_id.value_or(0), .arrowColor = ColorUtil::HexToColor(raw.arrow_color, Color::Hex(0xFFF2D1)),
-        .backgroundFileId = raw.background_file_id.value_or(0), .iconFileId = raw.icon_file_id.value_or(0), .rewardIconFileId = raw.reward_icon_file_id.value_or(0),
-        .nameAlias = raw.name, .descriptionAlias = raw.description, .rewardIconPosition = {static_cast<float>(place.x), static_cast<float>(place.y)},
-        .rewards = CostData::CreateRewards(raw.rewards), .state = own(raw.state_id), .failedState = own(raw.failed_state_id)};
+    return {.index = raw.index,
+        .startQuestId = raw.start_quest_id.value_or(0),
+        .arrowColor = ColorUtil::HexToColor(raw.arrow_color, Color::Hex(0xFFF2D1)),
+        .backgroundFileId = raw.background_file_id.value_or(0),
+        .iconFileId = raw.icon_file_id.value_or(0),
+        .rewardIconFileId = raw.reward_icon_file_id.value_or(0),
+        .nameAlias = raw.name,
+        .descriptionAlias = raw.description,
+        .rewardIconPosition = {static_cast<float>(place.x), static_cast<float>(place.y)},
+        .rewards = CostData::CreateRewards(raw.rewards),
+        .state = own(raw.state_id),
+        .failedState = own(raw.failed_state_id)};
 }
 
 QuestPhaseData QuestMapObjectAttributes::CreatePhase(const RawQuestPhaseData& raw) const {
     if (raw.quest_chains.empty()) throw DataError("[quest map] Empty quest chain");
-    QuestPhaseData phase{.index = raw.index, .time = raw.time, .prolongEnabledTime = raw.prolong_enabled_time, .prolongConfigs = {}, .reactivateTime = raw.reactivate_time,
-        .reactivateCosts = CostData::CreateCosts(raw.reactivate_costs), .randomizeQuestChain = raw.randomize_quest_chain == 1, .state = GetState(raw.state_id),
-        .failedState = raw.failed_state_id > 0 ? GetState(raw.failed_state_id) : Ref<GraphicStateData>(), .backgroundFileId = raw.background_file_id, .questChains = {},
-        .nameAlias = raw.name, .shortDescription = raw.short_description, .startStateDescription = raw.start_state_description,
-        .startStateShortDescription = raw.start_state_short_description, .completeStateDescription = raw.complete_state_description,
-        .completeStateShortDescription = raw.complete_state_short_description, .reactivateDescription = raw.reactivate_description};
-    for (auto& prolong : raw.prolong_config) phase.prolongConfigs.push_back({prolong.time, CostData::CreateCosts(prolong.costs)});
+    QuestPhaseData phase{.index = raw.index,
+        .time = raw.time,
+        .prolongEnabledTime = raw.prolong_enabled_time,
+        .prolongConfigs = {},
+        .reactivateTime = raw.reactivate_time,
+        .reactivateCosts = CostData::CreateCosts(raw.reactivate_costs),
+        .randomizeQuestChain = raw.randomize_quest_chain == 1,
+        .state = GetState(raw.state_id),
+        .failedState = raw.failed_state_id > 0 ? GetState(raw.failed_state_id) : Ref<GraphicStateData>(),
+        .backgroundFileId = raw.background_file_id,
+        .questChains = {},
+        .nameAlias = raw.name,
+        .shortDescription = raw.short_description,
+        .startStateDescription = raw.start_state_description,
+        .startStateShortDescription = raw.start_state_short_description,
+        .completeStateDescription = raw.complete_state_description,
+        .completeStateShortDescription = raw.complete_state_short_description,
+        .reactivateDescription = raw.reactivate_description};
+    for (auto& prolong : raw.prolong_config)
+        phase.prolongConfigs.push_back({prolong.time, CostData::CreateCosts(prolong.costs)});
     for (auto& chain : raw.quest_chains) phase.questChains.push_back(CreateChain(chain));
     return phase;
 }
@@ -145,4 +187,6 @@ void QuestMapObjectAttributes::Apply(const RawObjectAttributes& raw) {
     for (auto& phase : record.quest_phases) questPhases.push_back(CreatePhase(phase));
 }
 
-GraphicStateData* QuestMapObjectData::GetDefaultConstructedState() const { return phases().empty() ? nullptr : phases().front().state.get(); }
+GraphicStateData* QuestMapObjectData::GetDefaultConstructedState() const {
+    return phases().empty() ? nullptr : phases().front().state.get();
+}

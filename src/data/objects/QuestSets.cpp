@@ -39,9 +39,10 @@ Ref<BaseQuestSetLayoutConfig> QuestSetAttributes::CreateUILayout(const RawQuestS
     return New<QuestSetLayoutConfig>(ui);
 }
 
-PhaseQuestSetMilestoneData::PhaseQuestSetMilestoneData(const RawPhaseQuestSetMilestone& raw, GraphicStateData* graphicState,
-                                                       GraphicStateData* busyGraphicState)
-    : PhaseMilestoneData(raw, graphicState), busyGraphicState(busyGraphicState) {}
+PhaseQuestSetMilestoneData::PhaseQuestSetMilestoneData(
+    const RawPhaseQuestSetMilestone& raw, GraphicStateData* graphicState, GraphicStateData* busyGraphicState)
+    : PhaseMilestoneData(raw, graphicState),
+      busyGraphicState(busyGraphicState) {}
 
 void PhaseQuestSetAttributes::Apply(const RawObjectAttributes& raw) {
     BaseQuestSetAttributes::Apply(raw);
@@ -50,11 +51,14 @@ void PhaseQuestSetAttributes::Apply(const RawObjectAttributes& raw) {
     milestoneResourceId = record.milestone_resource_id;
     milestones.clear();
     for (auto& one : record.milestones)
-        milestones.push_back(New<PhaseQuestSetMilestoneData>(one, GetState(one.state_id).get(), GetState(one.state_busy_id).get()));
+        milestones.push_back(
+            New<PhaseQuestSetMilestoneData>(one, GetState(one.state_id).get(), GetState(one.state_busy_id).get()));
     std::ranges::stable_sort(milestones, {}, [](auto& milestone) { return milestone->amount; });
 }
 
-GraphicStateData* BaseQuestSetObjectData::GetDefaultConstructedState() const { return AttributesAs<BaseQuestSetAttributes>().idleState; }
+GraphicStateData* BaseQuestSetObjectData::GetDefaultConstructedState() const {
+    return AttributesAs<BaseQuestSetAttributes>().idleState;
+}
 
 bool QuestSetObjectData::GetQuickAccessEnabled() const {
     auto* layout = As<QuestSetLayoutConfig>(AttributesAs<QuestSetAttributes>().layout);
@@ -83,4 +87,6 @@ GraphicStateData* QuestWaveSetObjectData::GetStateForPoints(int points) const {
     return reached == entries.rend() ? nullptr : own.GetGraphicState(reached->state_id);
 }
 
-GraphicStateData* QuestWaveSetObjectData::GetDefaultConstructedState() const { return AttributesAs<SingleStateAttributes>().state; }
+GraphicStateData* QuestWaveSetObjectData::GetDefaultConstructedState() const {
+    return AttributesAs<SingleStateAttributes>().state;
+}

@@ -9,7 +9,8 @@ std::vector<CinemaRewardsSet> CinemaRewardsSet::Create(const std::vector<RawCine
     return set;
 }
 
-template<class T, class R, class F> static Dictionary<int, std::vector<T>> ByLevel(const Dictionary<std::string, std::vector<R>>& raw, F&& make) {
+template<class T, class R, class F>
+static Dictionary<int, std::vector<T>> ByLevel(const Dictionary<std::string, std::vector<R>>& raw, F&& make) {
     Dictionary<int, std::vector<T>> tiers;
     for (auto& [key, rewards] : raw) {
         const int level = ToInt(key);
@@ -20,14 +21,18 @@ template<class T, class R, class F> static Dictionary<int, std::vector<T>> ByLev
     return tiers;
 }
 
-CinemaExtraReward::Tiers CinemaExtraReward::Create(const Dictionary<std::string, std::vector<RawCinemaExtraReward>>& raw) {
-    return ByLevel<CinemaExtraReward>(raw, [](auto& one) { return CinemaExtraReward{one.delta.value_or(0), one.index.value_or(0), one.resource_id.value_or(0)}; });
+CinemaExtraReward::Tiers CinemaExtraReward::Create(
+    const Dictionary<std::string, std::vector<RawCinemaExtraReward>>& raw) {
+    return ByLevel<CinemaExtraReward>(raw, [](auto& one) {
+        return CinemaExtraReward{one.delta.value_or(0), one.index.value_or(0), one.resource_id.value_or(0)};
+    });
 }
 
 CinemaRewardsData::Tiers CinemaRewardsData::Create(const Dictionary<std::string, std::vector<RawCinemaRewards>>& raw) {
     return ByLevel<CinemaRewardsData>(raw, [](auto& one) {
-        return CinemaRewardsData{one.delta.value_or(0), one.index.value_or(0), one.resource_id.value_or(0), one.level_multiplier.value_or(0.f),
-            one.base_player_level.value_or(0), CinemaRewardsSet::Create(one.rewards_set)};
+        return CinemaRewardsData{one.delta.value_or(0), one.index.value_or(0), one.resource_id.value_or(0),
+            one.level_multiplier.value_or(0.f), one.base_player_level.value_or(0),
+            CinemaRewardsSet::Create(one.rewards_set)};
     });
 }
 
@@ -60,7 +65,8 @@ void FortuneWheelAttributes::Apply(const RawObjectAttributes& raw) {
     extraRewards = CostData::CreateRewards(record.extra_rewards);
     if (!record.ui) return;
     winIcon = record.ui->win_icon;
-    const std::pair<std::string*, std::optional<int>> images[] = {{&respinIcon, record.ui->respin_icon_id}, {&bgImageURL, record.ui->bg_image_id},
-        {&arrowImageURL, record.ui->arrow_image_id}, {&wheelImageURL, record.ui->wheel_image_id}, {&centerImageURL, record.ui->center_image_id}};
+    const std::pair<std::string*, std::optional<int>> images[] = {{&respinIcon, record.ui->respin_icon_id},
+        {&bgImageURL, record.ui->bg_image_id}, {&arrowImageURL, record.ui->arrow_image_id},
+        {&wheelImageURL, record.ui->wheel_image_id}, {&centerImageURL, record.ui->center_image_id}};
     for (auto& [url, fileId] : images) *url = Library::Instance().GetFileUrl(fileId);
 }

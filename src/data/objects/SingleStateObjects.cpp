@@ -2,5 +2,9 @@
 #include "data/graphics/GraphicStates.h"
 #include "data/objects/ObjectAttributes.h"
 
-Ref<AbstractObjectAttributes> SingleStateObjectData::CreateObjectAttributes() const { return New<SingleStateAttributes>(); }
-GraphicStateData* SingleStateObjectData::GetDefaultConstructedState() const { return AttributesAs<SingleStateAttributes>().state; }
+Ref<AbstractObjectAttributes> SingleStateObjectData::CreateObjectAttributes() const {
+    return New<SingleStateAttributes>();
+}
+GraphicStateData* SingleStateObjectData::GetDefaultConstructedState() const {
+    return AttributesAs<SingleStateAttributes>().state;
+}

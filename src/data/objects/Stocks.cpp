@@ -15,7 +15,8 @@ void StockAttributes::Apply(const RawObjectAttributes& raw) {
     UseExtractAnimation = record.use_extract_animation.value_or(0) != 0;
     ExtractCosts = CostData::CreateCosts(record.costs);
     IsObjectGift = record.is_object_gift == 1;
-    for (auto& state : record.stock_visual_states) stockStates.push_back({state.amount, state.state_id, GetState(state.state_id)});
+    for (auto& state : record.stock_visual_states)
+        stockStates.push_back({state.amount, state.state_id, GetState(state.state_id)});
     std::ranges::stable_sort(stockStates, {}, &StockStateData::amount);
     State = GetState(record.state_id);
 }
@@ -27,12 +28,15 @@ GraphicStateData* StockAttributes::GetVisualStateForAmount(int amount) const {
     return shown;
 }
 
-std::unique_ptr<RawUserObjectData> StockObjectData::GetDefaultUserObjectData(bool flipped) const { return CreateUserObjectData(&RawStockUserObjectData::stock, flipped); }
+std::unique_ptr<RawUserObjectData> StockObjectData::GetDefaultUserObjectData(bool flipped) const {
+    return CreateUserObjectData(&RawStockUserObjectData::stock, flipped);
+}
 GraphicStateData* StockObjectData::GetDefaultConstructedState() const { return AttributesAs<StockAttributes>().State; }
 
 std::vector<AbstractResourceData*> StockObjectData::GetProdResources() const {
     const int resourceId = AttributesAs<StockAttributes>().ResourceId;
-    return resourceId > 0 ? std::vector{Library::Instance().GetResourceData(resourceId)} : std::vector<AbstractResourceData*>();
+    return resourceId > 0 ? std::vector{Library::Instance().GetResourceData(resourceId)}
+                          : std::vector<AbstractResourceData*>();
 }
 
 void StockDestroyerAttributes::Apply(const RawObjectAttributes& raw) {
@@ -49,4 +53,6 @@ void StockDestroyerAttributes::Apply(const RawObjectAttributes& raw) {
     count = record.count.value_or(0);
 }
 
-GraphicStateData* StockDestroyerObjectData::GetDefaultConstructedState() const { return AttributesAs<StockDestroyerAttributes>().idleState; }
+GraphicStateData* StockDestroyerObjectData::GetDefaultConstructedState() const {
+    return AttributesAs<StockDestroyerAttributes>().idleState;
+}

@@ -19,7 +19,9 @@ void CharacterUnlockAttributes::Apply(const RawObjectAttributes& raw) {
 }
 
 const DialogData* CharacterUnlockObjectData::dialogData() const { return Library::Instance().GetObjectDialog(id); }
-GraphicStateData* CharacterUnlockObjectData::GetDefaultConstructedState() const { return AttributesAs<CharacterUnlockAttributes>().state; }
+GraphicStateData* CharacterUnlockObjectData::GetDefaultConstructedState() const {
+    return AttributesAs<CharacterUnlockAttributes>().state;
+}
 
 void CharacterUnlockObjectData::Register() {
     const int characterId = AttributesAs<CharacterUnlockAttributes>().characterId;

@@ -23,7 +23,9 @@ void AreasHandler::Init(const Records<RawUserAreaData>& records) {
     }
 }
 
-UserAreaModel* AreasHandler::InitArea(const RawUserAreaData& record) { return areas[record.id] = New<UserAreaModel>(userData, record.id); }
+UserAreaModel* AreasHandler::InitArea(const RawUserAreaData& record) {
+    return areas[record.id] = New<UserAreaModel>(userData, record.id);
+}
 
 void AreasHandler::Update(const Records<RawUserAreaData>& records) {
     for (auto& [id, record] : records) {

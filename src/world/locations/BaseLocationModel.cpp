@@ -39,9 +39,15 @@ private:
 };
 }
 
-BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler)
-    : objectsHandler(New<ObjectsHandler>(userData, isometricLayout)), charactersHandler(New<CharactersHandler>(userData, objectsHandler, isometricLayout, populationHandler)),
-      particlesHandler(New<LocationParticlesHandler>()), locationEntourageHandler(New<LocationEntourageHandler>(userData)), userData(userData), populationHandler(populationHandler), _isometricLayout(isometricLayout) {
+BaseLocationModel::BaseLocationModel(
+    IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler)
+    : objectsHandler(New<ObjectsHandler>(userData, isometricLayout)),
+      charactersHandler(New<CharactersHandler>(userData, objectsHandler, isometricLayout, populationHandler)),
+      particlesHandler(New<LocationParticlesHandler>()),
+      locationEntourageHandler(New<LocationEntourageHandler>(userData)),
+      userData(userData),
+      populationHandler(populationHandler),
+      _isometricLayout(isometricLayout) {
     objectsHandler->showObjectSignal.Add(this, &BaseLocationModel::OnMoveCameraToEntity);
     objectsHandler->cameraEffectSignal.Add(this, &BaseLocationModel::OnShowCameraEffect);
     objectsHandler->effectSignal.Add(this, &BaseLocationModel::OnEntityEffect);
@@ -91,7 +97,8 @@ void BaseLocationModel::Init() {
             objectsHandler->AddDefaultObjects(area->defaultObjects);
             charactersHandler->CreateLocationSatelliteCharacters(area->satelliteCharacters);
         }
-        if (auto* satellites = staticModel->GetSatelliteCharacters()) charactersHandler->CreateLocationSatelliteCharacters(*satellites);
+        if (auto* satellites = staticModel->GetSatelliteCharacters())
+            charactersHandler->CreateLocationSatelliteCharacters(*satellites);
     } catch (const std::exception& error) {
         Logger::LogError(error);
     }
@@ -105,7 +112,8 @@ void BaseLocationModel::Init() {
     AddEventSounds();
     Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
     if (populationHandler) populationHandler->InitPopulation(id(), charactersHandler);
-    Step("Init location entourage entities error. ", [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
+    Step("Init location entourage entities error. ",
+        [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
 }
 
 void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstInit(); }
@@ -130,20 +138,34 @@ void BaseLocationModel::Dispose() {
 // For the view
 
 int BaseLocationModel::id() const { return staticModel ? staticModel->id : 0; }
-const LocationCameraConfig* BaseLocationModel::cameraConfig() const { return staticModel->cameraConfig ? &*staticModel->cameraConfig : nullptr; }
+const LocationCameraConfig* BaseLocationModel::cameraConfig() const {
+    return staticModel->cameraConfig ? &*staticModel->cameraConfig : nullptr;
+}
 std::vector<BackgroundData> BaseLocationModel::GetBackgroundTextures() const { return staticModel->backgrounds; }
 std::string BaseLocationModel::GetLocationContextImageUrl(bool isWaterObject) const {
     return !staticModel ? "" : isWaterObject ? staticModel->waterImageUrl : staticModel->landImageUrl;
 }
 
 DrawnLocation::Particles BaseLocationModel::GetLocationParticles() { return particlesHandler->GetLocationParticles(); }
-DrawnLocation::Particles BaseLocationModel::GetEventParticles(int eventId) { return particlesHandler->GetEventParticles(eventId); }
+DrawnLocation::Particles BaseLocationModel::GetEventParticles(int eventId) {
+    return particlesHandler->GetEventParticles(eventId);
+}
 
-template<class T> static DrawnLocation::Entities Entities(const std::vector<Ref<T>>& models) { return {models.begin(), models.end()}; }
-DrawnLocation::Entities BaseLocationModel::GetDefaultObjects() { return ::Entities(objectsHandler->GetDefaultObjects()); }
-DrawnLocation::Entities BaseLocationModel::GetLocationObjects() { return ::Entities(objectsHandler->GetLocationObjects()); }
-DrawnLocation::Entities BaseLocationModel::GetSatelliteCharacters() { return ::Entities(charactersHandler->GetSatelliteCharacters()); }
-DrawnLocation::Entities BaseLocationModel::GetLocationCharacters() { return ::Entities(charactersHandler->GetLocationCharacters()); }
+template<class T> static DrawnLocation::Entities Entities(const std::vector<Ref<T>>& models) {
+    return {models.begin(), models.end()};
+}
+DrawnLocation::Entities BaseLocationModel::GetDefaultObjects() {
+    return ::Entities(objectsHandler->GetDefaultObjects());
+}
+DrawnLocation::Entities BaseLocationModel::GetLocationObjects() {
+    return ::Entities(objectsHandler->GetLocationObjects());
+}
+DrawnLocation::Entities BaseLocationModel::GetSatelliteCharacters() {
+    return ::Entities(charactersHandler->GetSatelliteCharacters());
+}
+DrawnLocation::Entities BaseLocationModel::GetLocationCharacters() {
+    return ::Entities(charactersHandler->GetLocationCharacters());
+}
 void BaseLocationModel::InitCharactersBeforeDraw() { charactersHandler->InitCharactersBeforeDraw(); }
 void BaseLocationModel::UpdateCharacterPositions(float frames) { charactersHandler->UpdateCharacterPositions(frames); }
 void BaseLocationModel::MoveCharactersToRandomPosition() { charactersHandler->MoveCharactersToRandomPosition(); }
@@ -161,7 +183,8 @@ void BaseLocationModel::OnDrawViewComplete() {
 void BaseLocationModel::FixObjectPosition(LocationEntityModel* entity) {
     auto* object = As<ObjectModel>(entity);
     if (!object || !object->isNullPosition) return;
-    const auto point = _isometricLayout->GetFreeRandomPoint(static_cast<int>(object->isoWidth()), static_cast<int>(object->isoHeight()), object->waterObject, object->preferredAreaIds());
+    const auto point = _isometricLayout->GetFreeRandomPoint(static_cast<int>(object->isoWidth()),
+        static_cast<int>(object->isoHeight()), object->waterObject, object->preferredAreaIds());
     if (!point) return;
     object->Move(point->x, point->y);
     userData->SendCommand(New<CommitObjectPositionCommand>(object));
@@ -183,7 +206,8 @@ void BaseLocationModel::OnEntityEffect(const std::string& effectId, LocationEnti
 }
 
 void BaseLocationModel::OnWaterClick(Vec2 point) {
-    if (auto* effect = Library::Instance().GetVisualEffect(LocationData::WATER_CLICK_EFFECT_ID)) entityEffectSignal.Invoke(effect, point, {0, 0, 1, 1});
+    if (auto* effect = Library::Instance().GetVisualEffect(LocationData::WATER_CLICK_EFFECT_ID))
+        entityEffectSignal.Invoke(effect, point, {0, 0, 1, 1});
 }
 
 // Areas
@@ -202,15 +226,21 @@ void BaseLocationModel::RemoveDefaultEntitiesFromArea(int areaId) {
 
 // The player's input
 
-ObjectModel* BaseLocationModel::GetObjectAtCords(float gridX, float gridY) const { return objectsHandler->GetObjectAtCords(gridX, gridY); }
+ObjectModel* BaseLocationModel::GetObjectAtCords(float gridX, float gridY) const {
+    return objectsHandler->GetObjectAtCords(gridX, gridY);
+}
 
 LocationEntityModel* BaseLocationModel::GetRolledEntityAt(float gridX, float gridY) const {
     if (auto* character = charactersHandler->GetCharacterAtCords(gridX, gridY)) return character;
     return GetObjectAtCords(gridX, gridY);
 }
 
-bool BaseLocationModel::IsInGridBounds(float isoX, float isoY) const { return _isometricLayout->IsInGridBounds(isoX, isoY); }
-bool BaseLocationModel::IsAreaUnlockedAtPoint(float isoX, float isoY) const { return _isometricLayout->IsAreaUnlockedAtPoint(isoX, isoY); }
+bool BaseLocationModel::IsInGridBounds(float isoX, float isoY) const {
+    return _isometricLayout->IsInGridBounds(isoX, isoY);
+}
+bool BaseLocationModel::IsAreaUnlockedAtPoint(float isoX, float isoY) const {
+    return _isometricLayout->IsAreaUnlockedAtPoint(isoX, isoY);
+}
 
 std::string BaseLocationModel::GetGridNodeDebugInfo(float isoX, float isoY) const {
     return _isometricLayout->GetNodeDebugInfo(isoX, isoY);
@@ -226,7 +256,9 @@ void BaseLocationModel::AddAvatarGoal(AvatarGoal* goal) {
     if (avatar) avatar->goals().AddGoal(goal);
 }
 
-void BaseLocationModel::SetActiveCharacter(LocationEntityModel* entity) { charactersHandler->SetActiveCharacter(As<CharacterModelBase>(entity)); }
+void BaseLocationModel::SetActiveCharacter(LocationEntityModel* entity) {
+    charactersHandler->SetActiveCharacter(As<CharacterModelBase>(entity));
+}
 
 void BaseLocationModel::MoveActiveCharacter(float x, float y) {
     if (!charactersHandler->activeCharacter) charactersHandler->SetActiveCharacter(avatar);

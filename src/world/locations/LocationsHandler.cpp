@@ -55,11 +55,16 @@ namespace {
 class LocationChangeCommand : public BaseCommand {
 public:
     LocationChangeCommand(LocationsHandler* handler, UserLocationModel* target, ILocationHandler::Ready onLocationReady)
-        : BaseCommand("location-change"), handler(handler), target(target), onLocationReady(std::move(onLocationReady)) {}
+        : BaseCommand("location-change"),
+          handler(handler),
+          target(target),
+          onLocationReady(std::move(onLocationReady)) {}
 
 protected:
     void GetParams() override { payload["location_id"] = std::to_string(target->id()); }
-    void ProcessErrorResponse() override { handler->SetLocation(handler->activeUserLocation, {}, true); }  // back to where the player was
+    void ProcessErrorResponse() override {  // back to where the player was
+        handler->SetLocation(handler->activeUserLocation, {}, true);
+    }
     void OnHandleComplete() override { handler->SetLocation(target, std::move(onLocationReady), true); }
 
 private:
@@ -84,7 +89,9 @@ private:
 };
 }
 
-LocationsHandler::LocationsHandler(IUserData* userData) : userData(userData), _customDecorationHandler(New<CustomDecorationHandler>()) {}
+LocationsHandler::LocationsHandler(IUserData* userData)
+    : userData(userData),
+      _customDecorationHandler(New<CustomDecorationHandler>()) {}
 CustomDecorationHandler* LocationsHandler::customDecorationHandler() const { return _customDecorationHandler; }
 LocationsHandler::~LocationsHandler() = default;
 
@@ -118,7 +125,8 @@ void LocationsHandler::Init(const ILocationData& data) {
     InitStep("Init map window handler error ", true, [&] {
         _episodesAccessHandler = New<EpisodesAccessHandler>(userData);
     });
-    if (auto* modes = userData->cursorModesController()) modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);
+    if (auto* modes = userData->cursorModesController())
+        modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);
 }
 
 void LocationsHandler::InitLocations(const Records<RawUserLocationData>& records) {
@@ -160,7 +168,9 @@ std::vector<int> LocationsHandler::GetOutdatedLocationIds() const {
     auto* timers = userData->timerController();
     for (auto& location : locations) {
         auto* episode = location->episodeId() ? Library::Instance().GetEpisode(location->episodeId()) : nullptr;
-        if (timers && episode && episode->hasEndDate() && !episode->canProlong() && timers->IsTimeReached(episode->endDate)) ids.push_back(location->id());
+        if (timers && episode && episode->hasEndDate() && !episode->canProlong() &&
+            timers->IsTimeReached(episode->endDate))
+            ids.push_back(location->id());
     }
     return ids;
 }
@@ -225,7 +235,9 @@ bool LocationsHandler::IsLocationUnlocked(int id) const {
     return location && location->unlocked();
 }
 
-bool LocationsHandler::IsActiveLocation(int id) const { return id == 0 || (locationModel && locationModel->id() == id); }
+bool LocationsHandler::IsActiveLocation(int id) const {
+    return id == 0 || (locationModel && locationModel->id() == id);
+}
 
 // Entering one
 
@@ -267,8 +279,9 @@ Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
         co_return;
     }
     const int64_t milliseconds = Logger::TimeEnd("load atlases");
-    ExternalReportService().Send(PerformanceReportFactory().CreateLocationDownloadReport(milliseconds, {{PerformanceReportParams::ParamLocationId, std::to_string(data->id)},
-        {PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(milliseconds) * 0.001f)}}));
+    ExternalReportService().Send(PerformanceReportFactory().CreateLocationDownloadReport(milliseconds,
+        {{PerformanceReportParams::ParamLocationId, std::to_string(data->id)},
+            {PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(milliseconds) * 0.001f)}}));
     if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_INITIALIZING);
     InitActiveLocation();
 }
@@ -279,7 +292,9 @@ void LocationsHandler::InitActiveLocation() {
         isLocationLoading = false;
         locationChangedSignal.Invoke();
     } catch (const std::exception& error) {
-        if (auto* ui = userData->uiModel()) ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_INITIALIZING, std::string("Asserts initializing error:") + error.what());
+        if (auto* ui = userData->uiModel())
+            ui->SetPreloaderErrorMessage(
+                &PreloaderPhases::PRELOADER_INITIALIZING, std::string("Asserts initializing error:") + error.what());
         return Logger::LogError(std::string("Init active location error ") + error.what());
     }
     if (activeUserLocation && !activeUserLocation->alive() && !isVisiting()) SetHomeLocation();
@@ -350,11 +365,13 @@ void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready on
 
 void LocationsHandler::SetHomeLocation() {
     if (isLocationLoading) return Logger::LogWarn("[location] unable to set home location while loading");
-    ChangeLocation(activeUserLocation && activeUserLocation->changeLocationEnabled() ? activeUserLocation.get() : GetMainLocation(), {});
+    const bool canReturn = activeUserLocation && activeUserLocation->changeLocationEnabled();
+    ChangeLocation(canReturn ? activeUserLocation.get() : GetMainLocation(), {});
 }
 
 void LocationsHandler::ReplaceExpiredHomeLocationToMain() {
-    if (activeUserLocation && !activeUserLocation->changeLocationEnabled() && !isLocationLoading) activeUserLocation = GetMainLocation();
+    if (activeUserLocation && !activeUserLocation->changeLocationEnabled() && !isLocationLoading)
+        activeUserLocation = GetMainLocation();
 }
 
 void LocationsHandler::ClearActiveLocation() {
@@ -377,7 +394,8 @@ void LocationsHandler::OnDisconnect() {
 VisitData* LocationsHandler::visitData() {
     if (_visitData) return _visitData;
     _visitData = New<VisitData>(userData, isometricLayout.get());
-    _visitData->locationHandler()->GetActiveLocationModel()->drawCompleteSignal.Add(this, &LocationsHandler::OnLocationReady);
+    _visitData->locationHandler()->GetActiveLocationModel()->drawCompleteSignal.Add(
+        this, &LocationsHandler::OnLocationReady);
     return _visitData;
 }
 
@@ -388,7 +406,8 @@ void LocationsHandler::OnVisitStart() {
     if (isVisiting()) _visitData->DisposeVisit();
 }
 
-void LocationsHandler::HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId, Ready onLocationReady) {
+void LocationsHandler::HandleVisitNeighbour(
+    int locationId, const ILocationData& data, int groupId, Ready onLocationReady) {
     ILocationHandler* visited = visitData()->locationHandler();
     isometricLayout->InitAreasHandler(visited->areasHandler());
     _visitData->SetGroupId(groupId);
@@ -398,15 +417,20 @@ void LocationsHandler::HandleVisitNeighbour(int locationId, const ILocationData&
     } catch (const std::exception& error) {
         Logger::LogError(std::string("[visit] init visit location data error. ") + error.what());
     }
-    ChangeLocationModel({locationId, visited->GetActiveLocationModel(), true, std::move(onLocationReady), true}).Forget();
+    ChangeLocationModel({locationId, visited->GetActiveLocationModel(), true, std::move(onLocationReady), true})
+        .Forget();
 }
 
 // Areas
 
 void LocationsHandler::UpdateAreas(const Records<RawUserAreaData>& records) { _areasHandler->Update(records); }
 UserAreaModel* LocationsHandler::GetLocationArea(int id) const { return _areasHandler->GetArea(id); }
-int LocationsHandler::GetObjectAreaId(const LocationEntityModel* entity) const { return isometricLayout->GetNodeAreaId(entity->isoX(), entity->isoY()); }
-std::optional<Point> LocationsHandler::GetAreaAvgPoint(int areaId) const { return isometricLayout->GetAreaAveragePint(areaId); }
+int LocationsHandler::GetObjectAreaId(const LocationEntityModel* entity) const {
+    return isometricLayout->GetNodeAreaId(entity->isoX(), entity->isoY());
+}
+std::optional<Point> LocationsHandler::GetAreaAvgPoint(int areaId) const {
+    return isometricLayout->GetAreaAveragePint(areaId);
+}
 void LocationsHandler::OnAreaUnlocked(UserAreaModel* area) { locationModel->RemoveDefaultEntitiesFromArea(area->id); }
 void LocationsHandler::OnAreaLocked(UserAreaModel* area) { RedrawAreaDefaultObjects(area->id); }
 
@@ -422,7 +446,8 @@ static int TargetArea(BaseObjectModel* object) {
 
 BaseObjectModel* LocationsHandler::GetOptimalAreaUnlocker(int areaId) const {
     std::vector<Ref<BaseObjectModel>> fitting;
-    for (auto& [type, constructed] : {std::pair(ObjectType::TYPE_AREA_UNLOCK, false), std::pair(ObjectType::TYPE_PHASE_AREA_UNLOCK, true)})
+    for (auto& [type, constructed] :
+        {std::pair(ObjectType::TYPE_AREA_UNLOCK, false), std::pair(ObjectType::TYPE_PHASE_AREA_UNLOCK, true)})
         for (auto& object : GetObjectsByType(type, constructed, false))
             if (TargetArea(object) == areaId && IsActiveLocation(object->locationId())) fitting.emplace_back(object);
     if (fitting.empty() && activeModel)
@@ -438,20 +463,26 @@ int LocationsHandler::CountMinUnlocks(int areaId, int accumulator) const {
         if (TargetArea(object) == areaId) return accumulator + 1;
     auto* area = Library::Instance().GetAreaData(areaId);
     int least = never;
-    if (area && area->unlockData && accumulator < static_cast<int>(Library::Instance().areas.size()))  // parents may form a ring
-        for (int parent : area->unlockData->parentAreaIds) least = std::min(least, CountMinUnlocks(parent, accumulator + 1));
+    const bool isRing = accumulator >= static_cast<int>(Library::Instance().areas.size());  // of parents
+    if (area && area->unlockData && !isRing)
+        for (int parent : area->unlockData->parentAreaIds)
+            least = std::min(least, CountMinUnlocks(parent, accumulator + 1));
     return least;
 }
 
 bool LocationsHandler::IsAdjacentArea(AreaData* area) const {
     for (auto& object : GetObjectsByType(ObjectType::TYPE_AREA_UNLOCK, false, false))
         if (TargetArea(object) == area->id) return true;
-    return area->unlockData && std::ranges::any_of(area->unlockData->parentAreaIds, [this](int parent) { return _areasHandler->IsAreaUnlocked(parent); });
+    return area->unlockData && std::ranges::any_of(area->unlockData->parentAreaIds, [this](int parent) {
+        return _areasHandler->IsAreaUnlocked(parent);
+    });
 }
 
 // Objects
 
-void LocationsHandler::UpdateObjects(const UserObjects& records) { locationModel->objectsHandler->UpdateObjects(records); }
+void LocationsHandler::UpdateObjects(const UserObjects& records) {
+    locationModel->objectsHandler->UpdateObjects(records);
+}
 void LocationsHandler::UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) {
     UpdatePlacedObjectSignal.Invoke(placed);
     locationModel->objectsHandler->UpdatePlacedObject(placed, records);
@@ -460,8 +491,12 @@ void LocationsHandler::UpdateAppearancesByLevel(int level) {
     locationModel->charactersHandler->UpdateAppearancesByLevel(level);
 }
 
-void LocationsHandler::UpdateSpawnObject(const UserObjects& records) { locationModel->objectsHandler->UpdateObjectsByPosition(records); }
-void LocationsHandler::HandleObjectsAfterAreaUnlock(const UserObjects& records) { locationModel->objectsHandler->HandleObjectsAfterAreaUnlock(records); }
+void LocationsHandler::UpdateSpawnObject(const UserObjects& records) {
+    locationModel->objectsHandler->UpdateObjectsByPosition(records);
+}
+void LocationsHandler::HandleObjectsAfterAreaUnlock(const UserObjects& records) {
+    locationModel->objectsHandler->HandleObjectsAfterAreaUnlock(records);
+}
 
 // Away from home, or on the way, they wait for the next location that is drawn.
 void LocationsHandler::AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) {
@@ -470,14 +505,26 @@ void LocationsHandler::AddInboxObjects(const Dictionary<std::string, RawInboxObj
     if (!isVisiting() && !isLocationLoading) inboxObjects->PlaceObjects();
 }
 
-ObjectModel* LocationsHandler::GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const { return locationModel->objectsHandler->GetObjectByStrategy(strategy); }
-LocationsHandler::Objects LocationsHandler::GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const { return locationModel->objectsHandler->GetObjectsByStrategy(strategy); }
-LocationsHandler::Objects LocationsHandler::GetObjectsByType(const std::string& objectType, bool isConstructed, bool onlyThisLocation) const {
-    return locationModel->objectsHandler->GetObjectsByType(objectType, isConstructed, onlyThisLocation ? locationModel->id() : 0);
+ObjectModel* LocationsHandler::GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
+    return locationModel->objectsHandler->GetObjectByStrategy(strategy);
 }
-ObjectModel* LocationsHandler::GetObjectInstance(int id) const { return locationModel->objectsHandler->GetObjectInstance(id); }
-bool LocationsHandler::IsObjectOnLocation(ObjectModel* model) const { return locationModel->objectsHandler->IsObjectOnLocation(model); }
-LocationsHandler::Objects LocationsHandler::GetMovableObjects() const { return activeModel->objectsHandler->GetMovableObjects(); }
+LocationsHandler::Objects LocationsHandler::GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
+    return locationModel->objectsHandler->GetObjectsByStrategy(strategy);
+}
+LocationsHandler::Objects LocationsHandler::GetObjectsByType(
+    const std::string& objectType, bool isConstructed, bool onlyThisLocation) const {
+    return locationModel->objectsHandler->GetObjectsByType(
+        objectType, isConstructed, onlyThisLocation ? locationModel->id() : 0);
+}
+ObjectModel* LocationsHandler::GetObjectInstance(int id) const {
+    return locationModel->objectsHandler->GetObjectInstance(id);
+}
+bool LocationsHandler::IsObjectOnLocation(ObjectModel* model) const {
+    return locationModel->objectsHandler->IsObjectOnLocation(model);
+}
+LocationsHandler::Objects LocationsHandler::GetMovableObjects() const {
+    return activeModel->objectsHandler->GetMovableObjects();
+}
 
 ObjectModel* LocationsHandler::GetOptimalMovableObjectOnLocation() const {
     Objects movable;
@@ -488,11 +535,13 @@ ObjectModel* LocationsHandler::GetOptimalMovableObjectOnLocation() const {
 
 LocationsHandler::Objects LocationsHandler::FilterProductionsForActiveLocation(const Objects& objects) const {
     Objects here;
-    std::ranges::copy_if(objects, std::back_inserter(here), [this](auto& object) { return IsActiveLocation(object->locationId()); });
+    std::ranges::copy_if(
+        objects, std::back_inserter(here), [this](auto& object) { return IsActiveLocation(object->locationId()); });
     return here;
 }
 
-LocationsHandler::Objects LocationsHandler::FindNearestObjectsOnMap(const std::vector<int>& libObjectIds, Vec2 target) const {
+LocationsHandler::Objects LocationsHandler::FindNearestObjectsOnMap(
+    const std::vector<int>& libObjectIds, Vec2 target) const {
     auto objects = FilterProductionsForActiveLocation(GetObjectsByStrategy(ObjectStaticIdsStrategy(libObjectIds)));
     std::ranges::sort(objects, {}, [=](auto& object) { return (object->GetPosition() - target).length(); });
     return objects;
@@ -509,7 +558,8 @@ LocationsHandler::Objects& LocationsHandler::SortObjects(Objects& objects, Compa
 
 PlotModel* LocationsHandler::GetFreePlotAction() const {
     for (auto& object : GetObjectsByType(ObjectType::TYPE_PLOT, true, false))
-        if (auto* plot = As<PlotModel>(object); plot && IsActiveLocation(plot->locationId()) && !plot->isPlanted()) return plot;
+        if (auto* plot = As<PlotModel>(object); plot && IsActiveLocation(plot->locationId()) && !plot->isPlanted())
+            return plot;
     return nullptr;
 }
 
@@ -529,13 +579,14 @@ void LocationsHandler::ShowNearestStockObject(ObjectModel* stockModel) {
 
 // Placing things: the cursor's mode says what a placed object is for.
 
-void LocationsHandler::PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) {
+void LocationsHandler::PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode,
+    const std::string& cursorTextureName, bool flipped, Point iso) {
     userData->cursorModesController()->SetModeBuild(placeMode, cursorTextureName);
     SetMovableObject(objectId, flipped, iso, ware);
 }
 
-void LocationsHandler::PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName,
-                                                      bool flipped, Point iso) {
+void LocationsHandler::PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode,
+    const std::string& cursorTextureName, bool flipped, Point iso) {
     userData->cursorModesController()->SetModeSocialGiftObjectBuild(placeMode, cursorTextureName);
     SetMovableObject(ware->objectId(), flipped, iso, ware);
 }
@@ -555,9 +606,11 @@ void LocationsHandler::SetMovableObject(int objectId, bool flipped, Point iso, O
     activeModel->SetMovableEntity(model, action);
 }
 
-void LocationsHandler::PrepareToPlaceCharacter(CharacterWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, HiringPlanModel* plan) {
+void LocationsHandler::PrepareToPlaceCharacter(CharacterWareModel* ware, const std::string& placeMode,
+    const std::string& cursorTextureName, HiringPlanModel* plan) {
     userData->cursorModesController()->SetModeBuild(placeMode, cursorTextureName);
-    auto model = locationModel->charactersHandler->CreateCharacterModelWithDefaultData(plan ? plan->characterId() : ware->characterId());
+    auto model = locationModel->charactersHandler->CreateCharacterModelWithDefaultData(
+        plan ? plan->characterId() : ware->characterId());
     auto action = model ? model->GetBuyAction(plan) : nullptr;
     if (!action) return userData->cursorModesController()->SetModeMain();
     if (auto* buy = As<CharacterBuyAction>(action)) buy->SetWare(ware);
@@ -570,34 +623,65 @@ void LocationsHandler::OnCancelMode() {
 
 // Characters
 
-void LocationsHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationModel->charactersHandler->UpdateCharacters(records); }
-void LocationsHandler::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationModel->charactersHandler->UpdateCharacterAppearances(records); }
-LocationsHandler::Characters LocationsHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) {
+void LocationsHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
+    locationModel->charactersHandler->UpdateCharacters(records);
+}
+void LocationsHandler::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) {
+    locationModel->charactersHandler->UpdateCharacterAppearances(records);
+}
+LocationsHandler::Characters LocationsHandler::AddNewCharacters(
+    const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) {
     return locationModel->charactersHandler->AddNewCharacters(records, startPoint);
 }
-void LocationsHandler::UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) { locationModel->charactersHandler->UpdatePlacedCharacter(placed, records); }
-std::string LocationsHandler::GetAvatarGenderDeterminer() const { return GetAvatar() ? GetAvatar()->possessiveDeterminer() : ""; }
-AvatarModel* LocationsHandler::GetAvatar() const { return locationModel ? locationModel->charactersHandler->GetAvatar() : nullptr; }
+void LocationsHandler::UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) {
+    locationModel->charactersHandler->UpdatePlacedCharacter(placed, records);
+}
+std::string LocationsHandler::GetAvatarGenderDeterminer() const {
+    return GetAvatar() ? GetAvatar()->possessiveDeterminer() : "";
+}
+AvatarModel* LocationsHandler::GetAvatar() const {
+    return locationModel ? locationModel->charactersHandler->GetAvatar() : nullptr;
+}
 std::string LocationsHandler::GetAvatarName() const { return GetAvatar() ? GetAvatar()->name : ""; }
 Vec2 LocationsHandler::GetAvatarPosition() const { return GetAvatar() ? GetAvatar()->GetPosition() : Vec2(); }
-CharacterModel* LocationsHandler::GetCharacter(int id) const { return locationModel->charactersHandler->GetCharacterModel(id); }
-LocationsHandler::Characters LocationsHandler::GetCharactersByLibraryId(int id) const { return locationModel->charactersHandler->GetCharacterModelsByLibraryId(id); }
-LocationsHandler::Characters LocationsHandler::GetSettlers() const { return locationModel->charactersHandler->GetSettlers(); }
-LocationsHandler::Characters LocationsHandler::GetSettledCharactersInDwelling(int id) const { return locationModel->charactersHandler->GetSettledCharactersInDwelling(id); }
-LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInObject(int id) const { return locationModel->charactersHandler->GetWorkingCharactersInObject(id); }
-LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInArea(int id) const { return locationModel->charactersHandler->GetWorkingCharactersInArea(id); }
+CharacterModel* LocationsHandler::GetCharacter(int id) const {
+    return locationModel->charactersHandler->GetCharacterModel(id);
+}
+LocationsHandler::Characters LocationsHandler::GetCharactersByLibraryId(int id) const {
+    return locationModel->charactersHandler->GetCharacterModelsByLibraryId(id);
+}
+LocationsHandler::Characters LocationsHandler::GetSettlers() const {
+    return locationModel->charactersHandler->GetSettlers();
+}
+LocationsHandler::Characters LocationsHandler::GetSettledCharactersInDwelling(int id) const {
+    return locationModel->charactersHandler->GetSettledCharactersInDwelling(id);
+}
+LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInObject(int id) const {
+    return locationModel->charactersHandler->GetWorkingCharactersInObject(id);
+}
+LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInArea(int id) const {
+    return locationModel->charactersHandler->GetWorkingCharactersInArea(id);
+}
 
-WorkersController* LocationsHandler::workerController() const { return locationModel ? locationModel->charactersHandler->workerController.get() : nullptr; }
-void LocationsHandler::ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests) { locationModel->charactersHandler->ProcessChangedStatusCharacters(quests); }
+WorkersController* LocationsHandler::workerController() const {
+    return locationModel ? locationModel->charactersHandler->workerController.get() : nullptr;
+}
+void LocationsHandler::ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests) {
+    locationModel->charactersHandler->ProcessChangedStatusCharacters(quests);
+}
 void LocationsHandler::UpdateLocationCharacterCount() { populationHandler->UpdateLocationCharacterCount(); }
 
-void LocationsHandler::CreateFakeCharacterGoal(const std::string& action, const FakeCharacterGoalsConfig* config, ObjectModel* object) {
+void LocationsHandler::CreateFakeCharacterGoal(
+    const std::string& action, const FakeCharacterGoalsConfig* config, ObjectModel* object) {
     if (!isVisiting()) locationModel->charactersHandler->fakeGoalsController->CreateGoal(action, config, object);
 }
-LocationsHandler::Customers LocationsHandler::AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) {
-    return locationModel ? locationModel->charactersHandler->AddMarketSaleCustomer(customers, buildingBounds, distance) : Customers();
+LocationsHandler::Customers LocationsHandler::AddMarketSaleCharacters(
+    const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) {
+    return locationModel ? locationModel->charactersHandler->AddMarketSaleCustomer(customers, buildingBounds, distance)
+                         : Customers();
 }
-void LocationsHandler::RemoveMarketSaleCharacters(MarketSaleCustomerModel* customer, const std::vector<Point>& deSpawnPoints) {
+void LocationsHandler::RemoveMarketSaleCharacters(
+    MarketSaleCustomerModel* customer, const std::vector<Point>& deSpawnPoints) {
     if (locationModel) locationModel->charactersHandler->AddWalkingMarkerSaleCustomer(customer, deSpawnPoints);
 }
 void LocationsHandler::RemoveMarketSaleCharactersInstant(const Customers& customers) {
@@ -613,7 +697,13 @@ void LocationsHandler::ClearAvatarGoals() {
 
 // The view
 
-std::string LocationsHandler::GetLocationContextImageUrl(bool isWaterObject) const { return locationModel ? locationModel->GetLocationContextImageUrl(isWaterObject) : ""; }
+std::string LocationsHandler::GetLocationContextImageUrl(bool isWaterObject) const {
+    return locationModel ? locationModel->GetLocationContextImageUrl(isWaterObject) : "";
+}
 void LocationsHandler::MoveCameraToAvatar() { activeModel->MoveCameraToAvatar(); }
-void LocationsHandler::ShowPointOnMap(Point point, bool showPointer) { activeModel->MoveCameraToPoint(point, showPointer); }
-void LocationsHandler::InitVisitPortal(int isoX, int isoY) { activeModel->objectsHandler->InitVisitPortal(static_cast<float>(isoX), static_cast<float>(isoY), activeModel->id()); }
+void LocationsHandler::ShowPointOnMap(Point point, bool showPointer) {
+    activeModel->MoveCameraToPoint(point, showPointer);
+}
+void LocationsHandler::InitVisitPortal(int isoX, int isoY) {
+    activeModel->objectsHandler->InitVisitPortal(static_cast<float>(isoX), static_cast<float>(isoY), activeModel->id());
+}

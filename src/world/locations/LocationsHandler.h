@@ -12,8 +12,8 @@ class PlotModel;
 class PopulationHandler;
 class VisitData;
 
-// The player's locations, and the way from one to the next. All objects and characters of all locations live in one model,
-// which shows one location at a time.
+// The player's locations, and the way from one to the next. All objects and characters of all locations live in one
+// model, which shows one location at a time.
 class LocationsHandler : public Object, public ILocationHandler {
 public:
     explicit LocationsHandler(IUserData* userData);
@@ -40,7 +40,8 @@ public:
     void HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId, Ready onLocationReady);
 
     // Objects as gifts: one for the neighbour who is visited, and those that have come for the player.
-    void PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso);
+    void PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode,
+        const std::string& cursorTextureName, bool flipped, Point iso);
     void AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records);
 
     BaseLocationModel* GetLocationModel() const { return locationModel; }  // the player's own
@@ -57,8 +58,8 @@ public:
     PlotModel* GetFreePlotAction() const;                                  // the first field here with nothing on it
     bool hasFreePlot() const { return GetFreePlotAction(); }
     Ref<IEntityAction> GetFreePlotPlantAction(CropWareModel* crop) const;
-    void ShowNearestStockObject(ObjectModel* stockModel);                  // goes on with the next one that stands close by
-    int CountMinUnlocks(int areaId, int accumulator = 0) const;            // until the area can be opened; the greatest int: never
+    void ShowNearestStockObject(ObjectModel* stockModel);  // goes on with the next one that stands close by
+    int CountMinUnlocks(int areaId, int accumulator = 0) const;  // until it can be opened; the greatest int: never
     bool IsAdjacentArea(AreaData* area) const;
 
     const std::vector<Ref<UserLocationModel>>& Locations() const override { return locations; }
@@ -69,15 +70,18 @@ public:
     CustomDecorationHandler* customDecorationHandler() const override;
     EpisodesAccessHandler* episodesAccessHandler() const override { return _episodesAccessHandler; }
     void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) override;
-    void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) override;
-    void PrepareToPlaceCharacter(CharacterWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, HiringPlanModel* plan) override;
+    void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode,
+        const std::string& cursorTextureName, bool flipped, Point iso) override;
+    void PrepareToPlaceCharacter(CharacterWareModel* ware, const std::string& placeMode,
+        const std::string& cursorTextureName, HiringPlanModel* plan) override;
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
     void UpdateAreas(const Records<RawUserAreaData>& records) override;
     void UpdateObjects(const UserObjects& records) override;
     void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) override;
     void UpdateSpawnObject(const UserObjects& records) override;
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
-    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) override;
+    Characters AddNewCharacters(
+        const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) override;
     void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
     void HandleObjectsAfterAreaUnlock(const UserObjects& records) override;
@@ -100,9 +104,12 @@ public:
     std::string GetAvatarGenderDeterminer() const override;
     void ClearAvatarGoals() override;
     WorkersController* workerController() const override;
-    void CreateFakeCharacterGoal(const std::string& action, const FakeCharacterGoalsConfig* config, ObjectModel* object) override;
-    Customers AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) override;
-    void RemoveMarketSaleCharacters(MarketSaleCustomerModel* customer, const std::vector<Point>& deSpawnPoints) override;
+    void CreateFakeCharacterGoal(
+        const std::string& action, const FakeCharacterGoalsConfig* config, ObjectModel* object) override;
+    Customers AddMarketSaleCharacters(
+        const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) override;
+    void RemoveMarketSaleCharacters(
+        MarketSaleCustomerModel* customer, const std::vector<Point>& deSpawnPoints) override;
     void RemoveMarketSaleCharactersInstant(const Customers& customers) override;
     void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests);  // after a reply's quests
     void UpdateLocationCharacterCount();

@@ -32,7 +32,8 @@ void LocationsHandler::RemoveEventEntities() {
     locationModel->RemoveEventEntities(event->id());
     for (auto& location : locations)
         if (location->eventId() == event->id()) location->event = nullptr;
-    if (!isometricLayout->IsAreaUnlocked(event->staticModel->areaId)) RedrawAreaDefaultObjects(event->staticModel->areaId);
+    if (!isometricLayout->IsAreaUnlocked(event->staticModel->areaId))
+        RedrawAreaDefaultObjects(event->staticModel->areaId);
 }
 
 void LocationsHandler::AddEpisodeEntities(EpisodeModel* episode) {
@@ -40,7 +41,8 @@ void LocationsHandler::AddEpisodeEntities(EpisodeModel* episode) {
     for (auto& location : locations) {
         if (location->episodeId() != episode->instanceId()) continue;
         location->episode = episode;
-        if (!episode->isEndless() || episode->isCompleted()) episode->closeLocationScheduler->AddEventLocation(location);
+        if (!episode->isEndless() || episode->isCompleted())
+            episode->closeLocationScheduler->AddEventLocation(location);
     }
 }
 
@@ -50,7 +52,9 @@ void LocationsHandler::RemoveEpisodeEntities(int episodeId) {
         if (location->episodeId() == episodeId) location->episode = nullptr;
 }
 
-int BaseLocationModel::activeEventId() const { return userData->eventsHandler() ? userData->eventsHandler()->activeEventId() : 0; }
+int BaseLocationModel::activeEventId() const {
+    return userData->eventsHandler() ? userData->eventsHandler()->activeEventId() : 0;
+}
 
 // The area of the event that runs shows what is to come there.
 bool BaseLocationModel::AddEventDefaultObjects(const AreaData& area) {

@@ -24,7 +24,9 @@ namespace {
 // Keeps the objects of its reply: some act when their area opens.
 template<class Base> class AreaCommand : public Base {
 public:
-    template<class... A> explicit AreaCommand(UserAreaModel* target, A&&... a) : Base(std::forward<A>(a)...), target(target) {}
+    template<class... A> explicit AreaCommand(UserAreaModel* target, A&&... a)
+        : Base(std::forward<A>(a)...),
+          target(target) {}
 
 protected:
     void ProcessUpdate(ServerResponse& response) override {
@@ -48,12 +50,15 @@ protected:
 
 class AreaTrigger : public AreaCommand<TriggerCommand> {
 public:
-    explicit AreaTrigger(UserAreaModel* target) : AreaCommand(target, "trigger", target->id, TimerType::TYPE_AREA_UNLOCK) {}
+    explicit AreaTrigger(UserAreaModel* target)
+        : AreaCommand(target, "trigger", target->id, TimerType::TYPE_AREA_UNLOCK) {}
 };
 
 class AreaBuildCommand : public AreaCommand<BaseCommand> {
 public:
-    AreaBuildCommand(UserAreaModel* target, std::vector<int> workerIds) : AreaCommand(target, "area-build"), workerIds(std::move(workerIds)) {}
+    AreaBuildCommand(UserAreaModel* target, std::vector<int> workerIds)
+        : AreaCommand(target, "area-build"),
+          workerIds(std::move(workerIds)) {}
 
 protected:
     void GetParams() override {
@@ -122,7 +127,10 @@ static AreaData* FindArea(int id) {
     return data ? data : throw DataError("Library data not found");
 }
 
-UserAreaModel::UserAreaModel(IUserData* userData, int areaId) : id(areaId), staticData(FindArea(areaId)), userData(userData) {
+UserAreaModel::UserAreaModel(IUserData* userData, int areaId)
+    : id(areaId),
+      staticData(FindArea(areaId)),
+      userData(userData) {
     questLocker = New<QuestLocker>(userData);
     questLocker->SetQuestIds(staticData->requiredQuestIds());
     if (auto* timers = userData->timerController()) timerBehavior = New<AreaUnlockTimerBehavior>(this, timers);
@@ -144,18 +152,27 @@ void UserAreaModel::SetBuildupIndex(int value) {
     buildupData = staticData->GetBuildup(value);
     actionPointStrategy = nullptr;
     auto* resources = userData->resourcesHandler();
-    nextBuildupCosts = buildupData && resources ? resources->CreateCostModels(buildupData->costs, CostTarget::AREA_BUILDUP) : Costs();
+    nextBuildupCosts =
+        buildupData && resources ? resources->CreateCostModels(buildupData->costs, CostTarget::AREA_BUILDUP) : Costs();
 }
 
 std::string UserAreaModel::GetName() const {
     auto* preferences = userData->userPreferences();
-    return preferences && preferences->developerTipsVisible() ? staticData->name() + "\n[area id:" + std::to_string(id) + "]" : staticData->name();
+    return preferences && preferences->developerTipsVisible()
+        ? staticData->name() + "\n[area id:" + std::to_string(id) + "]"
+        : staticData->name();
 }
 
 std::string UserAreaModel::GetIconUrl() const { return staticData->unlockData ? staticData->GetUnlockIconUrl() : ""; }
-std::string UserAreaModel::GetDescription() const { return staticData->unlockData ? staticData->GetUnlockDescription() : ""; }
-std::string UserAreaModel::GetUnlockButtonAlias() const { return staticData->unlockData ? staticData->GetUnlockButtonAlias() : ""; }
-const std::vector<IRenderableItem*>& UserAreaModel::GetUnlockEntities() const { return staticData->GetUnlockEntities(); }
+std::string UserAreaModel::GetDescription() const {
+    return staticData->unlockData ? staticData->GetUnlockDescription() : "";
+}
+std::string UserAreaModel::GetUnlockButtonAlias() const {
+    return staticData->unlockData ? staticData->GetUnlockButtonAlias() : "";
+}
+const std::vector<IRenderableItem*>& UserAreaModel::GetUnlockEntities() const {
+    return staticData->GetUnlockEntities();
+}
 
 std::string UserAreaModel::GetLocationContextImageUrl() const {
     auto* locations = userData->locationHandler();
@@ -163,7 +180,8 @@ std::string UserAreaModel::GetLocationContextImageUrl() const {
 }
 
 Point UserAreaModel::GetHelperArrowPoint(ILocationHandler* locations) const {
-    return staticData->helperArrowPoint ? *staticData->helperArrowPoint : locations->GetAreaAvgPoint(id).value_or(Point());
+    return staticData->helperArrowPoint ? *staticData->helperArrowPoint
+                                        : locations->GetAreaAvgPoint(id).value_or(Point());
 }
 
 bool UserAreaModel::HasBuildups() const { return staticData->unlockData; }
@@ -173,17 +191,23 @@ int UserAreaModel::GetBuildupTime() const { return buildupData ? buildupData->ti
 int UserAreaModel::GetBuildupWorkerCount() const { return buildupData ? buildupData->workerCount : 0; }
 std::string UserAreaModel::GetAnimationStateAlias() const { return buildupData ? buildupData->animation : ""; }
 
-bool UserAreaModel::IsEnoughResourcesToUnlock() const { return buildupData && (!userData->resourcesHandler() || userData->resourcesHandler()->CheckCostModels(nextBuildupCosts)); }
+bool UserAreaModel::IsEnoughResourcesToUnlock() const {
+    return buildupData &&
+        (!userData->resourcesHandler() || userData->resourcesHandler()->CheckCostModels(nextBuildupCosts));
+}
 
 std::optional<Point> UserAreaModel::GetRandomBottomInnerBorderPoint() const {
     return buildupData ? std::optional(buildupData->GetRandomBottomInnerBorderPoint()) : std::nullopt;
 }
 
 std::vector<Ref<CharacterModel>> UserAreaModel::GetWorkingCharacters() const {
-    return isUnderConstruction() ? userData->locationHandler()->GetWorkingCharactersInArea(id) : std::vector<Ref<CharacterModel>>();
+    return isUnderConstruction() ? userData->locationHandler()->GetWorkingCharactersInArea(id)
+                                 : std::vector<Ref<CharacterModel>>();
 }
 
-bool UserAreaModel::IsLevelReachedToBuild() const { return !userData->player() || userData->player()->level() >= GetBuildupLevel(); }
+bool UserAreaModel::IsLevelReachedToBuild() const {
+    return !userData->player() || userData->player()->level() >= GetBuildupLevel();
+}
 bool UserAreaModel::IsLockedByQuest() const { return questLocker->IsLockedByQuest(); }
 std::optional<QuestLockerData> UserAreaModel::GetLockedQuest() const { return questLocker->GetQuestLockerData(); }
 bool UserAreaModel::CanUpgrade() const { return userData->locationHandler()->IsActiveLocation(staticData->locationId); }
@@ -204,7 +228,9 @@ void UserAreaModel::OpenPurchaseWindow(IPurchaseResource* resource) {
 // Where its workers build
 
 Ref<WorkerGoal> UserAreaModel::GetWorkerGoal() { return New<AreaWorkerGoal>(this); }
-std::optional<Rect> UserAreaModel::GetWorkBounds() const { return buildupData ? std::optional(buildupData->workBounds) : std::nullopt; }
+std::optional<Rect> UserAreaModel::GetWorkBounds() const {
+    return buildupData ? std::optional(buildupData->workBounds) : std::nullopt;
+}
 
 ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY, bool) {
     if (!buildupData) {
@@ -214,8 +240,10 @@ ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY, b
     const Rect& bounds = buildupData->workBounds;
     if (!actionPointStrategy) {
         auto& own = buildupData->actionPoints;
-        actionPointStrategy = New<ActionPointWithoutRepeatsStrategy>(
-            own.empty() ? DefaultActionPoints::CreatePointsAroundObject(static_cast<int>(bounds.width), static_cast<int>(bounds.height)) : own);
+        actionPointStrategy = New<ActionPointWithoutRepeatsStrategy>(own.empty()
+                ? DefaultActionPoints::CreatePointsAroundObject(
+                      static_cast<int>(bounds.width), static_cast<int>(bounds.height))
+                : own);
     }
     return actionPointStrategy->GetPoint(bounds.x, bounds.y, false, startX, startY, true);
 }
@@ -231,7 +259,8 @@ void UserAreaModel::OnAreaUnlock(const UserObjects& updatedObjects) {
     if (!unlocked) return;
     Analytics().UnlockArea(staticData->id);
     userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
-    EntityUnlockRewardData data{Translate("ui_share_area_unlock_header"), Translate("ui_share_area_unlock_description", {{"area_name", staticData->name()}}),
+    EntityUnlockRewardData data{Translate("ui_share_area_unlock_header"),
+        Translate("ui_share_area_unlock_description", {{"area_name", staticData->name()}}),
         GetLocationContextImageUrl(), staticData->iconUrl()};
     if (auto* ui = userData->uiModel()) ui->ShowWindow(New<EntityUnlockRewardWindowModel>(std::move(data)));
 }

@@ -8,9 +8,13 @@
 #include "ui/BaseRenderableItem.h"
 #include "world/locations/LocationsHandler.h"
 
-static LocationData* Need(LocationData* data) { return data ? data : throw std::invalid_argument("Location data must be not null"); }
+static LocationData* Need(LocationData* data) {
+    return data ? data : throw std::invalid_argument("Location data must be not null");
+}
 
-UserLocationModel::UserLocationModel(LocationData* staticModel, LocationsHandler* handler) : staticModel(Need(staticModel)), handler(handler) {}
+UserLocationModel::UserLocationModel(LocationData* staticModel, LocationsHandler* handler)
+    : staticModel(Need(staticModel)),
+      handler(handler) {}
 UserLocationModel::~UserLocationModel() = default;
 
 void UserLocationModel::Update(const RawUserLocationData& record) {
@@ -35,7 +39,9 @@ std::string UserLocationModel::name() const { return staticModel->name; }
 std::string UserLocationModel::description() const { return Translate(staticModel->descriptionAlias); }
 std::string UserLocationModel::iconUrl() const { return staticModel->iconUrl(); }
 std::string UserLocationModel::changeLocationImageUrl() const { return staticModel->changeLocationImageUrl; }
-std::string UserLocationModel::GetLocationContextImageUrl(bool isWaterObject) const { return isWaterObject ? staticModel->waterImageUrl : staticModel->landImageUrl; }
+std::string UserLocationModel::GetLocationContextImageUrl(bool isWaterObject) const {
+    return isWaterObject ? staticModel->waterImageUrl : staticModel->landImageUrl;
+}
 bool UserLocationModel::isNavigationEnabled() const { return staticModel->uiNavigationEnabled; }
 int UserLocationModel::episodeId() const { return staticModel->episodeId; }
 int UserLocationModel::eventId() const { return staticModel->eventId; }
@@ -50,10 +56,15 @@ template<class F> bool UserLocationModel::AskHost(F question) const {
     if (!isTimeLimited()) return true;
     return (event && question(*event)) || (episode && question(*episode));
 }
-bool UserLocationModel::alive() const { return AskHost([](const ILocationHost& host) { return host.enableEntities(); }); }
-bool UserLocationModel::changeLocationEnabled() const { return AskHost([](const ILocationHost& host) { return host.changeLocationEnabled(); }); }
+bool UserLocationModel::alive() const {
+    return AskHost([](const ILocationHost& host) { return host.enableEntities(); });
+}
+bool UserLocationModel::changeLocationEnabled() const {
+    return AskHost([](const ILocationHost& host) { return host.changeLocationEnabled(); });
+}
 bool UserLocationModel::isTimerViewRequired() const {
-    return isTimeLimited() && AskHost([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
+    return isTimeLimited() &&
+        AskHost([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
 }
 
 bool UserLocationModel::IsEnoughTimeForWork(int seconds) const {
@@ -71,7 +82,9 @@ void UserLocationModel::HandleChangeLocation(const std::function<void()>& onLoca
     handler->ShowOnMapWindow(this);
 }
 
-void UserLocationModel::ChangeLocation(const std::function<void()>& onLocationReady) { handler->ChangeLocation(this, onLocationReady); }
+void UserLocationModel::ChangeLocation(const std::function<void()>& onLocationReady) {
+    handler->ChangeLocation(this, onLocationReady);
+}
 
 static std::pair<const char*, const char*> ItemView(const std::string& itemType) {  // its template and its class
     if (itemType == "map-window-item") return {"Prefabs/Items/MapWindowItem", "MapWindowItem"};
@@ -79,7 +92,9 @@ static std::pair<const char*, const char*> ItemView(const std::string& itemType)
     throw std::invalid_argument("Not supported item type");
 }
 
-BaseRenderableItem* UserLocationModel::Render(const std::string& itemType) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, ItemView(itemType).first); }
+BaseRenderableItem* UserLocationModel::Render(const std::string& itemType) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, ItemView(itemType).first);
+}
 std::string UserLocationModel::GetViewType(const std::string& itemType) { return ItemView(itemType).second; }
 
 BaseRenderableItem* UserLocationModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
