@@ -58,6 +58,23 @@ std::string Encode(const uint32_t* pixels, int width, int height, bool lossless)
 
 std::string Encode(const Picture& picture) { return Encode(picture.pixels.data(), picture.width, picture.height, true); }
 
+// A picture of an atlas, in slices that the game decodes side by side.
+std::vector<std::string> EncodeSlices(const std::vector<uint32_t>& pixels, int width, int height, bool lossless) {
+    const int rows = 512;
+    std::vector<std::string> slices;
+    for (int top = 0; top < height; top += rows)
+        slices.push_back(Encode(&pixels[static_cast<size_t>(top) * width], width, std::min(rows, height - top), lossless));
+    return slices;
+}
+
+std::string AtlasBundle(const std::string& name, const std::vector<std::string>& slices, const Value& config) {
+    const std::string text = config.ToJson();
+    std::vector<BundleEntry> entries;
+    for (const std::string& slice : slices) entries.push_back({name, BundlePicture, slice});
+    entries.push_back({name, BundleData, text});
+    return WriteBundle(name, entries);
+}
+
 struct Box { int left = 1 << 20, top = 1 << 20, right = -1, bottom = -1; };
 
 void Extend(Box& box, cairo_surface_t* surface) {
@@ -200,8 +217,7 @@ std::string Atlas(const std::string& name, const std::vector<Painted*>& things) 
         frame["spriteSourceSize"]["x"] = 0, frame["spriteSourceSize"]["y"] = 0;
         list.emplace_back(piece.name, std::move(frame));
     }
-    const std::string picture = Encode(all), text = config.ToJson();
-    return WriteBundle(name, {{name, BundlePicture, picture}, {name, BundleData, text}});
+    return AtlasBundle(name, EncodeSlices(all.pixels, all.width, all.height, true), config);
 }
 
 std::string GroundAtlas(const std::string& name, const Value& location, const GroundPicture& picture) {
@@ -215,8 +231,7 @@ std::string GroundAtlas(const std::string& name, const Value& location, const Gr
         frame["spriteSourceSize"]["x"] = 0, frame["spriteSourceSize"]["y"] = 0;
         frames.emplace_back(Text(tile, "texture"), std::move(frame));
     }
-    const std::string bytes = Encode(picture.pixels.data(), picture.width, picture.height, false), text = config.ToJson();
-    return WriteBundle(name, {{name, BundlePicture, bytes}, {name, BundleData, text}});
+    return AtlasBundle(name, EncodeSlices(picture.pixels, picture.width, picture.height, false), config);
 }
 
 Value::List& Records(Value& library, std::string_view table) { return const_cast<Value::List&>(List(library, table)); }

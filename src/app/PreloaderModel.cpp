@@ -1,4 +1,6 @@
 #include "app/PreloaderModel.h"
+#include "data/UIAssets.h"
+#include "engine/Time.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Ticker.h"
 #include "services/support/ISupportService.h"
@@ -23,11 +25,22 @@ PreloaderModel::~PreloaderModel() { ClearForceStateChangeTimeout(); }
 
 void PreloaderModel::Show() {
     _visible = true;
+    ++_shown;
     showPreloaderSignal.Invoke();
 }
 void PreloaderModel::HidePreloader() {
     _visible = false;
     OnHidePreloaderSignal.Invoke();
+}
+
+// What shows up asks for its pictures in its first frames. One that doesn't come holds up nobody for long.
+Task<> PreloaderModel::HideWhenWhole(std::function<void()> then) {
+    const int shown = _shown;
+    const double latest = Time::realTime + 1;
+    for (int frame = 0; frame < 2 || (UIAssets::isLoading() && Time::realTime < latest); ++frame) co_await NextFrame();
+    if (shown != _shown) co_return;
+    HidePreloader();
+    then();
 }
 
 void PreloaderModel::SetState(Phase* phase, const std::string& message, bool isError) {

@@ -33,6 +33,7 @@ public:
     ~PreloaderModel() override;
     void Show();
     void HidePreloader();
+    Task<> HideWhenWhole(std::function<void()> then);  // as soon as the first view's pictures are there
     bool visible() const { return _visible; }
     void SetState(Phase* phase, const std::string& message = "", bool isError = false);
     void MoveToNextState(Phase& phase);  // one further than what is shown; from 90 percent on only to the last
@@ -60,6 +61,7 @@ private:
     Ref<ISupportService> _supportService;
     Phase* currentState = nullptr;
     bool _visible = false;
+    int _shown = 0;  // how often
     float progress = 0;
     std::optional<uint32_t> timeout;
     int fakeStatesCount = 0;  // steps taken without a request, so that the bar keeps moving

@@ -280,6 +280,12 @@ void RunStep(const std::string& step, std::istream& line) {
         Play(0);
         const std::string file = Next(line);
         if (!Engine::screen() || !Engine::screen()->SavePng(file)) throw BadStep{"can't write " + file};
+    } else if (step == "size") {
+        const int width = static_cast<int>(NextNumber(line)), height = static_cast<int>(NextNumber(line));
+        if (!Engine::screen() || width <= 0 || height <= 0) throw BadStep{"the screen can't get this size"};
+        Engine::screen()->Resize(width, height);
+        Engine::DrawNextFrame();
+        Play(0.1f);
     } else if (step == "reload") {
         Engine::Reload();
         Play(0);

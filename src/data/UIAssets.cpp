@@ -52,6 +52,10 @@ Task<Ref<Texture>> UIAssets::LoadImage(std::string url) {
 Task<Ref<Texture>> UIAssets::LoadImagePromise(std::string url) { return Shared(cachedImagePromises, url, &FetchImage); }
 Task<UIAnimationConfig> UIAssets::LoadJsonPromise(std::string url) { return Shared(cachedJSON, url, &FetchJson); }
 
+bool UIAssets::isLoading() {
+    return std::ranges::any_of(cachedImagePromises, [](auto& promise) { return !promise.second.done(); });
+}
+
 void UIAssets::Forget() {
     cachedTextures.clear();
     cachedImagePromises.clear();

@@ -24,5 +24,6 @@ public:
     static Task<Ref<Texture>> LoadImage(std::string url);         // none for a picture without content
     static Task<Ref<Texture>> LoadImagePromise(std::string url);  // one download for all who ask; a failed one is tried again
     static Task<UIAnimationConfig> LoadJsonPromise(std::string url);
+    static bool isLoading();  // a picture that a view waits for
     static void Forget();  // with the scene; the disk keeps them
 };

@@ -26,9 +26,11 @@ template<> Task<Ref<TextAsset>> AssetBundle::LoadAsset<TextAsset>(std::string na
 }
 
 template<> Task<Ref<Texture>> AssetBundle::LoadAsset<Texture>(std::string name) {
-    auto* entry = _bundle.Find(name, BundlePicture);
-    if (!entry) co_return nullptr;
-    Ref<Texture> texture = co_await Texture::Load(std::string(entry->bytes));
+    std::vector<std::string> slices;
+    for (auto& entry : _bundle.entries)
+        if (entry.kind == BundlePicture && entry.name == name) slices.emplace_back(entry.bytes);
+    if (slices.empty()) co_return nullptr;
+    Ref<Texture> texture = co_await Texture::Load(std::move(slices));
     if (!texture) throw DataError("bundle " + _bundle.name + ": no picture can be read from " + name);
     co_return texture;
 }

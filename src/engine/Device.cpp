@@ -83,15 +83,29 @@ const std::string& Device::systemLanguage() {
     return text;
 }
 
+// Earlier versions kept the device's files in a folder of their own beside the farm's.
+static void TakeOverFiles(const fs::path& old, const fs::path& now) {
+    std::error_code error;
+    if (!fs::is_directory(old, error) || fs::equivalent(old, now, error)) return;
+    std::vector<fs::path> files;
+    for (auto& file : fs::directory_iterator(old, error)) files.push_back(file.path());
+    for (auto& file : files) {
+        const fs::path target = now / file.filename();
+        if (!fs::exists(target, error)) fs::rename(file, target, error);
+    }
+    fs::remove(old, error);  // unless something is left in it
+}
+
 const std::string& Device::persistentFolder() {
     if (folder.empty()) {
         const char* given = std::getenv("LARKFIELD_FOLDER");
         if (given && *given) {
             SetPersistentFolder(given);
         } else {
-            char* path = SDL_GetPrefPath(nullptr, "Larkfield");
+            char* path = SDL_GetPrefPath(nullptr, "larkfield");
             SetPersistentFolder(path ? path : "larkfield-data");
             SDL_free(path);
+            TakeOverFiles(fs::path(folder).parent_path() / "Larkfield", folder);
         }
     }
     return folder;
@@ -101,6 +115,7 @@ void Device::SetPersistentFolder(const std::string& path) {
     folder = path;
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     deviceId.clear();
+    if (folder.empty()) return;
     std::error_code error;
     fs::create_directories(folder, error);
     if (error) Log(LogKind::Warning, "The folder " + folder + " could not be made: " + error.message());

@@ -83,7 +83,7 @@ Task<Ref<Texture>> DataAccessLayer::GetTexture(std::string url, std::string hash
         Logger::LogWarn("[network] unable to download texture. Empty content. Url " + address);
         co_return nullptr;
     }
-    Ref<Texture> texture = co_await Texture::Load(std::move(result.body));
+    Ref<Texture> texture = co_await Texture::Load({std::move(result.body)});
     if (!texture) {
         if (file && file->Drop()) co_return co_await GetTexture(url, hash);
         const std::string fault = "no picture";

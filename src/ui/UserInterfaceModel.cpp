@@ -177,10 +177,11 @@ void UserInterfaceModel::ShowPolicyWindow(const std::string& header, const std::
 void UserInterfaceModel::ShowPreloader() { preloadScreenModel->Show(); }
 
 void UserInterfaceModel::HidePreloader() {
-    preloadScreenModel->HidePreloader();
-    if (!_isLostBehindPreloader) return;
-    systemAlertController->HideAlert();
-    OnSocketDisconnect();
+    preloadScreenModel->HideWhenWhole([self = Weak(this)] {
+        if (!self || !self->_isLostBehindPreloader) return;
+        self->systemAlertController->HideAlert();
+        self->OnSocketDisconnect();
+    }).Forget();
 }
 
 void UserInterfaceModel::SetPreloaderProgress(float percent) { preloadScreenModel->SetProgress(percent); }

@@ -13,7 +13,7 @@ Sprite* EmojiSprite(const std::string& emoji) {
     int width = 0, height = 0;
     if (!isNew || !fonts.EmojiPixels(emoji, &pixels, &width, &height) || width > cellWidth || height > cellHeight) return entry->second;
     constexpr int columns = side / cellWidth, rows = side / cellHeight;
-    if (next % (columns * rows) == 0) page = New<Texture>(side, side, PixelBytes(size_t(side) * side * 4), false);
+    if (next % (columns * rows) == 0) page = New<Texture>(side, side, PixelBytes(size_t(side) * side * 4, 0), false);
     int left = next % columns * cellWidth, top = next / columns % rows * cellHeight;
     ++next;
     page->Update(left, top, width, height, pixels.data());

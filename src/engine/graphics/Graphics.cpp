@@ -1,4 +1,5 @@
 #include "engine/graphics/Graphics.h"
+#include <atomic>
 #include <cstring>
 #include "engine/Background.h"
 #include "engine/Engine.h"
@@ -12,27 +13,78 @@ Ref<Texture> Texture::Decode(std::string_view bytes) {
     return New<Texture>(picture.width, picture.height, std::move(picture.rgba));
 }
 
-Task<Ref<Texture>> Texture::Load(std::string bytes) {
-    auto file = std::make_shared<std::string>(std::move(bytes));
-    auto picture = std::make_shared<DecodedPicture>();
-    auto good = std::make_shared<bool>();
-    // Most stories and tests draw nothing, and would spend half their time on the large pictures.
-    picture->sizeOnly = (ManualClock::runs() || !Engine::screen()) && file->size() > 100'000;
-    co_await InBackground([file, picture, good] { *good = DecodePicture(*file, picture.get()); });
-    if (picture->sizeOnly && picture->width > 0) co_return New<Texture>(std::move(*file), picture->width, picture->height);
-    co_return *good ? New<Texture>(picture->width, picture->height, std::move(picture->rgba)) : Ref<Texture>();
+namespace {
+// A picture while its slices are decoded, each on a thread of its own.
+struct SlicedPicture {
+    explicit SlicedPicture(std::vector<std::string> files) : files(std::move(files)) {}
+
+    bool Measure() {
+        for (const std::string& file : files) {
+            DecodedPicture head;
+            head.sizeOnly = true;
+            DecodePicture(file, &head);
+            if (!head.width || (width && head.width != width)) return false;
+            width = head.width;
+            heights.push_back(head.height);
+            height += head.height;
+        }
+        return height > 0;
+    }
+
+    void Decode(size_t slice) {
+        size_t above = 0;
+        for (size_t i = 0; i < slice; ++i) above += static_cast<size_t>(heights[i]);
+        DecodedPicture picture;
+        picture.width = width;
+        picture.height = heights[slice];
+        picture.place = rgba.data() + above * width * 4;
+        if (!DecodePicture(files[slice], &picture)) broken = true;
+        else if (!Premultiply(picture.place, size_t(width) * picture.height)) transparent = true;
+    }
+
+    std::vector<std::string> files;
+    std::vector<int> heights;
+    int width = 0, height = 0;
+    PixelBytes rgba;
+    std::atomic<bool> broken = false, transparent = false;
+};
 }
 
-Texture::Texture(std::string file, int width, int height)
-    : width(width), height(height), _file(std::move(file)), _reported(true) {}
+Task<Ref<Texture>> Texture::Load(std::vector<std::string> slices) {
+    auto picture = std::make_shared<SlicedPicture>(std::move(slices));
+    if (!picture->Measure()) co_return nullptr;
+    size_t size = 0;
+    for (const std::string& file : picture->files) size += file.size();
+    // Most stories and tests draw nothing, and would spend half their time on the large pictures.
+    if ((ManualClock::runs() || !Engine::screen()) && size > 100'000)
+        co_return New<Texture>(std::move(picture->files), picture->width, picture->height);
+    picture->rgba.resize(size_t(picture->width) * picture->height * 4);
+    std::vector<Task<>> tasks;
+    for (size_t i = 0; i < picture->files.size(); ++i) tasks.push_back(InBackground([picture, i] { picture->Decode(i); }));
+    for (auto& task : tasks) co_await task;
+    if (picture->broken) co_return nullptr;
+    co_return New<Texture>(picture->width, picture->height, std::move(picture->rgba), Opacity{!picture->transparent});
+}
+
+Texture::Texture(std::vector<std::string> slices, int width, int height)
+    : width(width), height(height), _slices(std::move(slices)), _reported(true) {}
+
+Texture::Texture(int width, int height, PixelBytes multiplied, Opacity opacity)
+    : width(width), height(height), _pixels(std::move(multiplied)), _opaque(opacity.whole), _reported(true) {}
 
 const uint8_t* Texture::pixels() {
-    if (_file.empty()) return _pixels.data();
-    DecodedPicture picture;
-    if (!DecodePicture(std::exchange(_file, {}), &picture)) Log(LogKind::Error, "A picture is broken behind its head");
+    if (_slices.empty()) return _pixels.data();
+    SlicedPicture picture(std::exchange(_slices, {}));
+    picture.Measure();
+    picture.rgba.resize(size_t(width) * height * 4);
+    for (size_t i = 0; i < picture.files.size(); ++i) picture.Decode(i);
     _pixels = std::move(picture.rgba);
-    _pixels.resize(size_t(width) * height * 4);
-    _opaque = Premultiply(_pixels.data(), size_t(width) * height);
+    _opaque = !picture.transparent;
+    if (picture.broken) {
+        Log(LogKind::Error, "A picture is broken behind its head");
+        _pixels.assign(_pixels.size(), 0);
+        _opaque = false;
+    }
     return _pixels.data();
 }
 

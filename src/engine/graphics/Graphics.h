@@ -17,16 +17,21 @@ template<class T> class Task;
 struct DecodedPicture {
     int width = 0, height = 0;
     PixelBytes rgba;
+    uint8_t* place = nullptr;  // where the pixels go instead; their size must be known already
     bool sizeOnly = false;  // decoding gives up as soon as it knows the size
 };
 bool DecodePicture(std::string_view bytes, DecodedPicture* picture);
+
+struct Opacity { bool whole; };
 
 // A picture in memory; the screen's own copy is made when it is first drawn.
 class Texture : public Object {
 public:
     static Ref<Texture> Decode(std::string_view bytes);  // none if they can't be read
-    static Task<Ref<Texture>> Load(std::string bytes);   // the same without holding up the frames
-    Texture(std::string file, int width, int height);    // decoded when its pixels are first needed
+    // The same without holding up the frames. A large picture comes in slices, from the top, which are decoded side by side.
+    static Task<Ref<Texture>> Load(std::vector<std::string> slices);
+    Texture(std::vector<std::string> slices, int width, int height);    // decoded when its pixels are first needed
+    Texture(int width, int height, PixelBytes multiplied, Opacity opacity);  // by alpha already
     Texture(int width, int height, PixelBytes rgba, bool reported = true);  // rows from the top
     Texture(int width, int height, const std::vector<uint8_t>& rgba, bool reported = true) : Texture(width, height, PixelBytes(rgba.begin(), rgba.end()), reported) {}
 
@@ -44,7 +49,7 @@ protected:
 private:
     friend class Painter;
     bool opaque();
-    std::string _file;  // not decoded yet
+    std::vector<std::string> _slices;  // not decoded yet
     PixelBytes _pixels;
     Ref<Texture> _grey, _smaller;
     bool _opaque = true, _reported;
@@ -124,6 +129,7 @@ public:
     Painter& BeginFrame(const Color& background);  // also takes over a new window size
     void EndFrame();
     void Resize(int width, int height);
+    void SetIcon(Sprite* icon);             // of the window, if there is one
     Color PixelAt(int x, int y);            // from the lower left, after EndFrame; for pictures in memory
     bool SavePng(const std::string& path);
 

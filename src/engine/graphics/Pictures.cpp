@@ -19,9 +19,12 @@ void* TakePixelMemory(size_t size) {
 }
 void FreePixelMemory(void* memory) { std::free(memory); }
 
+static uint8_t* PlaceOf(DecodedPicture* picture) { return picture->place ? picture->place : picture->rgba.data(); }
+
 static bool Resize(DecodedPicture* picture, size_t width, size_t height) {
     constexpr size_t largest = size_t{1} << 28;  // pixels: a small file can claim any size
     if (!width || !height || width > largest / height) return false;
+    if (picture->place) return width == static_cast<size_t>(picture->width) && height == static_cast<size_t>(picture->height);
     picture->width = static_cast<int>(width);
     picture->height = static_cast<int>(height);
     if (picture->sizeOnly) return false;
@@ -34,7 +37,7 @@ static bool DecodePng(std::string_view bytes, DecodedPicture* picture) {
     image.version = PNG_IMAGE_VERSION;
     bool good = png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()) && Resize(picture, image.width, image.height);
     image.format = PNG_FORMAT_RGBA;
-    good = good && png_image_finish_read(&image, nullptr, picture->rgba.data(), 0, nullptr);
+    good = good && png_image_finish_read(&image, nullptr, PlaceOf(picture), 0, nullptr);
     png_image_free(&image);
     return good;
 }
@@ -58,7 +61,7 @@ static bool DecodeJpeg(std::string_view bytes, DecodedPicture* picture) {
         if (Resize(picture, reader.image_width, reader.image_height)) {
             jpeg_start_decompress(&reader);
             while (reader.output_scanline < reader.output_height) {
-                JSAMPROW row = &picture->rgba[size_t{reader.output_scanline} * reader.output_width * 4];
+                JSAMPROW row = PlaceOf(picture) + size_t{reader.output_scanline} * reader.output_width * 4;
                 jpeg_read_scanlines(&reader, &row, 1);
             }
             jpeg_finish_decompress(&reader);
@@ -76,7 +79,7 @@ static bool DecodeOther(std::string_view bytes, DecodedPicture* picture) {
     Surface plain(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!plain || plain->w <= 0 || plain->h <= 0 || !Resize(picture, static_cast<size_t>(plain->w), static_cast<size_t>(plain->h))) return false;
     const size_t row = static_cast<size_t>(plain->w) * 4;
-    for (int y = 0; y < plain->h; ++y) std::memcpy(&picture->rgba[static_cast<size_t>(y) * row], static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, row);
+    for (int y = 0; y < plain->h; ++y) std::memcpy(PlaceOf(picture) + static_cast<size_t>(y) * row, static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, row);
     return true;
 }
 

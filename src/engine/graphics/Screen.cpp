@@ -122,6 +122,7 @@ Ref<Screen> Screen::OpenWindow(const std::string& title, int width, int height) 
     auto device = std::make_unique<Device>();
     device->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!device->window) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
+    SDL_SetWindowMinimumSize(device->window, 800, 600);  // below that the texts can't be read
     if (!HasGraphicsChip()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     else device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     static int count = 0;
@@ -156,6 +157,31 @@ void Screen::Resize(int width, int height) {
     _height = height;
 }
 
+static std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> SurfaceOf(Raster& raster) {
+    return {SDL_CreateRGBSurfaceWithFormatFrom(raster.pixels.data(), raster.width, raster.height, 32, raster.width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface};
+}
+
+void Screen::SetIcon(Sprite* icon) {
+    if (!_device->window || !icon) return;
+    const Rect& place = icon->rect;
+    const int left = int(place.x), top = icon->texture->height - int(place.y + place.height), width = int(place.width), height = int(place.height);
+    // Square, or some desktops stretch it; and with its colours no longer multiplied by alpha.
+    const int side = std::max(width, height);
+    Raster square;
+    square.Resize(side, side);
+    std::ranges::fill(square.pixels, 0u);
+    const auto* from = reinterpret_cast<const uint32_t*>(icon->texture->pixels());
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const uint32_t pixel = from[size_t(top + y) * icon->texture->width + left + x], alpha = pixel >> 24;
+            uint32_t plain = alpha << 24;
+            for (int shift = 0; alpha && shift < 24; shift += 8) plain |= std::min(255u, (pixel >> shift & 255) * 255 / alpha) << shift;
+            square.pixels[size_t(y + (side - height) / 2) * side + x + (side - width) / 2] = plain;
+        }
+    }
+    SDL_SetWindowIcon(_device->window, SurfaceOf(square).get());
+}
+
 float Screen::pixelsPerPoint() const {
     int width = 0, height = 0;
     if (_device->window) SDL_GetWindowSize(_device->window, &width, &height);
@@ -186,10 +212,6 @@ Painter& Screen::BeginFrame(const Color& background) {
         SDL_RenderClear(_device->renderer);
     }
     return _painter;
-}
-
-static std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> SurfaceOf(Raster& raster) {
-    return {SDL_CreateRGBSurfaceWithFormatFrom(raster.pixels.data(), raster.width, raster.height, 32, raster.width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface};
 }
 
 void Screen::EndFrame() {
