@@ -111,9 +111,38 @@ void FramelessWindow::SetHeaderText(const std::string& text) {
     else BaseWindow::SetHeaderText(text);
 }
 
+namespace {
+// A player may change the game's size while a window is open.
+class ScreenFollower : public Component {
+public:
+    void Follow(WindowFrame* window) {
+        frame = window;
+        referenceSize = window->canvasScaler->referenceSize;
+        match = window->canvasScaler->match;
+        screen = Device::screenSize;
+    }
+    void OnFrame() override {
+        if (!frame || screen == Device::screenSize) return;
+        screen = Device::screenSize;
+        frame->canvasScaler->referenceSize = referenceSize;
+        frame->canvasScaler->match = match;
+        frame->canvasScaler->Apply();
+        frame->ScaleToScreenSize();
+    }
+
+private:
+    WindowFrame* frame = nullptr;
+    Vec2 referenceSize, screen;
+    float match = 0;
+    VIEW(ScreenFollower)
+};
+}
+PARTS(ScreenFollower, Component)
+
 void WindowFrame::OnCreate() {
     canvas = node->Need<Canvas>();
     canvasScaler = node->Need<CanvasFit>();
+    node->Add<ScreenFollower>()->Follow(this);
     canvasGroup = node->Need<FadeGroup>();
     if (!transformBackground) return;
     transformBackground->SetOffsets(WithFooter ? OffsetMinFooter : OffsetMin, WithHeader ? OffsetMaxHeader : OffsetMax);

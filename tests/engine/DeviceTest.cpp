@@ -1,5 +1,7 @@
 #include "engine/Device.h"
 #include <gtest/gtest.h>
+#include <cstdlib>
+#include <filesystem>
 #include "engine/Failure.h"
 #include "engine/Files.h"
 #include "engine/Preferences.h"
@@ -22,6 +24,25 @@ TEST_F(DeviceTest, TheIdStaysWithTheInstallation) {
     EXPECT_EQ(Device::id(), id);
     Device::SetPersistentFolder(folder + "/other");
     EXPECT_NE(Device::id(), id);
+}
+
+TEST_F(DeviceTest, FilesOfAnEarlierVersionMoveIn) {
+    const std::string home = folder + "/home", old = home + "/Larkfield", now = home + "/larkfield";
+    const std::string givenFolder = getenv("LARKFIELD_FOLDER") ? getenv("LARKFIELD_FOLDER") : "";
+    const std::string id(32, 'a');
+    std::filesystem::create_directories(old);
+    std::filesystem::create_directories(now);
+    Files::Write(old + "/device-id", id);
+    Files::Write(now + "/player.json", "the farm");
+    unsetenv("LARKFIELD_FOLDER");
+    setenv("XDG_DATA_HOME", home.c_str(), 1);
+    Device::SetPersistentFolder("");
+    EXPECT_EQ(Device::persistentFolder(), now);
+    EXPECT_EQ(Device::id(), id);
+    EXPECT_EQ(Files::Read(now + "/player.json"), "the farm");
+    EXPECT_FALSE(std::filesystem::exists(old));
+    unsetenv("XDG_DATA_HOME");
+    if (!givenFolder.empty()) setenv("LARKFIELD_FOLDER", givenFolder.c_str(), 1);
 }
 
 TEST_F(DeviceTest, PreferencesOutliveARestart) {

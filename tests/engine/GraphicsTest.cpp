@@ -100,6 +100,11 @@ TEST_F(GraphicsTest, PicturesSurvivePngAndBadOnesGiveNone) {
     ASSERT_TRUE(texture);
     EXPECT_EQ(texture->width, 100);
     EXPECT_EQ(texture->pixels()[(40 * 100 + 12) * 4 + 0], 255);  // red, in the upper half
+    const auto sliced = New<Texture>(std::vector{bytes, bytes}, 100, 2 * texture->height);
+    for (int slice : {0, 1}) {
+        const size_t row = static_cast<size_t>(slice * texture->height + 40);
+        EXPECT_EQ(sliced->pixels()[(row * 100 + 12) * 4], 255) << slice;
+    }
     EXPECT_FALSE(Texture::Decode(bytes.substr(0, 40)));
     EXPECT_FALSE(Texture::Decode("no picture"));
 }
