@@ -9,7 +9,7 @@
 
 class SceneObject;
 
-// Plays the game from a text file, without hands or a screen: README.md lists the steps.
+// Plays the game from a text file, without hands or a screen: docs/stories.md lists the steps.
 class Script {
 public:
     using Answered = std::function<void(std::string refusal)>;  // empty when the server has done it
