@@ -52,7 +52,9 @@ struct SlicedPicture {
 
 Task<Ref<Texture>> Texture::Load(std::vector<std::string> slices) {
     auto picture = std::make_shared<SlicedPicture>(std::move(slices));
-    if (!picture->Measure()) co_return nullptr;
+    auto good = std::make_shared<bool>();
+    co_await InBackground([picture, good] { *good = picture->Measure(); });
+    if (!*good) co_return nullptr;
     size_t size = 0;
     for (const std::string& file : picture->files) size += file.size();
     // Most stories and tests draw nothing, and would spend half their time on the large pictures.
