@@ -28,7 +28,7 @@ static void AddPill(SceneObject* node) {
     plate->plate = Plate::Pill;
     plate->hitTarget = false;
     auto* row = node->Add<Row>();
-    row->padding = {20, 8, 24, 8};
+    row->padding = {20, 2, 24, 2};
     row->spacing = {10, 0};
     row->align = {0.5f, 0.5f};
     auto* size = node->Need<SizeHint>();

@@ -19,7 +19,7 @@ struct Print {
 const SceneObject* WindowOf(const SceneObject* object) {
     static const char* const kinds[] = {"BaseWindow", "HintBaseView", "BaseNotification", "TextNotification",
                                         "NotificationView", "Bubble", "EpisodeItemPopupView", "CommentView",
-                                        "ParticleImageTargetBase"};
+                                        "ParticleImageTargetBase", "LocationListNeighbourView"};
     for (const SceneObject* at = object; at; at = at->parent())
         for (auto& component : at->components())
             for (const char* kind : kinds)

@@ -125,12 +125,13 @@ void ExploringRewardsLoader::RemoveItem(RandomRewardItem* item) {
 
 Vec2 ExploringRewardsLoader::GetItemPosition(size_t index) const {
     const float count = static_cast<float>(items.size());
-    const float step = std::min(RandomRewardItem::BASE_WIDTH, row->size().x / count);
-    return {(static_cast<float>(index) - (count - 1) / 2) * step, 0};
+    return {(static_cast<float>(index) - (count - 1) / 2) * RandomRewardItem::BASE_WIDTH, 0};
 }
 
 void ExploringRewardsLoader::UpdatePosition(bool animated) {
     emptyText->SetVisible(items.empty());
+    const float needed = RandomRewardItem::BASE_WIDTH * static_cast<float>(std::max<size_t>(1, items.size()));
+    row->SetScale(std::min(1.f, row->size().x / needed));
     for (size_t i = 0; i < items.size(); ++i) {
         if (!items[i]) continue;
         if (animated) Animate::Move(items[i]->node, GetItemPosition(i), MoveTime);

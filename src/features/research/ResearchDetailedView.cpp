@@ -14,7 +14,7 @@
 
 PARTS(ResearchRewardLoader, ItemLoader::ScrollableItemLoader)
 PARTS(ResearchCenterDetailedView, UIComponent, containerForAnimation, title, stageProgress, rewardLoader, characterSelector, timerView, buttonSpend,
-      skipButton, headerRibbon, researchCompleteText)
+      skipButton, headerRibbon, researchCompleteText, startCaption)
 
 void ResearchRewardLoader::AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) {
     ScrollableItemLoader::AddedToLoader(item, model);
@@ -24,6 +24,7 @@ void ResearchRewardLoader::AddedToLoader(BaseRenderableItem* item, IRenderableIt
 void ResearchCenterDetailedView::Init() {
     characterSelector->executeSlotWorkerHelperSignal.Add(this, &ResearchCenterDetailedView::ExecuteSlotHelper);
     buttonSpend->OnButtonClickSignal.Add(this, &ResearchCenterDetailedView::StartResearch);
+    startCaption->SetText(Translate("ui_button_start"));
     skipButton->labelRepeatableText = Translate("ui_button_skip");
     skipButton->OnButtonClickSignal.Add(this, &ResearchCenterDetailedView::OnSkipButtonClick);
     researchCompleteText->SetText(Translate("ui_research_completed"));

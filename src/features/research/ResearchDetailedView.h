@@ -52,6 +52,7 @@ private:
     Ref<WorkerSelector> characterSelector;
     Ref<ObjectTimerView> timerView;
     Ref<ButtonSpend> buttonSpend;
+    Ref<TextField> startCaption;  // on it, before its price
     Ref<ButtonSimplePremium> skipButton;
     Ref<SceneObject> headerRibbon;
     Ref<ResearchCenterObjectModel> objectModel;

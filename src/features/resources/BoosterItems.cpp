@@ -25,6 +25,7 @@ void BoosterItem::OnCreate() {
     useButton->SetPlate(Plate::MainButton);
     useButton->SetLabelText(Translate(useButtonAlias()));
     useButton->OnButtonClickSignal.Add(this, &BoosterItem::UseBooster);
+    buyButton->labelRepeatableText = Translate("ui_button_buy");
     buyButton->OnButtonClickSignal.Add(this, &BoosterItem::BuyResources);
 }
 
@@ -32,6 +33,10 @@ void BoosterItem::DrawItem() {
     ResourceItem::DrawItem();
     buyButton->SetPrice(resourceModel->GetPurchasePrice(1));
     DrawButtons();
+}
+
+void BoosterItem::RefreshAmount() {
+    SetDescriptionText(Translate("in_stock") + ": " + GetDescription());
 }
 
 void BoosterItem::DrawButtons() {

@@ -19,6 +19,7 @@ public:
 
 protected:
     void OnChangeAmount(int delta) override;
+    void RefreshAmount() override;
     bool needDisplayHelperButton() const override { return false; }
     bool hasEventMark() const override { return true; }
     virtual void DrawButtons();

@@ -12,12 +12,13 @@
 #include "ui/Buttons.h"
 #include "ui/CategoryLoader.h"
 #include "ui/ResourceBars.h"
+#include "ui/TextField.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 
 PARTS(WarePanelView, BasePanel, itemLoader, closeButton, paper, iconContainer, basicPurse, premiumPurse,
-    OPTIONAL, categoryLoader, decoration)
+    OPTIONAL, categoryLoader, categoryTitle, decoration)
 PARTS(WareSocialPanelView, WarePanelView)
 TEMPLATE(WarePanelView, "Prefabs/Panels/WarePanelView")
 TEMPLATE(WareSocialPanelView, "Prefabs/Panels/WareSocialPanelView")
@@ -85,6 +86,8 @@ WarePanelModel::Wares WareSocialPanelView::GetLoaderData() {
 
 void WarePanelView::ReloadLoaderData() {
     const auto wares = GetLoaderData();
+    CategoryModelBase* tab = categoryLoader ? categoryLoader->GetActiveCategory() : nullptr;
+    if (categoryTitle) categoryTitle->SetText(tab ? tab->GetButtonName() : "");
     const bool single = wares.size() == 1 && std::ranges::any_of(model->categories, &WareCategoryModel::isLocked);
     if (decoration) decoration->SetActive(single);
     itemLoader->RemoveItems();

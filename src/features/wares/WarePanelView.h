@@ -7,6 +7,7 @@ class BaseRenderableItem;
 class CategoryLoader;
 class IRenderableItem;
 class ResourceProgressBar;
+class TextField;
 class WaresItemLoader;
 
 // The build menu at the foot of the screen: its tabs, and a row of cards.
@@ -17,6 +18,7 @@ public:
     void OnCreate() override;
 
     Ref<CategoryLoader> categoryLoader;
+    Ref<TextField> categoryTitle;  // the tabs themselves show pictures only
     Ref<WaresItemLoader> itemLoader;
     Ref<BaseButtonSimple> closeButton;
     Ref<ResourceProgressBar> basicPurse, premiumPurse;  // the top panel is away meanwhile

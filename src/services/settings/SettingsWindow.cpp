@@ -20,6 +20,10 @@ public:
         BaseWindow::Init();
         auto label = [](auto& button, const char* alias) { button->SetLabelText(Translate(alias)); };
         descriptionLabel->SetText(Translate("ui_settings_description"));
+        musicCaption->SetText(Translate("ui_settings_music"));
+        soundCaption->SetText(Translate("ui_settings_sound"));
+        vibrationCaption->SetText(Translate("ui_settings_vibration"));
+        languageCaption->SetText(Translate("ui_settings_language"));
         giftCodeDescription->SetText(Translate("ui_settings_gift_code_description"));
         label(supportButton, "ui_settings_btn_support_and_faq");
         label(communityButton, "ui_settings_btn_community");
@@ -50,6 +54,7 @@ public:
 
     Ref<SceneObject> content;
     Ref<TextField> descriptionLabel, giftCodeDescription, descriptionUserID, userIdLabel;
+    Ref<TextField> musicCaption, soundCaption, vibrationCaption, languageCaption;
     Ref<NotificationButtonWithLabel> supportButton;
     Ref<ButtonSimpleWithLabel> communityButton, notificationsButton, additionalButton, aboutButton, giftCodeButton;
     Ref<ButtonSimpleWithLabel> facebookButton, signInWithAppleButton;
@@ -135,7 +140,7 @@ private:
     VIEW(SettingsWindow)
 };
 PARTS(SettingsWindow, BaseWindow, content, descriptionLabel, giftCodeDescription, descriptionUserID, userIdLabel,
-    supportButton, communityButton, notificationsButton, additionalButton, aboutButton, giftCodeButton, musicButton,
+    musicCaption, soundCaption, vibrationCaption, languageCaption, supportButton, communityButton, notificationsButton, additionalButton, aboutButton, giftCodeButton, musicButton,
     soundButton, vibrationButton, languageButton, copyUserIDButton, musicCanvasGroup, soundCanvasGroup,
     vibrationCanvasGroup, crossMusicIcon, crossSoundIcon, crossVibrationIcon, _checkboxShowConfirmationWindow,
     facebookButton, signInWithAppleButton)
