@@ -133,6 +133,7 @@ private:
 
     void RenderCategory(CategoryModelBase* category) {
         if (hideAnimation) return;
+        categoryTitle->SetText(category ? category->GetButtonName() : "");
         const bool groups = category && category->name() == ResearchHandler::RESEARCH_GROUP_CATEGORY;
         const Tab tab = groups ? Tab::Groups : Tab::Researches;
         DrawCommentator(nullptr);
@@ -227,14 +228,16 @@ private:
     Ref<UIContainer> arrowForScroll;
     Ref<SceneObject> researchContent, researchCategoryItem, column;
     Ref<CategoryLoader> categoryLoader;
+    Ref<TextField> categoryTitle;
     Ref<ResearchScrollLoader> researchScrollLoader;
     Ref<ResearchCenterDetailedView> detailedItem;
     Ref<ResearchGroupScroll> researchGroupScroll;
     Ref<CommentatorViewController> commentatorController;
     VIEW(ResearchCenterWindow)
 };
-PARTS(ResearchCenterWindow, UpgradableObjectWindow, categoryLoader, researchContent, researchCategoryItem, researchScrollLoader, detailedItem,
-      researchGroupScroll, column, arrowForScroll, commentatorController)
+PARTS(ResearchCenterWindow, UpgradableObjectWindow, categoryLoader, categoryTitle, researchContent,
+    researchCategoryItem, researchScrollLoader, detailedItem, researchGroupScroll, column, arrowForScroll,
+    commentatorController)
 TEMPLATE(ResearchCenterWindow, "Prefabs/Windows/ResearchCenter/ResearchCenterWindow")
 
 class ResearchCompleteWindow : public UnlockedItemWindow {

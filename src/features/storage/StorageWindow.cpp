@@ -119,7 +119,7 @@ public:
 
     Ref<CategoryLoader> _categoryLoader;
     Ref<StorageLoader> storageLoader;
-    Ref<TextField> emptyStorageText;
+    Ref<TextField> categoryTitle, emptyStorageText;
     Ref<StorageCapacity> storageCapacity;
     Ref<PerksItemLoader> _perksItemLoader;
     Ref<StoragePerkPinItem> _perkPinItem;
@@ -149,7 +149,9 @@ private:
 
     void OnCategoryChange(CategoryModelBase*) { ReloadLoaderData(); }
     void ReloadLoaderData() {
-        const auto resources = windowModel()->GetResourcesByCategoryModel(As<ResourceCategoryModel>(_categoryLoader->GetActiveCategory()));
+        auto* category = As<ResourceCategoryModel>(_categoryLoader->GetActiveCategory());
+        categoryTitle->SetText(category ? category->GetButtonName() : "");
+        const auto resources = windowModel()->GetResourcesByCategoryModel(category);
         emptyStorageText->SetVisible(resources.empty());
         storageLoader->Fill("storage-item", resources);
     }
@@ -164,7 +166,8 @@ private:
     void OnPerkIconClick() { if (windowModel()->GetStoragePerks().empty()) _perkBannerItem->SetVisible(true); }
     VIEW(StorageWindow)
 };
-PARTS(StorageWindow, BaseWindow, _categoryLoader, storageLoader, emptyStorageText, _perksItemLoader, storageCapacity, _perkPinItem, _perkBannerItem)
+PARTS(StorageWindow, BaseWindow, _categoryLoader, categoryTitle, storageLoader, emptyStorageText, _perksItemLoader,
+    storageCapacity, _perkPinItem, _perkBannerItem)
 TEMPLATE(StorageWindow, "Prefabs/Windows/StorageWindow/StorageWindow")
 
 class StorageUpgradeAlertWindow : public BaseWindow {
