@@ -140,7 +140,7 @@ void ButtonRow::ApplyWidth() {
         (item->Get<TextField>() ? texts : fixed) += width;
         ++count;
     }
-    const float room = size.x - 2 * std::min(side, size.x * 0.1f) - between * static_cast<float>(std::max(0, count - 1));
+    const float room = size.x - 2 * std::min(side, size.x * 0.07f) - between * static_cast<float>(std::max(0, count - 1));
     const float share = texts > 0 ? std::clamp((room - fixed) / texts, 0.1f, 1.f) : 1;
     float at = (size.x - fixed - texts * share - between * static_cast<float>(std::max(0, count - 1))) / 2;
     for (SceneObject* item : row) {

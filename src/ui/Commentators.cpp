@@ -1,7 +1,6 @@
 #include "ui/Commentators.h"
 #include "app/Translator.h"
 #include "data/Library.h"
-#include "engine/Canvas.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
@@ -167,8 +166,7 @@ void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
         if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
-        const Canvas* canvas = Canvas::Of(node);
-        if (canvas && canvas->node->size().x <= WindowShape::widthForCast) {
+        if (!WindowShape::HasRoomForCast()) {
             commentator->ShowWhileSpeaking();
             const bool hasOwnPlace = commentSizeLimit != Vec2();
             if (!hasOwnPlace && isFlipperLeft) commentator->StandLow();
