@@ -1,6 +1,8 @@
 #include "ui/Commentators.h"
 #include "app/Translator.h"
 #include "data/Library.h"
+#include "engine/Canvas.h"
+#include "engine/Device.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
@@ -159,6 +161,9 @@ void WindowCommentator::OnSpeak(bool speaks) {
 void WindowCommentator::LoadImage(const std::string& url) { if (!url.empty()) commentatorView->LoadImage(url).Forget(); }
 void WindowCommentator::SetNameVisibility(bool value) { (_nameParent ? static_cast<SceneObject*>(_nameParent) : _name->node)->SetActive(value); }
 
+// A canvas that isn't laid out yet looks narrow on every screen.
+static bool IsNarrowScreen() { return Device::screenSize.x * 1080 <= WindowShape::widthForCast * Device::screenSize.y; }
+
 void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
     ClearCommentators();
     for (const IRawCommentatorData& data : _commentatorsData) {
@@ -166,10 +171,11 @@ void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
         if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
-        if (!WindowShape::HasRoomForCast()) {
+        const Canvas* canvas = Canvas::Of(node);
+        if (canvas && canvas->node->size().x <= WindowShape::widthForCast) {
             commentator->ShowWhileSpeaking();
             const bool hasOwnPlace = commentSizeLimit != Vec2();
-            if (!hasOwnPlace && isFlipperLeft) commentator->StandLow();
+            if (!hasOwnPlace && isFlipperLeft && IsNarrowScreen()) commentator->StandLow();
         }
         commentators.emplace_back(commentator);
     }

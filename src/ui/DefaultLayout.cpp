@@ -557,8 +557,6 @@ void Arrange(SceneObject& root) {
 
 void InstallDefaultLayout() { Templates::arrange = Arrange; }
 
-bool WindowShape::HasRoomForCast() { return Device::screenSize.x / Device::screenSize.y * 1080 > widthForCast; }
-
 void WindowShape::ApplyWidth() {
     const float canvas = node->parent() ? node->parent()->size().x : 1920;
     const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f, left = cast && cast->activeSelf() && canvas > widthForCast ? 340.f : 60.f;

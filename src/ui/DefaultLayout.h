@@ -12,7 +12,6 @@ ENUM_NAMES(WindowKind, "Dialog, Form, Full")
 class WindowShape : public LayoutGroup {
 public:
     static constexpr float widthForCast = 1700;  // a narrower canvas has no room beside the window
-    static bool HasRoomForCast();                // on this screen; a canvas has its size only after the layout
     WindowKind kind = WindowKind::Dialog;
     Ref<SceneObject> cast;                       // who stands at the lower left, or none
     LayoutSize MeasureWidth() override { return {}; }
