@@ -29,16 +29,4 @@ const std::string& PlanData::title() const { return rewardResource->name; }
 std::string PlanData::GetDescription() const { return Translate(rewardResource->descriptionAlias); }
 const std::vector<AbstractResourceData*>& PlanData::GetRewardProductionResources() const { return rewardResource->derivativeResources(); }
 
-std::string PlanData::GetItemPrefab(const std::string& itemType) {
-    auto view = GetViewType(itemType);
-    return view.empty() ? "" : "Prefabs/Items/ResearchCenter/" + view;
-}
-
-std::string PlanData::GetViewType(const std::string& itemType) {
-    if (itemType == "research_reward_item") return "ResearchRewardItem";
-    if (itemType == "research_unlocked-item") return "ResearchCompleteUnlockedItem";
-    if (itemType == "research_unlocked-item-big") return "ResearchCompleteUnlockedBigItem";
-    return "";
-}
-
 ProlongPlanData::ProlongPlanData(const RawProlongPlanData& raw) : _time(raw.time), _costs(CostData::CreateCosts(raw.costs)) {}

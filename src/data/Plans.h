@@ -21,8 +21,6 @@ public:
     const std::string& researchTitle() const { return title(); }
     std::string GetDescription() const;
     const std::vector<AbstractResourceData*>& GetRewardProductionResources() const;
-    static std::string GetItemPrefab(const std::string& itemType);
-    static std::string GetViewType(const std::string& itemType);
 
     const int id, objectId, cycleTime, index;
     const std::vector<CostData> ingredients;

@@ -1,5 +1,6 @@
 #include "ui/ButtonKinds.h"
 #include "app/Translator.h"
+#include "data/Dialogs.h"
 #include "data/Library.h"
 #include "data/UIAssets.h"
 #include "engine/Controls.h"
@@ -299,8 +300,19 @@ void CircleArrowButton::TurnTo(float degrees) {
 
 void ChooseOptionButton::Init(const std::string& label, const std::string& subType) {
     SetLabelText(label);
-    SetButtonSprite(subType == "red" ? buttonRed : subType == "blue" ? buttonBlue : subType == "green" ? buttonGreen : buttonDefault);
-    SetPlate(subType == "red" ? Plate::CloseButton : subType == "blue" ? Plate::QuietButton : subType == "green" ? Plate::MainButton : Plate::PlainButton);
+    if (subType == DialogLayerData::LAYER_SUBTYPE_BUTTON_RED) {
+        SetButtonSprite(buttonRed);
+        SetPlate(Plate::CloseButton);
+    } else if (subType == DialogLayerData::LAYER_SUBTYPE_BUTTON_GREEN) {
+        SetButtonSprite(buttonGreen);
+        SetPlate(Plate::MainButton);
+    } else if (subType == DialogLayerData::LAYER_SUBTYPE_BUTTON_BLUE) {
+        SetButtonSprite(buttonBlue);
+        SetPlate(Plate::QuietButton);
+    } else {
+        SetButtonSprite(buttonDefault);
+        SetPlate(Plate::PlainButton);
+    }
 }
 
 void RibbonButton::Init(const std::string& label) {

@@ -85,8 +85,7 @@ std::string_view BaseResearchModel::status() const {
 }
 
 const RawStageData* BaseResearchModel::stage() const {
-    const auto found = std::ranges::find(staticModel->stages, stageIndex + 1, &RawStageData::index);
-    return found == staticModel->stages.end() ? nullptr : &*found;
+    return staticModel->GetStage(stageIndex + 1);
 }
 
 std::string BaseResearchModel::GetStringCycleTime() const { return StringUtils::TimeInUSFormat(cycleTime(), 2); }

@@ -1,5 +1,8 @@
 #include "services/account/AccountWindowModels.h"
 #include "app/Translator.h"
+#include "data/Library.h"
+#include "data/WindowConfigs.h"
+#include "data/raw/WindowConfigs.h"
 #include "services/support/ISupportService.h"
 #include "ui/Notifications.h"
 
@@ -30,9 +33,17 @@ AccountSwitchWindowModel::AccountSwitchWindowModel(AccountSwitchData data, Switc
     canClose = false;
 }
 
+// These windows come without sounds or a tutorial, whatever the library says.
+static void AddDefaultWindowConfig(const std::string& type) {
+    RawWindowConfigData config;
+    config.type = type;
+    Library::Instance().AddWindowConfig(type, New<WindowConfigData>(config));
+}
+
 AccountDeleteConfirmWindowModel::AccountDeleteConfirmWindowModel(std::function<void()> callback)
     : WindowBaseModel("account_delete_confirm"), callback(std::move(callback)) {
     _headerText = Translate("ui_window_header_confirm");
+    AddDefaultWindowConfig(type);
 }
 
 void AccountDeleteConfirmWindowModel::HandleConfirm() {
@@ -43,6 +54,7 @@ void AccountDeleteConfirmWindowModel::HandleConfirm() {
 MessageDeletingAccountModel::MessageDeletingAccountModel(ISupportService* supportService)
     : WindowBaseModel("massage_deleting_account"), supportService(supportService) {
     _headerText = Translate("ui_window_header_confirm");
+    AddDefaultWindowConfig(type);
 }
 
 void MessageDeletingAccountModel::OnOpenSupport() { supportService->OpenSupport(); }
