@@ -25,7 +25,7 @@ void BoosterItem::OnCreate() {
     useButton->SetPlate(Plate::MainButton);
     useButton->SetLabelText(Translate(useButtonAlias()));
     useButton->OnButtonClickSignal.Add(this, &BoosterItem::UseBooster);
-    buyButton->labelRepeatableText = Translate("ui_button_buy");
+    buyButton->labelRepeatableText = Translate("ui_button_buy_for");
     buyButton->OnButtonClickSignal.Add(this, &BoosterItem::BuyResources);
 }
 
