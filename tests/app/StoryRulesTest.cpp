@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <algorithm>
 #include "app/ApplicationBase.h"
 #include "app/UserData.h"
 #include "engine/Canvas.h"
@@ -58,6 +59,28 @@ TEST_F(StoryRulesTest, AStepFailsByWhatGoesWrongOnItsWay) {
         for (auto* each : Scene::root()->GetAllBelow<RichLabel>()) each->SetText(text);
         ExpectFault(rules->Play("wait 0"), std::string("placeholder: ") + text);
     }
+}
+
+TEST_F(StoryRulesTest, TheScreenMustBeReadable) {
+    auto caption = [](const std::string& text) {
+        const auto labels = Scene::root()->GetAllBelow<RichLabel>(false);
+        return *std::ranges::find(labels, text, [](RichLabel* label) { return label->text(); });
+    };
+    RichLabel* map = caption("Map");
+    const TextStyle usual = map->style();
+    TextStyle tiny = usual;
+    tiny.size = tiny.smallest = 12;
+    map->SetStyle(tiny);
+    ExpectFault(rules->Play("wait 2"), "too small");
+    map->SetStyle(usual);
+    rules->Play("wait 2");
+
+    const Vec2 place = map->node->worldPosition();
+    map->node->SetWorldPosition(caption("Friends")->node->worldPosition());
+    ExpectFault(rules->Play("wait 2"), "covered");
+    map->node->SetWorldPosition(place);
+    rules->Play("wait 2");
+    EXPECT_EQ(rules->Play("wait 2"), "");
 }
 
 TEST_F(StoryRulesTest, WhatIsAnnouncedMustCome) {

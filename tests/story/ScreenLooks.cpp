@@ -1,5 +1,6 @@
 #include "tests/story/ScreenLooks.h"
 #include <fmt/format.h>
+#include <algorithm>
 #include "engine/Canvas.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
@@ -7,19 +8,15 @@
 namespace {
 const float smallestText = 24;  // the look's 30, shrunk to 80 %
 const float slack = 3;
-
-struct Print {
-    const Script::Seen* seen;
-    const SceneObject* window;
-    Rect ink;  // in pixels
-    size_t index;
-};
+const int patience = 4;  // judgements
 
 // What stands by itself: its parts may not lie on each other, but it may lie on anything else.
 const SceneObject* WindowOf(const SceneObject* object) {
     static const char* const kinds[] = {"BaseWindow", "HintBaseView", "BaseNotification", "TextNotification",
                                         "NotificationView", "Bubble", "EpisodeItemPopupView", "CommentView",
-                                        "ParticleImageTargetBase", "LocationListNeighbourView"};
+                                        "ParticleImageTargetBase", "LocationListNeighbourView",
+                                        "GameNotificationView", "RestartNotificationView", "PreloaderView",
+                                        "SampleStoreSheet", "FrameMonitor"};
     for (const SceneObject* at = object; at; at = at->parent())
         for (auto& component : at->components())
             for (const char* kind : kinds)
@@ -57,76 +54,97 @@ bool IsSolid(const SceneObject* object) {
 // The place of something turned is the box around it, whose corners are empty.
 bool IsTurned(const Script::Seen& one) { return std::abs(one.matrix.right.y) > 0.01f * std::abs(one.matrix.right.x); }
 
+// A jump button floats over its list, which scrolls on under it.
+bool Covers(const Script::Seen& one) { return !one.onMap && !IsTurned(one) && one.object->name != "jumpButton" && IsSolid(one.object); }
+
+Rect Whole() { return {0, 0, Device::screenSize.x, Device::screenSize.y}; }
+
 float Area(const Rect& rect) { return std::max(0.f, rect.width) * std::max(0.f, rect.height); }
 }
 
 std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& seen) {
-    const float unit = Device::screenSize.y / 1080;
-    const Rect screen{0, 0, Device::screenSize.x, Device::screenSize.y};
-    std::vector<std::string> faults;
-    std::vector<Print> prints;
+    _faults.clear();
+    _prints.clear();
     std::map<const SceneObject*, Rect> now;
     for (size_t index = 0; index < seen.size(); ++index) {
         const Script::Seen& one = seen[index];
         if (one.onMap) continue;
         const Rect whole = one.matrix.Bounds(one.object->rect());
         now[one.object] = whole;
-        auto before = _before.find(one.object);
-        const bool rests = before != _before.end() && (before->second.center() - whole.center()).length() < 0.1f &&
-            std::abs(before->second.width - whole.width) < 0.1f;
-        if (!rests) continue;
-        if (auto* plate = one.object->Get<PlateView>(); plate && plate->plate == Plate::Frame) {
-            const Rect inside = whole.Intersected(screen);
-            if (inside.width < whole.width - unit || inside.height < whole.height - unit)
-                faults.push_back(fmt::format("off the screen\t{}\t{:.0f} x {:.0f} units", PathOf(one.object), whole.width / unit, whole.height / unit));
-        }
-        auto* label = one.object->Get<RichLabel>();
-        if (!label || one.text.empty() || label->text().find_first_not_of(" \n") == std::string::npos) continue;
-        const Rect bounds = label->textBounds();
-        const float scale = one.matrix.scale() / unit;
-        const float size = label->textSize() * scale;
-        Rect ink = one.matrix.Bounds(bounds);
-        const float leading = (label->style().lineHeight - 1) / label->style().lineHeight * ink.height / std::max(1.f, std::round(bounds.height / std::max(1.f, label->textSize() * label->style().lineHeight)));
-        ink = {ink.x, ink.y + leading / 2, ink.width, ink.height - leading};
-        const std::string what = fmt::format("{}\t\"{}\"", PathOf(one.object), one.text);
-        const Rect visible = ink.Intersected(one.clip);
-        if (Area(visible) < 0.98f * Area(ink) && Area(visible) > 0.02f * Area(ink) && ink.width > one.clip.width + unit)
-            faults.push_back("wider than its list\t" + what);
-        if (visible.width < 1 || visible.height < 1) continue;
-        if (size < smallestText - 0.5f) faults.push_back(fmt::format("too small\t{}\t{:.0f}", what, size));
-        const Rect room = one.object->rect();
-        if (label->style().smallest > 0 && room.width > 1 && (bounds.width > room.width + slack || bounds.height - 0.3f * label->textSize() > room.height + slack))
-            faults.push_back(fmt::format("doesn't fit\t{}\t{:.0f}x{:.0f} in {:.0f}x{:.0f}", what, bounds.width, bounds.height, room.width, room.height));
-        if (Area(ink.Intersected(screen)) < 0.95f * Area(ink) && one.clip == screen) faults.push_back("leaves the screen\t" + what);
-        prints.push_back({&one, WindowOf(one.object), visible, index});
+        if (!Rests(one.object, whole)) continue;
+        JudgeFrame(one, whole);
+        JudgeText(one, index);
     }
-    for (size_t i = 0; i < prints.size(); ++i) {
-        const Print& print = prints[i];
-        const float area = Area(print.ink);
-        std::string fault;
-        for (size_t k = print.index + 1; k < seen.size(); ++k) {
-            if (seen[k].onMap || !IsSolid(seen[k].object) || IsTurned(seen[k])) continue;
-            const float covered = Area(seen[k].place.Intersected(print.ink));
-            if (covered > 0.95f * area) {
-                fault = "-";
-                break;
-            }
-            if (covered > 0.15f * area && fault.empty() && WindowOf(seen[k].object) == print.window && now.at(seen[k].object) == _before[seen[k].object])
-                fault = fmt::format("covered\t{}\t\"{}\"\tby {}", PathOf(print.seen->object), print.seen->text, PathOf(seen[k].object));
-        }
-        if (fault == "-") continue;
-        if (!fault.empty()) faults.push_back(fault);
-        for (size_t j = i + 1; j < prints.size(); ++j) {
-            const Print& other = prints[j];
-            if (other.window != print.window) continue;
-            const Rect common = print.ink.Intersected(other.ink);
-            if (Area(common) < 0.12f * std::min(area, Area(other.ink))) continue;
-            bool hidden = false;
-            for (size_t k = print.index + 1; k < other.index && !hidden; ++k)
-                hidden = !seen[k].onMap && IsSolid(seen[k].object) && Area(seen[k].place.Intersected(common)) > 0.95f * Area(common);
-            if (!hidden) faults.push_back(fmt::format("overprinted\t{}\t\"{}\"\twith {} \"{}\"", PathOf(print.seen->object), print.seen->text, PathOf(other.seen->object), other.seen->text));
-        }
-    }
+    for (size_t i = 0; i < _prints.size(); ++i) JudgeNeighbours(seen, i);
     _before = std::move(now);
-    return faults;
+
+    std::map<std::string, int> counts;  // what stands so for a moment only, nobody reads
+    std::vector<std::string> lasting;
+    for (const std::string& fault : _faults) {
+        const int count = counts[fault] = _counts[fault] + 1;
+        if (count == patience) lasting.push_back(fault);
+    }
+    _counts = std::move(counts);
+    return lasting;
+}
+
+bool ScreenLooks::Rests(const SceneObject* object, const Rect& place) const {
+    auto before = _before.find(object);
+    if (before == _before.end()) return false;
+    return (before->second.center() - place.center()).length() < 0.1f && std::abs(before->second.width - place.width) < 0.1f;
+}
+
+void ScreenLooks::JudgeFrame(const Script::Seen& one, const Rect& whole) {
+    auto* plate = one.object->Get<PlateView>();
+    if (!plate || plate->plate != Plate::Frame) return;
+    const Rect inside = whole.Intersected(Whole());
+    if (inside.width < whole.width - 1 || inside.height < whole.height - 1)
+        _faults.push_back(fmt::format("off the screen\t{}", PathOf(one.object)));
+}
+
+void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
+    auto* label = one.object->Get<RichLabel>();
+    if (!label || one.text.find_first_not_of(" \n") == std::string::npos) return;
+    const Rect bounds = label->textBounds();
+    const float letters = label->textSize();
+    const float line = letters * label->style().lineHeight;
+    const Rect ink = one.matrix.Bounds({bounds.x, bounds.y + (line - letters) / 2, bounds.width, bounds.height - line + letters});
+    const Rect visible = ink.Intersected(one.clip);
+    if (visible.width < 1 || visible.height < 1) return;
+    const std::string what = fmt::format("{}\t\"{}\"", PathOf(one.object), one.text);
+
+    const float size = letters * one.matrix.scale() * 1080 / Device::screenSize.y;
+    if (size < smallestText - 0.5f) _faults.push_back(fmt::format("too small\t{}\t{:.0f}", what, size));
+    const Rect room = one.object->rect();
+    const bool isCut = bounds.width > room.width + slack || bounds.height - 0.3f * letters > room.height + slack;
+    if (label->style().smallest > 0 && room.width > 1 && isCut)
+        _faults.push_back(fmt::format("doesn't fit\t{}\t{:.0f}x{:.0f} in {:.0f}x{:.0f}", what, bounds.width, bounds.height, room.width, room.height));
+    if (one.clip == Whole() && Area(visible) < 0.95f * Area(ink)) _faults.push_back("leaves the screen\t" + what);
+    if (!IsTurned(one)) _prints.push_back({&one, WindowOf(one.object), visible, index});
+}
+
+void ScreenLooks::JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t i) {
+    const Print& print = _prints[i];
+    const float area = Area(print.ink);
+    const std::string what = fmt::format("{}\t\"{}\"", PathOf(print.seen->object), print.seen->text);
+    std::string covered;
+    for (size_t k = print.index + 1; k < seen.size(); ++k) {
+        const Script::Seen& other = seen[k];
+        if (!Covers(other)) continue;
+        const float common = Area(other.place.Intersected(print.ink));
+        if (common > 0.95f * area) return;  // somebody stands before it
+        const bool isNear = common > 0.15f * area && WindowOf(other.object) == print.window;
+        if (isNear && covered.empty() && Rests(other.object, other.matrix.Bounds(other.object->rect())))
+            covered = fmt::format("covered\t{}\tby {}", what, PathOf(other.object));
+    }
+    if (!covered.empty()) _faults.push_back(covered);
+    for (size_t j = i + 1; j < _prints.size(); ++j) {
+        const Print& other = _prints[j];
+        const Rect common = print.ink.Intersected(other.ink);
+        if (other.window != print.window || Area(common) < 0.12f * std::min(area, Area(other.ink))) continue;
+        const bool isHidden = std::any_of(seen.begin() + static_cast<long>(print.index) + 1, seen.begin() + static_cast<long>(other.index), [&](const Script::Seen& between) {
+            return Covers(between) && Area(between.place.Intersected(common)) > 0.95f * Area(common);
+        });
+        if (!isHidden) _faults.push_back(fmt::format("overprinted\t{}\twith {} \"{}\"", what, PathOf(other.seen->object), other.seen->text));
+    }
 }

@@ -11,5 +11,20 @@ public:
     std::vector<std::string> Judge(const std::vector<Script::Seen>& seen);
 
 private:
+    struct Print {
+        const Script::Seen* seen;
+        const SceneObject* window;
+        Rect ink;  // in pixels
+        size_t index;
+    };
+
+    bool Rests(const SceneObject* object, const Rect& place) const;
+    void JudgeFrame(const Script::Seen& one, const Rect& whole);
+    void JudgeText(const Script::Seen& one, size_t index);
+    void JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t print);
+
+    std::vector<std::string> _faults;
+    std::vector<Print> _prints;
     std::map<const SceneObject*, Rect> _before;
+    std::map<std::string, int> _counts;
 };

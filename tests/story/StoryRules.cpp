@@ -75,10 +75,14 @@ void StoryRules::ReadScreen(bool judgeLooks) {
     const std::vector<Script::Seen> seen = Script::Look();
     for (auto& one : seen)
         if (HasGap(one.text)) Note("the screen shows a bare alias or placeholder: " + one.text);
-    if (judgeLooks && !_looksFile.empty()) {
-        std::ofstream file(_looksFile, std::ios::app);
-        for (const std::string& fault : _looks.Judge(seen)) file << fault << '\n';
+    if (!judgeLooks) return;
+    const std::vector<std::string> faults = _looks.Judge(seen);
+    if (_looksFile.empty()) {
+        for (const std::string& fault : faults) Note("the screen can't be read: " + fault);
+        return;
     }
+    std::ofstream file(_looksFile, std::ios::app);
+    for (const std::string& fault : faults) file << fault << '\n';
 }
 
 std::string StoryRules::Play(const std::string& text) {

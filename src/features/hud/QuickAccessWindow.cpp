@@ -31,12 +31,12 @@ public:
         _background->imageIcon->SetImageFit(ImageFit::Contain);
         imageLoader = Templates::Make<ImageLoader>("icon", node);
         imageLoader->node->Fill(34, 92, 34, 14);
-        _name = MakeLine("name", "text", 68);
-        _place = MakeLine("place", "small", 32);
+        _name = MakeLine("name", "text", 80, 64);
+        _place = MakeLine("place", "small", 28, 40);
         _lifetimeTimer = Templates::Make<LifetimeTimerView>("timer", node);
         _lifetimeTimer->node->SetAnchors({0, 0}, {1, 0});
         _lifetimeTimer->node->SetSizeDelta({-20, 44});
-        _lifetimeTimer->node->SetAnchoredPosition({0, 112});
+        _lifetimeTimer->node->SetAnchoredPosition({0, 136});
         _notification = Templates::Make<NotificationCircle>("notification", node);
         PlaceBadge(_notification->node);
     }
@@ -64,16 +64,17 @@ public:
     Ref<LifetimeTimerView> _lifetimeTimer;
 
 private:
-    TextField* MakeLine(const char* name, const char* look, float height) {
+    TextField* MakeLine(const char* name, const char* look, float y, float height) {
         auto* line = Templates::Make<TextField>(name, node);
         line->node->SetAnchors({0, 0}, {1, 0});
-        line->node->SetSizeDelta({-20, 40});
-        line->node->SetAnchoredPosition({0, height});
+        line->node->SetSizeDelta({-20, height});
+        line->node->SetAnchoredPosition({0, y});
         TextStyle style = theme.Style(look);
         style.size = 30;
         style.smallest = 24;
-        style.wrap = false;
+        style.lineHeight = 1.1f;
         style.align = Align::Center;
+        style.vertical = VerticalAlign::Middle;
         line->SetStyle(style);
         return line;
     }

@@ -145,6 +145,7 @@ public:
         model = As<DailyTaskModel>(entity);
         if (!tasks) tasks = New<DailyTaskLoader>("daily-task-item", taskContainer);
         extraRewardLayout->Init(model->closeChestFileUrl, model->openChestFileUrl, "resource-reward-big");
+        extraRewardLayout->extraReward->chestSize = 130;
         daysProgress->superBonusView->Init(model->GetBonusRandoms(), model->GetBonusRewards());
         tutorialButton->SetVisible(model->hasTutorial());
         completedTasksHeader->SetText(Translate("ui_daily_task_completed_header"));

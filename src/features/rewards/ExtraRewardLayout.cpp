@@ -28,13 +28,12 @@ static void Stack(SceneObject* node) {
 void ExtraRewardView::OnCreate() {
     UIComponent::OnCreate();
     Stack(node);
-    constexpr Vec2 chestSize{190, 190};
     SceneObject* chestAnimationTarget = SceneObject::Make("chestAnimationTarget", node);  // stays while it hops
     chestAnimationTarget->ToFirst();
-    Hint(chestAnimationTarget, chestSize);
+    Hint(chestAnimationTarget, {chestSize, chestSize});
     chestView->node->SetParent(chestAnimationTarget);
     chestView->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-    chestView->node->SetSizeDelta(chestSize);
+    chestView->node->SetSizeDelta({chestSize, chestSize});
     Hint(getRewardButton->node, {300, 100});
     getRewardButton->SetPlate(Plate::MainButton);
     chestLabel->SetStyle("heading");
