@@ -250,6 +250,8 @@ float GridItemLoader::GetCellViewSize(EnhancedScroller* scroller, int dataIndex)
 }
 
 EnhancedScrollerCellView* GridItemLoader::GetCellView(EnhancedScroller* scroller, int row, int) {
+    EnhancedScrollerCellView* original = GetItemPrefab(_data.front());
+    if (!original) throw std::runtime_error("Cell view is empty.");
     if (!renderableRowItemPrefab) {
         renderableRowItemPrefab = Templates::Make<RenderableRowItem>("row", node);
         renderableRowItemPrefab->SetVisible(false);
@@ -259,7 +261,7 @@ EnhancedScrollerCellView* GridItemLoader::GetCellView(EnhancedScroller* scroller
     view->SetVisible(true);
     const int count = columns();
     while (static_cast<int>(view->cachedRowCellViews.size() + view->activeCells.size()) < count) {
-        auto* cell = As<DrawableCell>(Templates::Copy(GetItemPrefab(_data.front()), view->node));
+        auto* cell = As<DrawableCell>(Templates::Copy(original, view->node));
         if (!cell) throw std::runtime_error("Cell view is empty.");
         cell->SetVisible(false);
         view->cachedRowCellViews.emplace_back(cell);
