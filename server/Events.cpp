@@ -26,12 +26,7 @@ bool HasOwnLocation(const Game& game, const Value& event) {
 bool IsFree(const Game& game, Value place, int location) {
     if (game.Look("objects", Int(place, "id"))) return false;
     place["location_id"] = location;
-    try {
-        CheckFree(game, place);
-        return true;
-    } catch (const Refusal&) {
-        return false;
-    }
+    return StandsFree(game, place);
 }
 
 std::vector<int> PlaceWhereFree(Game& game, const Value& event, const Value::List& places, int most) {

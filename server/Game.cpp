@@ -57,8 +57,7 @@ Game::Game(const World& world, std::string saveFile) : random(std::random_device
 
 void Game::NewPlayer() {
     now -= timePassed();
-    const double start = now;
-    state = Turned(_world.player, leftKey, endKey, [&](double left) { return Value(start + left); });
+    state = Begun(_world.player);
     for (auto* block : {"user", "resources", "storages", "locations", "areas", "objects", "appearances", "characters", "quests"})
         if (!Member(state, block).As<Value::Map>()) state[block] = EmptyMap();
     if (!Member(state, "completed_quests").As<Value::List>()) state["completed_quests"] = Value::List();
@@ -352,6 +351,10 @@ void Game::SaveOrUndo(const std::function<void()>& change) {
 }
 
 // A time that is nearly over has a second left: with none the player's timer would fire at once, again and again.
+Value Game::Begun(const Value& record) const {
+    return Turned(record, leftKey, endKey, [this](double left) { return Value(now + left); });
+}
+
 Value Game::Told(const Value& record) const {
     return Turned(record, endKey, leftKey, [this](double end) { return Value(static_cast<int>(std::max(1.0, std::ceil(end - now)))); });
 }

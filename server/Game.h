@@ -72,6 +72,8 @@ public:
     // Running times
     void Start(Value& record, std::string_view key, double seconds);
     double Left(const Value& record, std::string_view key) const;  // 0 when it doesn't run
+    Value Told(const Value& record) const;                         // with the time that is left in place of its ends
+    Value Begun(const Value& record) const;                        // the other way round: its times run from now on
     void CheckDue(const Value& record, std::string_view key) const;  // refuses when it doesn't run or has long to go
 
     void Need(bool condition, const char* type, const std::string& message) const { if (!condition) throw Refusal{type, message}; }
@@ -90,7 +92,6 @@ private:
     void Save();
     void SaveOrUndo(const std::function<void()>& change);
     Value Answer();
-    Value Told(const Value& record) const;
 
     const World& _world;
     SaveFile _saveFile;

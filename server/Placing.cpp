@@ -114,6 +114,15 @@ void CheckFree(const Game& game, const Value& object) {
     }
 }
 
+bool StandsFree(const Game& game, const Value& object) {
+    try {
+        CheckFree(game, object);
+        return true;
+    } catch (const Refusal&) {
+        return false;
+    }
+}
+
 bool IsBusy(const Game& game, const Value& object) {
     if (object.Find("upgrade_time_end") || object.Find("crop")) return true;
     if (Int(Member(object, "research_center"), "research_id")) return true;

@@ -10,6 +10,7 @@ class Game;
 const Value& AttributesOf(const Game& game, const Value& object);  // with all the upgrades that it has had
 Value NewObject(Game& game, int definition, const Value& place);   // with what its type starts with
 void CheckFree(const Game& game, const Value& object);             // its ground is free and open to it
+bool StandsFree(const Game& game, const Value& object);            // the same as an answer
 bool IsBusy(const Game& game, const Value& object);
 bool NeedsBuilding(const Game& game, const Value& object);         // a stage of its building is still to come
 

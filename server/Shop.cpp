@@ -161,9 +161,10 @@ enum class Announced { No, AsNew, ByPush, InAnswer };
 
 // Whatever is offered stays for a day. What waits for a level (its "from_level") is offered once that is reached.
 void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
-    auto isDue = [&](const Value& offer) {
+    auto isDue = [&](const char* block, const Value& offer) {
         const int from = std::max(1, Int(offer, "from_level"));
-        return levelBefore < from && from <= game.level();
+        const bool runs = levelBefore > 0 && game.Look(block, Int(offer, "id"));  // in a farm from before it had a level
+        return !runs && levelBefore < from && from <= game.level();
     };
     auto begin = [&](const char* block, const char* push, int id, Value record) {
         game.state["own"]["offers_end"] = game.now + dayLength;
@@ -179,13 +180,13 @@ void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
     };
     auto& products = game.Table("products");
     for (auto& product : products) {
-        if (!IsOffer(product) || !isDue(product)) continue;
+        if (!IsOffer(product) || !isDue("special_offers", product)) continue;
         Value offer;
         offer["product_id"] = Int(product, "id");
         offer["count"] = Int(product, "purchase_limit", 1);
         begin("special_offers", "special-offer-added", Int(product, "id"), std::move(offer));
     }
-    if (auto* chain = FirstOf(game, "purchase_chain"); chain && isDue(*chain) && !List(*chain, "items").empty()) {
+    if (auto* chain = FirstOf(game, "purchase_chain"); chain && isDue("purchase_chain", *chain) && !List(*chain, "items").empty()) {
         Value record;
         record["active_items"] = Value::List{Int(List(*chain, "items")[0], "index")};
         record["completed_items"] = Value::List();
@@ -193,7 +194,7 @@ void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
     }
     auto* bank = FirstOf(game, "piggy_bank");
     auto product = std::ranges::find(products, "piggy_bank", [](auto& one) { return Text(one, "type"); });
-    if (!bank || !isDue(*bank) || product == products.end()) return;
+    if (!bank || !isDue("piggy_banks", *bank) || product == products.end()) return;
     BeginBank(game, *bank);
     Value record;
     record["piggy_bank_id"] = Int(*bank, "id");

@@ -354,13 +354,6 @@ std::optional<Rect> Script::Find(const std::string& wanted) {
     return {};
 }
 
-std::vector<std::string> Script::Texts() {
-    std::vector<std::string> texts;
-    for (Seen& one : Look())
-        if (!one.text.empty()) texts.push_back(std::move(one.text));
-    return texts;
-}
-
 bool Script::Run(const std::string& text, std::string& fault) {
     std::istringstream line(text);
     const std::string step = Next(line);

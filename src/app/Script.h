@@ -30,7 +30,6 @@ public:
         bool onMap = false;
     };
     static std::vector<Seen> Look();  // everything of the interface that can be seen, back to front
-    static std::vector<std::string> Texts();
     static std::function<void()> afterFrame;
 
     // Given by the game.

@@ -172,3 +172,37 @@ TEST(UpgradedObject, KeepsWhatItsUpgradeDoesNotName) {
         EXPECT_EQ(At(after, key), At(before, key)) << key;
     }
 }
+
+// A farm from before an offer had a level keeps what it has bought and saved up, also when that level comes.
+TEST_F(FarmKeeping, ALevelDoesNotBeginAnewWhatRunsAlready) {
+    std::filesystem::remove_all(folder);
+    settings.scripted = true;
+    world = LoadWorld("content/world");
+    ASSERT_EQ(Start(), "");
+    Caller::LogIn(server->port()).Call("purchase-chain/chain-view");
+    world = LoadGentleWorld("content/world", 0, {});
+    ASSERT_EQ(Start(), "");
+    Caller caller = Caller::LogIn(server->port());
+    const std::string chain = At(caller.state, "data.purchase_chain");
+    ASSERT_NE(chain.find(R"("is_new":0)"), chain.npos) << chain;
+    caller.Call("developer/get-resources", R"({"level_count":9})");
+    EXPECT_EQ(At(Caller::LogIn(server->port()).state, "data.purchase_chain"), chain);
+}
+
+TEST_F(FarmKeeping, WhatComesLaterFindsFreeGround) {
+    std::filesystem::remove_all(folder);
+    settings.scripted = true;
+    world = LoadGentleWorld("content/world", 0, {});
+    const Value board = Member(Member(LoadWorld("content/world").player, "objects"), "17101");
+    ASSERT_EQ(Start(), "");
+    Caller caller = Caller::LogIn(server->port());
+    ASSERT_EQ(At(caller.state, "data.objects.17101"), "");
+    const std::string taken = At(board, "x") + R"(,"y":)" + At(board, "y");
+    caller.Call("location-change", R"({"location_id":)" + At(board, "location_id") + "}");
+    const Value moved = caller.Call("object/move", R"({"user_object_id":13001,"flipped":0,"x":)" + taken + "}");
+    ASSERT_EQ(At(moved, "error"), "") << moved.ToJson();
+    caller.Call("developer/get-resources", R"({"level_count":9})");
+    const Value state = Caller::LogIn(server->port()).state;
+    EXPECT_NE(At(state, "data.objects.17101"), "");
+    EXPECT_NE(At(state, "data.objects.17101.x") + R"(,"y":)" + At(state, "data.objects.17101.y"), taken);
+}

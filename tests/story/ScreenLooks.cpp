@@ -8,7 +8,7 @@
 namespace {
 const float smallestText = 24;  // the look's 30, shrunk to 80 %
 const float slack = 3;
-const int patience = 4;  // judgements
+const int patience = 2;  // judgements
 
 // What stands by itself: its parts may not lie on each other, but it may lie on anything else.
 const SceneObject* WindowOf(const SceneObject* object) {
@@ -42,6 +42,8 @@ std::string PathOf(const SceneObject* object) {
     return path;
 }
 
+std::string Name(const Script::Seen& one) { return fmt::format("{}\t\"{}\"", PathOf(one.object), one.text); }
+
 bool IsSolid(const SceneObject* object) {
     for (auto& component : object->components()) {
         if (!component->running()) continue;
@@ -65,10 +67,12 @@ float Area(const Rect& rect) { return std::max(0.f, rect.width) * std::max(0.f, 
 std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& seen) {
     _faults.clear();
     _prints.clear();
+    _covers.clear();
     std::map<const SceneObject*, Rect> now;
     for (size_t index = 0; index < seen.size(); ++index) {
         const Script::Seen& one = seen[index];
         if (one.onMap) continue;
+        if (Covers(one)) _covers.push_back(index);
         const Rect whole = one.matrix.Bounds(one.object->rect());
         now[one.object] = whole;
         if (!Rests(one.object, whole)) continue;
@@ -111,40 +115,37 @@ void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
     const Rect ink = one.matrix.Bounds({bounds.x, bounds.y + (line - letters) / 2, bounds.width, bounds.height - line + letters});
     const Rect visible = ink.Intersected(one.clip);
     if (visible.width < 1 || visible.height < 1) return;
-    const std::string what = fmt::format("{}\t\"{}\"", PathOf(one.object), one.text);
-
     const float size = letters * one.matrix.scale() * 1080 / Device::screenSize.y;
-    if (size < smallestText - 0.5f) _faults.push_back(fmt::format("too small\t{}\t{:.0f}", what, size));
+    if (size < smallestText - 0.5f) _faults.push_back(fmt::format("too small\t{}\t{:.0f}", Name(one), size));
     const Rect room = one.object->rect();
     const bool isCut = bounds.width > room.width + slack || bounds.height - 0.3f * letters > room.height + slack;
     if (label->style().smallest > 0 && room.width > 1 && isCut)
-        _faults.push_back(fmt::format("doesn't fit\t{}\t{:.0f}x{:.0f} in {:.0f}x{:.0f}", what, bounds.width, bounds.height, room.width, room.height));
-    if (one.clip == Whole() && Area(visible) < 0.95f * Area(ink)) _faults.push_back("leaves the screen\t" + what);
+        _faults.push_back(fmt::format("doesn't fit\t{}\t{:.0f}x{:.0f} in {:.0f}x{:.0f}", Name(one), bounds.width, bounds.height, room.width, room.height));
+    if (one.clip == Whole() && Area(visible) < 0.95f * Area(ink)) _faults.push_back("leaves the screen\t" + Name(one));
     if (!IsTurned(one)) _prints.push_back({&one, WindowOf(one.object), visible, index});
 }
 
 void ScreenLooks::JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t i) {
     const Print& print = _prints[i];
     const float area = Area(print.ink);
-    const std::string what = fmt::format("{}\t\"{}\"", PathOf(print.seen->object), print.seen->text);
     std::string covered;
-    for (size_t k = print.index + 1; k < seen.size(); ++k) {
-        const Script::Seen& other = seen[k];
-        if (!Covers(other)) continue;
+    auto above = std::ranges::upper_bound(_covers, print.index);
+    for (auto at = above; at != _covers.end(); ++at) {
+        const Script::Seen& other = seen[*at];
         const float common = Area(other.place.Intersected(print.ink));
         if (common > 0.95f * area) return;  // somebody stands before it
         const bool isNear = common > 0.15f * area && WindowOf(other.object) == print.window;
         if (isNear && covered.empty() && Rests(other.object, other.matrix.Bounds(other.object->rect())))
-            covered = fmt::format("covered\t{}\tby {}", what, PathOf(other.object));
+            covered = fmt::format("covered\t{}\tby {}", Name(*print.seen), PathOf(other.object));
     }
     if (!covered.empty()) _faults.push_back(covered);
     for (size_t j = i + 1; j < _prints.size(); ++j) {
         const Print& other = _prints[j];
         const Rect common = print.ink.Intersected(other.ink);
         if (other.window != print.window || Area(common) < 0.12f * std::min(area, Area(other.ink))) continue;
-        const bool isHidden = std::any_of(seen.begin() + static_cast<long>(print.index) + 1, seen.begin() + static_cast<long>(other.index), [&](const Script::Seen& between) {
-            return Covers(between) && Area(between.place.Intersected(common)) > 0.95f * Area(common);
+        const bool isHidden = std::any_of(above, std::ranges::lower_bound(_covers, other.index), [&](size_t between) {
+            return Area(seen[between].place.Intersected(common)) > 0.95f * Area(common);
         });
-        if (!isHidden) _faults.push_back(fmt::format("overprinted\t{}\twith {} \"{}\"", what, PathOf(other.seen->object), other.seen->text));
+        if (!isHidden) _faults.push_back(fmt::format("overprinted\t{}\twith {}", Name(*print.seen), Name(*other.seen)));
     }
 }

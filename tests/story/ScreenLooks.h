@@ -25,6 +25,7 @@ private:
 
     std::vector<std::string> _faults;
     std::vector<Print> _prints;
+    std::vector<size_t> _covers;  // what can hide a text, by its place among the seen
     std::map<const SceneObject*, Rect> _before;
     std::map<std::string, int> _counts;
 };

@@ -44,7 +44,7 @@ StoryRules::~StoryRules() { logHook = _outerLog; }
 void StoryRules::Watch(StoryGame& game) {
     _game = &game;
     game.afterFrame = [this] {
-        if (Engine::frame() % 5 == 0) ReadScreen(true);
+        if (Engine::frame() % 10 == 0) ReadScreen(true);
     };
 }
 

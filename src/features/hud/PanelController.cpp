@@ -98,10 +98,6 @@ void PanelController::OnLateFrame() {
     if (activePanel || givesWay) GiveWayToPanel();
 }
 
-static bool Overlap(const Rect& a, const Rect& b) {
-    return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
-}
-
 // A feature's panel may reach up between the columns of buttons. Those that it would cover in part stay away meanwhile.
 void PanelController::GiveWayToPanel() {
     givesWay = activePanel;
@@ -115,7 +111,10 @@ void PanelController::GiveWayToPanel() {
     for (BasePanel* column : {static_cast<BasePanel*>(leftMiddleHudPanel), static_cast<BasePanel*>(rightPanelView)}) {
         for (auto* button : column->node->GetAllBelow<HudRoundButton>(false)) {
             const Rect place = button->node->worldRect();
-            const bool covered = std::ranges::any_of(taken, [&](const Rect& part) { return Overlap(part, place); });
+            const bool covered = std::ranges::any_of(taken, [&](const Rect& part) {
+                const Rect common = part.Intersected(place);
+                return common.width > 0 && common.height > 0;
+            });
             auto* group = button->node->Need<FadeGroup>();
             group->SetAlpha(covered ? 0 : 1);
             group->blocksRays = !covered;

@@ -8,8 +8,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 
 SeasonCommand::SeasonCommand(std::string name, SeasonModel* season) : BaseCommand(std::move(name)), season(season) {
-    season->isProcessing = true;
-    Hold(season);
+    Hold(season, season->isProcessing);
     payload["season_id"] = season->instanceId();
 }
 

@@ -73,9 +73,7 @@ bool StorageHandler::CanCollectResource(const GameResource* resource, int amount
 bool StorageHandler::CanCollectRewards(const std::vector<Ref<CostModel>>& rewards) {
     Dictionary<int, int> together;
     for (auto& reward : rewards) {
-        const int storage = reward->resource->staticModel->storageId;
-        together[storage] += reward->GetAbsoluteDelta();
-        if (!CanStorageStoreAmount(storage, reward->GetAbsoluteDelta(), false)) return false;
+        together[reward->resource->staticModel->storageId] += reward->GetAbsoluteDelta();
     }
     return std::ranges::all_of(together, [this](auto& entry) { return CanStorageStoreAmount(entry.first, entry.second, false); });
 }
