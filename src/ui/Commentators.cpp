@@ -1,7 +1,6 @@
 #include "ui/Commentators.h"
 #include "app/Translator.h"
 #include "data/Library.h"
-#include "engine/Canvas.h"
 #include "engine/Device.h"
 #include "engine/Layout.h"
 #include "engine/NodeTweens.h"
@@ -127,14 +126,24 @@ void WindowCommentator::OnCreate() {
     style.align = Align::Center;
     style.vertical = VerticalAlign::Middle;
     style.wrap = false;
-    style.smallest = 20;
+    style.smallest = 26;
     _name->SetStyle(style);
+    _nameParent->SetActive(_name->node->activeSelf());  // in a window that isn't shown yet, the rest came first
+    FitNameplate();
+}
+
+// A long name needs more than his width.
+void WindowCommentator::FitNameplate() {
+    if (!_nameParent) return;
+    _nameParent->SetAnchors({0.5f, 0}, {0.5f, 0});
+    _nameParent->SetSizeDelta({std::max(node->size().x - 30, _name->preferredWidth() + 36), 54});
 }
 
 void WindowCommentator::Init(const IRawCommentatorData& data, Vec2 commentOffset, Vec2 sizeLimit, bool isFlipperLeft) {
     Init();
     LoadImage(Library::Instance().GetFileUrl(data.image_file_id));
     _name->SetText(Translate(data.name_alias));
+    FitNameplate();
     commentController = New<CommentController>(this, data.comments, commentOffset, sizeLimit, isFlipperLeft);
 }
 
@@ -146,6 +155,7 @@ void WindowCommentator::ShowWhileSpeaking() {
 
 void WindowCommentator::StandLow() {
     node->SetSizeDelta(figure * 0.66f);
+    FitNameplate();
     CommentView* speech = commentController->commentView;
     speech->node->SetAnchors({1, 0}, {1, 0});
     speech->node->SetAnchoredPosition({-10, 116});
@@ -159,7 +169,11 @@ void WindowCommentator::OnSpeak(bool speaks) {
 }
 
 void WindowCommentator::LoadImage(const std::string& url) { if (!url.empty()) commentatorView->LoadImage(url).Forget(); }
-void WindowCommentator::SetNameVisibility(bool value) { (_nameParent ? static_cast<SceneObject*>(_nameParent) : _name->node)->SetActive(value); }
+
+void WindowCommentator::SetNameVisibility(bool value) {
+    _name->node->SetActive(value);
+    if (_nameParent) _nameParent->SetActive(value);
+}
 
 // A canvas that isn't laid out yet looks narrow on every screen.
 static bool IsNarrowScreen() { return Device::screenSize.x * 1080 <= WindowShape::widthForCast * Device::screenSize.y; }
@@ -171,11 +185,10 @@ void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
         if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
-        const Canvas* canvas = Canvas::Of(node);
-        if (canvas && canvas->node->size().x <= WindowShape::widthForCast) {
+        if (IsNarrowScreen()) {
             commentator->ShowWhileSpeaking();
             const bool hasOwnPlace = commentSizeLimit != Vec2();
-            if (!hasOwnPlace && isFlipperLeft && IsNarrowScreen()) commentator->StandLow();
+            if (!hasOwnPlace && isFlipperLeft) commentator->StandLow();
         }
         commentators.emplace_back(commentator);
     }

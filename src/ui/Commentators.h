@@ -63,6 +63,7 @@ public:
     void OnCreate() override;
 
     void ShowWhileSpeaking();  // where he would cover the window
+    void FitNameplate();
     void StandLow();           // smaller, with the speech beside him: a foot's width of the window
     void OnSpeak(bool speaks);
 
