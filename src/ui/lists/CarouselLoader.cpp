@@ -140,12 +140,23 @@ void CarouselLoader::RenderItem(int activeIndex, int offset) {
         scale = Lerp(1, smaller, left);
         alpha = left < 1 ? Lerp(1, inactiveItemAlpha, left) : 1;
     }
+    const float pitch = GetPitch(item->width());
     item->node->SetScale(scale);
-    item->SetAlpha(alpha);
-    item->SetHitAreaEnabled(true);
-    item->node->SetPosition({away * itemWidth * (1 - itemScaleRatio / 2), 0});
+    item->SetAlpha(pitch > 0 || offset == 0 ? alpha : alpha * std::clamp(4 * (1 - far), 0.f, 1.f));
+    item->SetHitAreaEnabled(pitch > 0 || offset == 0);
+    item->node->SetPosition({away * (pitch > 0 ? pitch : itemWidth), 0});
     renderedItems.emplace_back(item);
     if (offset == 0) RenderActiveItemComplete(item);
+}
+
+// In a narrow room the neighbours come closer; 0: there is no room for them.
+float CarouselLoader::GetPitch(float cardWidth) const {
+    constexpr float arrow = 46, gap = 10;
+    const float smaller = GetScaleRatio(0), usual = itemWidth * (1 - itemScaleRatio / 2);
+    const float closest = cardWidth * (1 + smaller) / 2 + gap;
+    const float side = static_cast<float>(itemOffsetCount), half = holder()->size().x / 2 - cardWidth * smaller / 2;
+    if (half < closest * side) return 0;
+    return std::clamp((half - arrow) / side, closest, std::max(usual, closest));
 }
 
 void CarouselLoader::SetActiveItem(BaseRenderableItem* item) {

@@ -62,6 +62,7 @@ private:
     void RenderItem(int activeIndex, int offset);
     void TurnTo(float target, bool isHolding);
     void StopTurning();
+    float GetPitch(float cardWidth) const;
 
     std::vector<Ref<BaseRenderableItem>> renderedItems;
     float _position = 0, itemWidth = 0, totalDragDelta = 0;

@@ -234,6 +234,7 @@ public:
     bool ShowConcreteItemWithoutRedraw(IRenderableItem* itemData, std::function<void()> callback = {}, bool attractAttention = true, float offset = 0);
     void AttractAttentionToItem(IRenderableItem* itemData);
     void ScrollToItemAt(int index, std::function<void()> callback = {});
+    void SpringToItemAt(int index, float share, std::function<void()> callback = {});  // that share of it to that of the view
     void ShowPage(int pageNumber) { ShowPageHandler(pageNumber); }
     Vec2 GetItemScrollPosition(int index) const;
     Vec2 GetPagePosition(int page) const;
@@ -305,7 +306,7 @@ private:
     void StartShiftIndexesHandler(int shift);
     void StopShiftIndexesHandler();
     void ScrollToRest(bool further);
-    void ScrollTo(Vec2 position, std::function<void()> callback);
+    void ScrollTo(Vec2 position, std::function<void()> callback, bool springs = false);
     void BeforeScrollToPosition();
     void AfterScrollToPosition();
     bool JumpToItem(IRenderableItem* itemData, bool redraw, std::function<void()> callback, bool attractAttention, float offset);

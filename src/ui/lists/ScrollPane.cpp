@@ -123,9 +123,10 @@ void BaseScrollPane::StopScrollAnimation() {
     StopMovement();
 }
 
-void BaseScrollPane::ScrollToPosition(Vec2 position, std::function<void()> callback, float duration) {
+Tween* BaseScrollPane::ScrollToPosition(Vec2 position, std::function<void()> callback, float duration) {
     StopScrollAnimation();
     scrollTween = Animate::Move(content(), position, duration, Space::Anchored)->OnComplete(std::move(callback));
+    return scrollTween;
 }
 
 void BaseScrollPane::SetPosition(Vec2 position) {

@@ -96,7 +96,7 @@ public:
     using UIComponent::Init;
     void Init(bool looped);  // looped: it has no ends
     void SetSource(UIContainer* source);
-    void ScrollToPosition(Vec2 position, std::function<void()> callback, float duration);
+    Tween* ScrollToPosition(Vec2 position, std::function<void()> callback, float duration);
     void SetPosition(Vec2 position);
     void StopScrollAnimation();
     void StopMovement() { scroll->Stop(); }

@@ -9,7 +9,7 @@
 PARTS(ItemLoader::ScrollableItemLoader, ItemLoader::SimpleItemLoader)
 
 namespace ItemLoader {
-static constexpr float scrollSeconds = 0.5f, shiftSeconds = 0.2f, edge = 26, shadow = 10;
+static constexpr float scrollSeconds = 0.5f, springSeconds = 1, shiftSeconds = 0.2f, edge = 26, shadow = 10;
 
 static float CountOf(int value) { return static_cast<float>(value); }
 static int Fitting(float room, float size, float gap) { return std::max(1, static_cast<int>((room + gap) / (size + gap))); }
@@ -497,6 +497,16 @@ void ScrollableItemLoader::ScrollToItemAt(int index, std::function<void()> callb
     if (index >= 0 && index < static_cast<int>(_data.size()) && scroll) ScrollTo(GetItemScrollPosition(index), std::move(callback));
 }
 
+void ScrollableItemLoader::SpringToItemAt(int index, float share, std::function<void()> callback) {
+    if (index < 0 || index >= totalItemCount() || !scroll || !itemSizeSet) return;
+    const bool down = axis == Axis::Vertical;
+    const int line = down ? axisSystem->CalculateRow(index) : axisSystem->CalculateColumn(index);
+    const auto along = [=](Vec2 size) { return down ? size.y : size.x; };
+    const float start = (along(itemSize) + (down ? itemOffsetY() : itemOffsetX())) * CountOf(line);
+    const float place = start + (down ? padding.width : padding.x) + share * (along(itemSize) - along(viewport->size()));
+    ScrollTo(OnAxis(down ? Vec2{0, place} : Vec2{-place, 0}), std::move(callback), true);
+}
+
 void ScrollableItemLoader::ShowPageHandler(int pageNumber) {
     if (!axisSystem) return;
     PrepareLoaderDraw();
@@ -513,7 +523,7 @@ void ScrollableItemLoader::AfterScrollToPosition() {
     if (page != 0 && std::abs(page) >= total) ShowPageHandler(page % total);
 }
 
-void ScrollableItemLoader::ScrollTo(Vec2 position, std::function<void()> callback) {
+void ScrollableItemLoader::ScrollTo(Vec2 position, std::function<void()> callback, bool springs) {
     auto arrive = [this, callback = std::move(callback)] {
         if (callback) callback();
         AfterScrollToPosition();
@@ -521,7 +531,8 @@ void ScrollableItemLoader::ScrollTo(Vec2 position, std::function<void()> callbac
     scroll->StopScrollAnimation();
     if ((content->anchoredPosition() - position).length() < 0.5f) return arrive();  // a tap on a page at rest
     BeforeScrollToPosition();
-    scroll->ScrollToPosition(position, arrive, scrollSeconds);
+    Tween* motion = scroll->ScrollToPosition(position, arrive, springs ? springSeconds : scrollSeconds);
+    if (springs) motion->SetEase(Ease::OutBack);
 }
 
 void ScrollableItemLoader::SwipeStartHandler() {
