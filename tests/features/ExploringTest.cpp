@@ -148,7 +148,9 @@ TEST_F(ExploringTest, AResearchGoesStageByStageAndOpensItsWares) {
         centre.GetMainAction()->Execute();
     }
     EXPECT_TRUE(research->completed && !research->researchInProgress && !centre.isFull());
-    EXPECT_EQ(hub->researches->GetResearchModels(centreId).front()->instanceId(), muffins);
+    auto* tab = As<ResearchCategoryModel>(hub->researches->categories().front());
+    tab->SetObject(&centre);
+    EXPECT_EQ(tab->GetResearchModels().front()->instanceId(), muffins);  // the completed ones come last
     EXPECT_FALSE(Ask("research/start", centreId, R"(,"research_id":46301,"worker_ids":[13001])"));
     EXPECT_NE(Text(Member(hub->caller.Call("object/build", R"({"ware_id":46220})"), "error"), "type"), "research");
 }

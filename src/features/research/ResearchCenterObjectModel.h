@@ -24,6 +24,9 @@ public:
     void SkipResearch(ResearchModel* research);
     Ref<IEntityAction> GetMainAction() override;
     void OnCharacterReachedTarget() override;
+    void DrawViewDispatch() { OnDrawViewSignal.Invoke(); }
+
+    Signal<> OnDrawViewSignal;  // another research is in view
 
 protected:
     void InitRenderer() override;

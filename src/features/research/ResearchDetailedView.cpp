@@ -104,6 +104,7 @@ void ResearchCenterDetailedView::MainDraw() {
     skipButton->SetVisible(false);
     DrawSpendButton();
     OnTimerTick();
+    objectModel->DrawViewDispatch();
 }
 
 void ResearchCenterDetailedView::DrawWorkerLoader() {

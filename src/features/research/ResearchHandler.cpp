@@ -29,13 +29,11 @@ void ResearchHandler::Init(const Records<RawResearchResponse>& records) {
     }
     for (auto& data : Library::Instance().researchGroups) groups.push_back(CreateGroup(data));
 
-    const auto groupTab = New<CategoryModelBase>(RESEARCH_GROUP_CATEGORY);
-    categoryList = {New<CategoryModelBase>(RESEARCH_CATEGORY), groupTab};
-    for (auto& model : models) {
-        groupTab->SubscribeForNotifications(model);
-        model->notificationChangeSignal.Add(groupTab.get(), &CategoryModelBase::UpdateCategoryNotificationsCount);
-    }
-    groupTab->UpdateCategoryNotificationsCount();
+    const auto groupTab = New<ResearchGroupCategoryModel>(this);
+    categoryList = {New<ResearchCategoryModel>(this), groupTab};
+    for (auto& model : models)
+        model->notificationChangeSignal.Add(groupTab.get(), &ResearchGroupCategoryModel::RefreshNotificationCount);
+    groupTab->RefreshNotificationCount();
     Update(records);
 }
 
@@ -65,20 +63,6 @@ void ResearchHandler::UpdateActiveObjectResearch(int objectId, int activeResearc
 }
 
 ResearchModel* ResearchHandler::GetResearchModel(int id) const { return FindById(models, id); }
-
-ResearchHandler::Researches ResearchHandler::GetResearchModels(int objectId) const {
-    Researches listed = models;
-    std::erase_if(listed, [=](auto& model) { return model->isLocked() || model->objectId() != objectId; });
-    std::ranges::stable_sort(listed, {}, [](auto& model) { return std::tuple(model->completed, !model->isResearchStarted(), model->groupIndex); });
-    return listed;
-}
-
-ResearchHandler::Groups ResearchHandler::GetResearchGroups(int objectId) const {
-    Groups listed = groups;
-    std::erase_if(listed, [=](auto& group) { return group->staticModel->objectId != objectId; });
-    std::ranges::stable_sort(listed, {}, [](auto& group) { return group->staticModel->index; });
-    return listed;
-}
 
 void ResearchHandler::ShowUnlockByResearchWindow(ResearchModel* research, const std::string& locationUrl, const std::vector<Ref<LootModel>>& loot) {
     userData->uiModel()->ShowWindow(New<ReseachCompleteWindowModel>(research, locationUrl, loot, New<GetRewardsCommand>(userData->resourcesHandler())));

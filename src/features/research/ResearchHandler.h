@@ -1,5 +1,5 @@
 #pragma once
-#include "features/research/ResearchModel.h"
+#include "features/research/ResearchCategories.h"
 #include "net/Forward.h"
 
 class LootModel;
@@ -19,7 +19,6 @@ class ResearchHandler : public Object, public IResearchHandler {
 public:
     using Researches = std::vector<Ref<ResearchModel>>;
     using Groups = std::vector<Ref<ResearchGroupModel>>;
-    static constexpr auto RESEARCH_CATEGORY = "research", RESEARCH_GROUP_CATEGORY = "research_group";
 
     explicit ResearchHandler(IUserData* userData) : userData(userData) {}
 
@@ -27,12 +26,10 @@ public:
     void Update(const Records<RawResearchResponse>& records) override;
     void UpdateActiveObjectResearch(int objectId, int activeResearchId) override;
     ResearchModel* GetResearchModel(int id) const override;
-    Researches GetResearchModels(int objectId) const;        // that a centre lists: those under way first, the completed last
-    Groups GetResearchGroups(int objectId) const;
-    const std::vector<Ref<CategoryModelBase>>& GetCategories() const { return categoryList; }
+    const Researches& researchModels() const { return models; }
+    const Groups& researchGroups() const { return groups; }
+    const std::vector<Ref<ResearchCenterWindowCategoryModel>>& categories() const { return categoryList; }
     void ShowUnlockByResearchWindow(ResearchModel* research, const std::string& locationUrl, const std::vector<Ref<LootModel>>& loot);
-
-    Ref<ResearchModel> shownResearch;                        // in the centre's window, last time
 
 private:
     Ref<ResearchGroupModel> CreateGroup(ResearchGroupData* data) const;
@@ -40,7 +37,7 @@ private:
     IUserData* const userData;
     Researches models;
     Groups groups;
-    std::vector<Ref<CategoryModelBase>> categoryList;
+    std::vector<Ref<ResearchCenterWindowCategoryModel>> categoryList;
 };
 
 class VisitedResearchHandler : public Object, public IResearchHandler {
