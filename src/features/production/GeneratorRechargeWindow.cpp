@@ -12,6 +12,7 @@
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/ObjectWindow.h"
+#include "ui/TextField.h"
 #include "ui/TimerViews.h"
 
 namespace {
@@ -35,6 +36,7 @@ public:
     Ref<SceneObject> rechargeContent;
     Ref<ImageLoader> objectPreview;
     Ref<ObjectTimerView> timerView, timeLeftView;  // how long it will take, and how long it still takes
+    Ref<TextField> costsTitle;
     Ref<SimpleItemLoader> costsLoader;
     Ref<WorkerSelector> characterSelector;
     Ref<ButtonSimplePremium> skipButton;
@@ -61,6 +63,8 @@ protected:
         costsLoader->SetData(busy ? std::vector<Ref<CostModel>>() : generatorModel()->generatorBehavior->rechargeCosts);
         costsLoader->DrawLoader();
         costsLoader->SetVisible(!busy);
+        costsTitle->SetText(Translate("ui_plan_ingredients"));
+        costsTitle->SetVisible(!busy && !generatorModel()->generatorBehavior->rechargeCosts.empty());
         const int time = generatorModel()->generatorAttributes().rechargeTime();
         timerView->SetVisible(!busy && time > 0);
         timerView->DrawView(Translate("ui_object_working_time") + ":", StringUtils::TimeInUSFormat(time, 3), false);
@@ -105,7 +109,7 @@ private:
     Ref<WorkerAssignment> workers;
     VIEW(GeneratorRechargeWindow)
 };
-PARTS(GeneratorRechargeWindow, ObjectWindow, rechargeContent, objectPreview, timerView, timeLeftView, costsLoader,
+PARTS(GeneratorRechargeWindow, ObjectWindow, rechargeContent, objectPreview, timerView, timeLeftView, costsTitle, costsLoader,
       characterSelector, skipButton, buildButton)
 TEMPLATE(GeneratorRechargeWindow, "Prefabs/Windows/GeneratorRechargeWindow")
 }

@@ -22,12 +22,14 @@ QueueFactoryPlanRewardItem* QueueFactoryRecipesLoader::GetItemByModel(const Plan
 void QueueFactoryRecipesLoader::ShowPlan(PlanModelBase* plan, std::function<void()> onComplete) {
     HelperController::HideHelper(true);
     DeselectAllItems();
-    ShowConcreteItem(plan, [self = Weak<QueueFactoryRecipesLoader>(this), plan = Ref(plan), onComplete] {
+    const auto found = std::ranges::find_if(data(), [=](auto& one) { return As<PlanModelBase>(one) == plan; });
+    const auto select = [self = Weak<QueueFactoryRecipesLoader>(this), plan = Ref(plan), onComplete] {
         auto* item = self ? self->GetItemByModel(plan) : nullptr;
         if (!item) return;
         self->SelectItem(item);
         onComplete();
-    }, false);
+    };
+    SpringToItemAt(static_cast<int>(found - data().begin()), 0.2f, select);
 }
 
 void QueueFactoryRecipesLoader::SelectItem(QueueFactoryPlanRewardItem* item) {
