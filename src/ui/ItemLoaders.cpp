@@ -91,13 +91,13 @@ void SimpleItemLoader::RenderItem(int index) {
 }
 
 void SimpleItemLoader::DrawLoaderWithCoroutine(std::function<void()> callback) {
-    RemoveItems();
+    Clear();
     drawCoroutine = Ticker::Instance()->Start([&] { return DrawOneByOne(std::move(callback)); });
 }
 
 Task<> SimpleItemLoader::DrawOneByOne(std::function<void()> callback) {
-    for (int i = 0; i < totalItemCount(); ++i) {
-        RenderItem(i);
+    while (static_cast<int>(itemArray.size()) < totalItemCount()) {
+        RenderItem(static_cast<int>(itemArray.size()));
         co_await EndOfFrame();
     }
     if (callback) callback();

@@ -6,11 +6,10 @@
 #include "engine/Tween.h"
 #include "features/characters/SettlerCharacterItem.h"
 #include "features/hud/HelperController.h"
-#include "ui/Buttons.h"
 #include "ui/TextField.h"
 #include "world/characters/CharacterModel.h"
 
-PARTS(CharacterGroupLoader, UIComponent, headerTB, scrollRect, helperLayer, OPTIONAL, recruitButton, recruitTB)
+PARTS(CharacterGroupLoader, UIComponent, headerTB, scrollRect, helperLayer)
 PARTS(WorkerLoader, CharacterGroupLoader)
 PARTS(PetLoader, WorkerLoader)
 PARTS(SettlerLoader, CharacterGroupLoader)
@@ -21,9 +20,15 @@ CharacterGroupLoader::~CharacterGroupLoader() = default;
 void CharacterGroupLoader::OnCreate() {
     UIComponent::OnCreate();
     headerTB->SetText(Translate("ui_character_loader_header_txt"));
-    if (!recruitButton) return;
-    recruitTB->SetText(Translate("ui_button_hire"));
-    recruitButton->OnButtonClickSignal.Add(this, [this] { executeSlotWorkerHelperSignal.Invoke(); });
+    loader()->createSignal.Add(this, &CharacterGroupLoader::OnItemCreate);
+    loader()->settleSignal.Add(this, &CharacterGroupLoader::OnCharacterSelect);
+    loader()->resettleSignal.Add(this, &CharacterGroupLoader::OnCharacterResettle);
+    loader()->refreshSignal.Add(this, [this] { refreshSignal.Invoke(); });
+    loader()->showHiringWorkerWindowSignal.Add(this, [this] { executeSlotWorkerHelperSignal.Invoke(); });
+}
+
+PeasantCharacterLoader* CharacterGroupLoader::loader() const {
+    return scrollRect->content->Get<PeasantCharacterLoader>();
 }
 
 void CharacterGroupLoader::SetData(Characters value) { _characters = std::move(value); }
@@ -33,53 +38,50 @@ Rect CharacterGroupLoader::viewRect() const { return scrollRect->node->worldRect
 
 void CharacterGroupLoader::DrawLoader() {
     RemoveItems();
-    for (auto& group : characterGroups()) {
-        for (auto& character : group.GetCharacters(_characters)) {
-            auto* item = &dynamic_cast<BaseCharacterItem&>(*character->Render(itemType()));
-            item->node->SetParent(scrollRect->content);
-            PrepareItem(item);
-            item->DrawItem();
-            item->actionButtonSignal.Add(this, &CharacterGroupLoader::HandleCharacterSelect);
-            item->resettleSignal.Add(this, &CharacterGroupLoader::OnCharacterResettle);
-            item->refreshSignal.Add(this, [this] { refreshSignal.Invoke(); });
-            _items.emplace_back(item);
-        }
-    }
-    if (recruitButton) {
-        recruitButton->SetVisible(hireWorkerButtonVisible());
-        recruitButton->node->ToLast();
-    }
+    for (auto& group : characterGroups())
+        for (auto& character : group.GetCharacters(_characters)) _listed.push_back(character);
     scrollRect->Stop();
     scrollRect->content->SetAnchoredPosition({});
-    const auto showHelper = [this] {
-        if (_enabledNativeHelper) ShowHelper();
-    };
-    const auto steps = New<Sequence>();
-    steps->AppendPause(0.001f)->Call([this] { OnDrawComplete(); })->AppendPause(0.3f)->Call(showHelper);
-    drawing = steps->SetTarget(this);
+    loader()->Init("", itemType());
+    loader()->SetHireWorkerButtonVisible(hireWorkerButtonVisible());
+    loader()->SetData(_listed);
+    loader()->DrawLoaderWithCoroutine([this] { OnDrawComplete(); });
+}
+
+void CharacterGroupLoader::OnItemCreate(BaseCharacterItem* item) {
+    PrepareItem(item);
+    _items.emplace_back(item);
+    if (areAllLocked || std::ranges::count(lockedCharacters, item->character(), &Ref<CharacterModel>::get)) item->Lock();
 }
 
 void CharacterGroupLoader::OnDrawComplete() {
+    isDrawn = true;
     Highlight();
     AttractAttention();
     drawCompleteSignal.Invoke();
+    loader()->OnDrawComplete();
+    const auto steps = New<Sequence>();
+    steps->AppendPause(0.3f)->Call([this] {
+        if (_enabledNativeHelper) ShowHelper();
+    });
+    helperDelay = steps->SetTarget(this);
 }
 
 void CharacterGroupLoader::RemoveItems() {
     StopHighlight();
-    if (drawing) drawing->Kill();
+    if (helperDelay) helperDelay->Kill();
     if (helperLayer->childCount()) HelperController::HideHelper(true);
-    for (auto& item : std::exchange(_items, {})) {
-        if (!item) continue;
-        item->Clear();
-        item->SetVisible(false);  // it takes no room until it is gone
-        item->node->Destroy();
-    }
+    loader()->Clear();
+    _items.clear();
+    _listed.clear();
+    isDrawn = false;
 }
 
 void CharacterGroupLoader::Clear() {
     RemoveItems();
     _characters.clear();
+    lockedCharacters.clear();
+    areAllLocked = false;
     helperCharacterIds.clear();
     pointedOutIds.clear();
     pointedOutKinds.clear();
@@ -104,16 +106,20 @@ void CharacterGroupLoader::StopHighlight() {
 // Choosing
 
 BaseCharacterItem* CharacterGroupLoader::GetConcreteItem(const CharacterModel* character) const {
+    loader()->DrawRest();
     const auto found = std::ranges::find(_items, character, [](auto& item) { return item->character(); });
     return found == _items.end() ? nullptr : found->get();
 }
 
 void CharacterGroupLoader::LockAllItems() {
     StopHighlight();
+    areAllLocked = true;
     for (auto& item : _items) item->Lock();
 }
 
 void CharacterGroupLoader::LockConcreteItems(const Characters& characters) {
+    areAllLocked = false;
+    lockedCharacters = characters;
     for (auto& item : _items) {
         if (std::ranges::count(characters, item->character(), &Ref<CharacterModel>::get)) item->Lock();
         else item->Unlock();
@@ -153,7 +159,7 @@ void CharacterGroupLoader::ShowConcreteCharacters(const std::vector<int>& instan
 }
 
 void CharacterGroupLoader::AttractAttention() {
-    if (_items.empty()) return;
+    if (!isDrawn) return;
     for (auto& item : _items) {
         const CharacterModel& character = *item->character();
         if (!std::ranges::count(pointedOutIds, character.instanceId()) &&
@@ -170,6 +176,7 @@ void CharacterGroupLoader::StopAttractAttention() {
 }
 
 BaseCharacterItem* CharacterGroupLoader::GetHelperItem() const {
+    loader()->DrawRest();
     for (auto& item : _items) {
         if (helperCharacterIds.empty() && !item->isLocked()) return item;
         if (std::ranges::count(helperCharacterIds, item->character()->libraryId())) return item;
@@ -212,6 +219,7 @@ void SettlerLoader::PrepareItem(BaseCharacterItem* item) {
 }
 
 void SettlerLoader::SettleCharacter() {
+    DrawRest();
     for (auto& item : items())
         if (!item->isLocked() && !item->character()->isSettled()) return item->OnActionButtonClick();
     for (auto& item : items())

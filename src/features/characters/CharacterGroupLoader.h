@@ -1,11 +1,11 @@
 #pragma once
-#include "features/characters/BaseCharacterItem.h"
+#include "features/characters/CharacterLoader.h"
 #include "world/characters/CharacterStrategies.h"
 
 class ScrollArea;
 
 // The scrolling list of characters, in the order of its groups: here those who can be dressed, in its kinds others.
-// Its items exist as soon as DrawLoader returns.
+// Its items come one a frame: what concerns those to come (who is locked, who is pointed out) is remembered for them.
 class CharacterGroupLoader : public UIComponent {
 public:
     using Characters = std::vector<Ref<CharacterModel>>;
@@ -15,7 +15,8 @@ public:
 
     const Characters& data() const { return _characters; }
     void SetData(Characters value);
-    const std::vector<Ref<BaseCharacterItem>>& items() const { return _items; }
+    const Characters& listed() const { return _listed; }                         // in the order of their groups
+    const std::vector<Ref<BaseCharacterItem>>& items() const { return _items; }  // as far as they are drawn
     Rect viewRect() const;  // on the screen
 
     void OnCreate() override;
@@ -24,7 +25,7 @@ public:
     void Highlight();       // the items flash one after the other, the first time only
     void StopHighlight();
 
-    BaseCharacterItem* GetConcreteItem(const CharacterModel* character) const;
+    BaseCharacterItem* GetConcreteItem(const CharacterModel* character) const;  // draws the rest, if need be
     void LockAllItems();
     void UnlockAllItems() { LockConcreteItems({}); }
     void LockConcreteItems(const Characters& characters);  // and unlocks the others
@@ -38,7 +39,7 @@ public:
     void DisableNativeHelper() { _enabledNativeHelper = false; }
 
     Signal<CharacterModel*, BaseCharacterItem*> settleSignal, resettleSignal;
-    Signal<> drawCompleteSignal;             // a frame after DrawLoader: the items have their places
+    Signal<> drawCompleteSignal;             // the items have their places
     Signal<> refreshSignal;
     Signal<> executeSlotWorkerHelperSignal;  // the button for hiring was tapped
     bool HasHelperRestart = false;
@@ -49,8 +50,12 @@ protected:
     virtual bool hireWorkerButtonVisible() const { return false; }
     virtual void PrepareItem(BaseCharacterItem*) {}
     virtual void HandleCharacterSelect(CharacterModel* character, BaseCharacterItem* item);
+    void DrawRest() { loader()->DrawRest(); }
 
 private:
+    PeasantCharacterLoader* loader() const;
+    void OnItemCreate(BaseCharacterItem* item);
+    void OnCharacterSelect(CharacterModel* character, BaseCharacterItem* item) { HandleCharacterSelect(character, item); }
     void OnCharacterResettle(CharacterModel* character, BaseCharacterItem* item);
     void OnDrawComplete();
     void AttractAttention();
@@ -60,14 +65,15 @@ private:
     Ref<TextField> headerTB;
     Ref<ScrollArea> scrollRect;
     Ref<SceneObject> helperLayer;
-    Ref<BaseButtonSimple> recruitButton;
-    Ref<TextField> recruitTB;
-    Characters _characters;
+    Characters _characters, _listed;
+    Characters lockedCharacters;
     std::vector<Ref<BaseCharacterItem>> _items;
     std::vector<int> helperCharacterIds;  // library ids: the hand prefers them
     std::vector<int> pointedOutIds;       // instance ids: they shake once they are drawn
     std::vector<int> pointedOutKinds;
-    Ref<Tween> tweenAnimation, drawing;
+    Ref<Tween> tweenAnimation, helperDelay;
+    bool areAllLocked = false;
+    bool isDrawn = false;
     bool highlightScroll = true;
     bool _enabledNativeHelper = true;
     VIEW(CharacterGroupLoader)

@@ -8,9 +8,12 @@
 #include "world/characters/CharacterKinds.h"
 
 PARTS(CharacterSlotItem, BaseRenderableItem, imageLoader, plus)
-PARTS(WorkerSlot, CharacterSlotItem)
+PARTS(SimpleWorkerSlot, CharacterSlotItem)
+PARTS(WorkerSlot, SimpleWorkerSlot)
+PARTS(PetWorkerSlot, WorkerSlot)
 PARTS(DwellingSlotItem, CharacterSlotItem, bonus, bonusTF, stateLayer)
 TEMPLATE(WorkerSlot, "Prefabs/Items/WorkerSlot")
+TEMPLATE(PetWorkerSlot, "Prefabs/Items/PetWorkerSlot")
 TEMPLATE(DwellingSlotItem, "Prefabs/Items/DwellingSlotItem")
 
 CharacterSlotItem::CharacterSlotItem() = default;
@@ -62,41 +65,41 @@ void CharacterSlotItem::OnMouseClickHandler() {
 
 // A place of work
 
-WorkerSlot::WorkerSlot() = default;
-WorkerSlot::~WorkerSlot() = default;
+SimpleWorkerSlot::SimpleWorkerSlot() = default;
+SimpleWorkerSlot::~SimpleWorkerSlot() = default;
 
-void WorkerSlot::SetStateDisabled() {
+void SimpleWorkerSlot::SetStateDisabled() {
     if (isVacant()) CharacterSlotItem::SetStateDisabled();
 }
 
-void WorkerSlot::Clear() {
+void SimpleWorkerSlot::Clear() {
     if (auto followed = std::exchange(timer, nullptr)) {
-        followed->tickSignal.Remove(this, &WorkerSlot::OnTimerTick);
-        followed->triggerSignal.Remove(this, &WorkerSlot::OnRecruitLeaves);
+        followed->tickSignal.Remove(this, &SimpleWorkerSlot::OnTimerTick);
+        followed->triggerSignal.Remove(this, &SimpleWorkerSlot::OnRecruitLeaves);
     }
     SetDescriptionText("");
     CharacterSlotItem::Clear();
 }
 
-void WorkerSlot::DrawState() {
+void SimpleWorkerSlot::DrawState() {
     CharacterSlotItem::DrawState();
     node->name = isVacant() ? "free place" : "place of " + character()->GetName();
     if (auto* recruit = As<RecruitModel>(character())) timer = recruit->GetTimer();
     if (!timer) return;
-    timer->tickSignal.Add(this, &WorkerSlot::OnTimerTick);
-    timer->triggerSignal.Add(this, &WorkerSlot::OnRecruitLeaves);
+    timer->tickSignal.Add(this, &SimpleWorkerSlot::OnTimerTick);
+    timer->triggerSignal.Add(this, &SimpleWorkerSlot::OnRecruitLeaves);
     OnTimerTick();
+}
+
+void SimpleWorkerSlot::OnTimerTick() { SetDescriptionText(timer->GetTimeUSFormat()); }
+
+// He finishes what he has begun.
+void SimpleWorkerSlot::OnRecruitLeaves() {
+    if (!character()->isWorking()) removeCharacterFromSlot.Invoke(this, false);
 }
 
 void WorkerSlot::OnMouseClickHandler() {
     if (isVacant() || !character()->isWorking()) CharacterSlotItem::OnMouseClickHandler();
-}
-
-void WorkerSlot::OnTimerTick() { SetDescriptionText(timer->GetTimeUSFormat()); }
-
-// He finishes what he has begun.
-void WorkerSlot::OnRecruitLeaves() {
-    if (!character()->isWorking()) removeCharacterFromSlot.Invoke(this, false);
 }
 
 // A bed

@@ -42,26 +42,36 @@ private:
     VIEW(CharacterSlotItem)
 };
 
-// A place of work. A recruit shows his time in it, and leaves it when that is up.
-class WorkerSlot : public CharacterSlotItem {
+// A place where a recruit shows his time, and which he leaves when that is up.
+class SimpleWorkerSlot : public CharacterSlotItem {
 public:
-    WorkerSlot();
-    ~WorkerSlot() override;
+    SimpleWorkerSlot();
+    ~SimpleWorkerSlot() override;
 
     void SetStateDisabled() override;
     void Clear() override;
 
 protected:
     void DrawState() override;
-    void OnMouseClickHandler() override;
 
 private:
     void OnTimerTick();
     void OnRecruitLeaves();
 
     Ref<BaseTimer> timer;
+    VIEW(SimpleWorkerSlot)
+};
+
+// A place of work. Who has begun can't be taken away.
+class WorkerSlot : public SimpleWorkerSlot {
+protected:
+    void OnMouseClickHandler() override;
+
+private:
     VIEW(WorkerSlot)
 };
+
+class PetWorkerSlot : public WorkerSlot { VIEW(PetWorkerSlot) };
 
 // A bed, with the energy that its sleeper brings.
 class DwellingSlotItem : public CharacterSlotItem {

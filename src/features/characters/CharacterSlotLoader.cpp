@@ -108,6 +108,10 @@ void PetSlotLoader::Init(int slotCount) {
     SetIndex(0);
 }
 
+CharacterSlotItem* PetSlotLoader::CreateRenderableItem() {
+    return PrefabUtil::GetPrefabInstance<PetWorkerSlot>("Prefabs/Items/PetWorkerSlot", conteiner);
+}
+
 void PetSlotLoader::SetIndex(int start) {
     const int count = static_cast<int>(renderedItems.size());
     startIndex = std::clamp(start, 0, std::max(0, count - itemsPerRow));

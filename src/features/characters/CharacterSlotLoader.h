@@ -65,6 +65,9 @@ public:
 
     int startIndex = 0;
 
+protected:
+    CharacterSlotItem* CreateRenderableItem() override;
+
 private:
     Ref<BaseButtonSimple> leftArrow, rightArrow;
     VIEW(PetSlotLoader)

@@ -57,7 +57,7 @@ protected:
             if (auto* avatar = As<AvatarModel>(firstCharacter())) genderSelector()->DrawSelector(avatar);
         }
         Ref<CharacterModel> shown = wardrobe()->target;
-        if (!shown && characterLoader->GetConcreteItem(selectedCharacter)) shown = selectedCharacter;
+        if (!shown && std::ranges::count(characterLoader->listed(), selectedCharacter)) shown = selectedCharacter;
         if (!shown) shown = firstCharacter();
         if (!shown) return;
         SelectCharacter(shown);
@@ -69,7 +69,7 @@ private:
     CharacterGenderSelector* genderSelector() const { return characterPreview->characterGenderSelector; }
 
     CharacterModel* firstCharacter() const {
-        return characterLoader->items().empty() ? nullptr : characterLoader->items().front()->character();
+        return characterLoader->listed().empty() ? nullptr : characterLoader->listed().front().get();
     }
 
     void UpdateNotifications() {
@@ -114,8 +114,11 @@ private:
 
     void AfterQuestion(std::function<void()> change) {
         if (!CanShowConfirmCustomizationChanges()) return change();
-        ShowConfirmCustomizationChangesWindow([self = Weak(this), change = std::move(change)] {
-            if (self && self->isAddedToStage) change();
+        // Once: that an outfit was bought is told later, when the player may be elsewhere.
+        const auto next = std::make_shared<std::function<void()>>(std::move(change));
+        ShowConfirmCustomizationChangesWindow([self = Weak(this), next] {
+            const auto goOn = std::exchange(*next, {});
+            if (goOn && self && self->isAddedToStage) goOn();
         });
     }
 

@@ -1,0 +1,63 @@
+#include "features/characters/CharacterLoader.h"
+#include "app/Translator.h"
+#include "engine/Parts.h"
+#include "ui/Buttons.h"
+#include "ui/TextField.h"
+
+PARTS(CharacterLoader, SimpleItemLoader, OPTIONAL, title)
+PARTS(PeasantCharacterLoader, CharacterLoader, OPTIONAL, recruitButton, recruitTB)
+
+void CharacterLoader::Init(const std::string& groupName, const std::string& type) {
+    SimpleItemLoader::Init(type);
+    if (title) title->SetText(groupName + ":");
+}
+
+void CharacterLoader::DrawRest() {
+    for (int i = static_cast<int>(itemArray.size()); i < totalItemCount(); ++i) SimpleItemLoader::RenderItem(i);
+}
+
+BaseRenderableItem* CharacterLoader::RenderItem(IRenderableItem* renderable) {
+    BaseRenderableItem* item = SimpleItemLoader::RenderItem(renderable);
+    createSignal.Invoke(&dynamic_cast<BaseCharacterItem&>(*item));
+    return item;
+}
+
+void CharacterLoader::AddListeners(BaseRenderableItem* item) {
+    auto* card = As<BaseCharacterItem>(item);
+    card->actionButtonSignal.Add(this, &CharacterLoader::OnActionButtonClick);
+    card->resettleSignal.Add(this, &CharacterLoader::OnResettle);
+}
+
+void CharacterLoader::RemoveListeners(BaseRenderableItem* item) {
+    SimpleItemLoader::RemoveListeners(item);
+    auto* card = As<BaseCharacterItem>(item);
+    card->actionButtonSignal.Remove(this, &CharacterLoader::OnActionButtonClick);
+    card->resettleSignal.Remove(this, &CharacterLoader::OnResettle);
+}
+
+void CharacterLoader::OnActionButtonClick(CharacterModel* character, BaseCharacterItem* item) {
+    settleSignal.Invoke(character, item);
+}
+void CharacterLoader::OnResettle(CharacterModel* character, BaseCharacterItem* item) {
+    resettleSignal.Invoke(character, item);
+}
+
+// Hiring
+
+void PeasantCharacterLoader::OnCreate() {
+    CharacterLoader::OnCreate();
+    if (!recruitButton) return;
+    recruitTB->SetText(Translate("ui_button_hire"));
+    recruitButton->OnButtonClickSignal.Add(this, [this] { showHiringWorkerWindowSignal.Invoke(); });
+}
+
+void PeasantCharacterLoader::SetHireWorkerButtonVisible(bool value) {
+    hireWorkerButtonVisible = value;
+    if (recruitButton && !value) recruitButton->SetVisible(false);
+}
+
+void PeasantCharacterLoader::AfterRenderItemCoroutineComplete() {
+    if (!recruitButton) return;
+    recruitButton->SetVisible(hireWorkerButtonVisible);
+    recruitButton->node->ToLast();
+}
