@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
+#include "engine/MainThread.h"
 #include "engine/ManualClock.h"
 #include "engine/Parts.h"
 #include "engine/Record.h"
@@ -30,7 +31,7 @@ const float frameLength = 1 / 30.f;
 // Beside a server of its own process, the game must keep to the real clock.
 float AwaitRealFrame() {
     static uint64_t last = SDL_GetTicks64();
-    SDL_Delay(16);
+    RestOnMain(0.016);
     const uint64_t before = std::exchange(last, SDL_GetTicks64());
     return std::min(0.1f, static_cast<float>(last - before) / 1000);
 }

@@ -35,7 +35,7 @@ void Work(const Job& job) {
 class Workers {
 public:
     Workers() {
-        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 9u) - 1;
         for (unsigned i = 0; i < count; ++i) {
             _threads.emplace_back([this] {
                 Run();

@@ -144,7 +144,7 @@ void Engine::Run() {
         Step(static_cast<float>(static_cast<double>(start - before) / perSecond));
         before = start;
         const double left = 1.0 / std::max(Time::targetFrameRate, 1) - static_cast<double>(SDL_GetPerformanceCounter() - start) / perSecond;
-        if (left > 0.001) SDL_Delay(static_cast<uint32_t>(left * 1000));
+        if (left > 0) RestOnMain(left);
     }
 }
 

@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <thread>
+#include "engine/MainThread.h"
 #include "engine/Task.h"
 
 namespace {
@@ -80,4 +82,12 @@ TEST_F(TaskTest, AStoppedTaskEndsThoughNothingComes) {
     task.result()->Stop();
     EXPECT_TRUE(task.done());
     EXPECT_EQ(log_, "");  // and nothing lives on
+}
+
+TEST(MainThread, WhatAnotherThreadHandsOverIsDoneBetweenTwoFrames) {
+    bool done = false;
+    std::thread other([&] { RunOnMain([&] { done = true; }); });
+    for (int i = 0; i < 1000 && !done; ++i) RestOnMain(0.01);
+    other.join();
+    EXPECT_TRUE(done);
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Signal.h"
-#include "features/shop/SpecialOfferModels.h"
 #include "net/Forward.h"
 
 class IUserData;
@@ -10,7 +9,7 @@ class SeasonModel;
 struct Cost;
 
 // The player's seasons. Others reach a season only through here; what belongs to one is linked to it while it runs.
-class SeasonsHandler : public Object, public IPremiumPassSeasons {
+class SeasonsHandler : public Object {
 public:
     SeasonsHandler(IUserData* userData, QuestsHandler* quests);
     ~SeasonsHandler() override;
@@ -35,7 +34,7 @@ public:
     bool HasRunningSeason() const;                     // the first one, for this player
     bool HasActiveSeasons() const { return !activeSeasons.empty(); }
     bool HasActivatedPremiumPass() const;
-    bool CanBeAddPremiumPassToShop(int seasonId) const override;
+    bool CanBeAddPremiumPassToShop(int seasonId) const;
     std::vector<Ref<PerkGameResource>> GetPerksForReminding() const;  // that the player could have
     std::vector<Ref<PerkGameResource>> GetAllPerks() const;
     std::string GetPerkReminder(const std::vector<int>& seasonIds) const;  // the first running one's text; empty: none runs

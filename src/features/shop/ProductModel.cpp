@@ -1,6 +1,5 @@
 #include "features/shop/ProductModel.h"
 #include "app/IUserData.h"
-#include "app/Roles.h"
 #include "app/Translator.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"

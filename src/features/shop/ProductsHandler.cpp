@@ -1,7 +1,6 @@
 #include "features/shop/ProductsHandler.h"
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
-#include "app/Roles.h"
 #include "app/Translator.h"
 #include "data/Library.h"
 #include "features/hud/PanelModelController.h"

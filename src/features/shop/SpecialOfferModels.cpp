@@ -1,8 +1,8 @@
 #include "features/shop/SpecialOfferModels.h"
 #include "app/IUserData.h"
-#include "app/Roles.h"
 #include "app/Translator.h"
 #include "features/resources/CostModel.h"
+#include "features/seasons/SeasonsHandler.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/VipLevelHandler.h"
 #include "foundation/PrefabUtil.h"
@@ -68,7 +68,7 @@ const ProductModel::Costs& PerkSpecialOfferModel::costs() {
 }
 
 bool SeasonPremiumPassProductModel::CanBeAddedToShop() const {
-    auto* seasons = RoleOf<IPremiumPassSeasons>(UserData->seasonsHandler());
+    auto* seasons = UserData->seasonsHandler();
     return seasons &&
         seasons->CanBeAddPremiumPassToShop(
             static_cast<const SeasonPremiumPassProductData*>(productData.get())->seasonId);

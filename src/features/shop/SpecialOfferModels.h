@@ -100,12 +100,6 @@ public:
     Signal<> ShowBuyPremiumPassWindowSignal;
 };
 
-// The seasons' say about their pass.
-class IPremiumPassSeasons {
-public:
-    virtual bool CanBeAddPremiumPassToShop(int seasonId) const = 0;
-};
-
 class SpecialOfferWindowModel : public WindowBaseModel {
 public:
     SpecialOfferWindowModel(ProductsHandler* productsController, IUserData* userData);

@@ -2,7 +2,6 @@
 #include <stdexcept>
 #include "app/IUserData.h"
 #include "app/PlayerPreferences.h"
-#include "app/Roles.h"
 #include "app/Translator.h"
 #include "data/RandomSets.h"
 #include "data/Wares.h"
