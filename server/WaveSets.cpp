@@ -9,6 +9,7 @@
 namespace {
 constexpr auto block = "quest_wave_sets";
 constexpr double pauseLength = 24 * 60 * 60;
+constexpr double justNow = 60;
 
 struct Prize { const char *rewards, *taken, *reason; };
 constexpr Prize freePrize{"rewards", "taken_reward", "quest_wave_set_milestone_reward"};
@@ -37,6 +38,7 @@ void OpenNextWave(WaveSet& set) {
     auto wave = std::ranges::find_if(waves, [&](const Value& one) { return Int(one, "index") > Int(now, "wave_index", -1); });
     const double start = std::min(set.game.now, Real(Member(now, "wave_time_end"), set.game.now));
     Erase(set.Change(), "wave_time_end");
+    if (now.Find("wave_index")) set.Change()["next_wave_since"] = start;
     if (wave == waves.end()) return;
     for (auto& quest : List(*wave, "quest_ids")) BeginSeenQuest(set.game, Int(quest));
     CountWhatIsThere(set.game);
@@ -123,7 +125,15 @@ void TakeFinalReward(Game& game, const Value& params) {
     game.Happened("quest_wave_set_complete");
 }
 
+// The timers of a player may be a moment late, when another command has ended a wave or the set already. The answer then
+// tells how it stands.
 void TriggerEnd(Game& game, const Value& params) {
+    WaveSet ended(game, Int(params, "quest_wave_set_id"));
+    const double since = Real(Member(ended.record(), "begins_again")) - pauseLength;
+    if (!ended.runs() && game.now - since < justNow) {
+        ended.Change();
+        return;
+    }
     WaveSet set = RunningSet(game, params);
     game.CheckDue(set.record(), "time_left");
     End(set);
@@ -131,6 +141,7 @@ void TriggerEnd(Game& game, const Value& params) {
 
 void TriggerWave(Game& game, const Value& params) {
     WaveSet set = RunningSet(game, params);
+    if (game.now - Real(Member(set.record(), "next_wave_since")) < justNow) return;
     game.CheckDue(set.record(), "wave_time_left");
     OpenNextWave(set);
 }

@@ -435,6 +435,7 @@ void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& r
 void UserData::OnLevelChange(int level) {
     _entityWaresHandler->UpdateWaresByLevel(level);
     locationsHandler->UpdateAppearancesByLevel(level);
+    _resourceHelper->OnLevelChange();
 }
 
 // The player's own avatar, also during a visit.

@@ -10,6 +10,7 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "features/quests/QuestLocker.h"
+#include "features/resources/IFindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/shop/VipLevelHandler.h"
 #include "features/wares/IEntityWaresHandler.h"
@@ -42,6 +43,21 @@ ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* st
 
 ObjectModel::~ObjectModel() = default;
 
+// So that those who lack a resource find the objects that give it.
+static void TellWhatItGives(ObjectModel* object, IUserData* userData) {
+    IFindResourceHelper* finder = userData ? userData->resourceHelper() : nullptr;
+    if (!finder || !object->isActive()) return;
+    finder->AddProduction(object);
+    finder->AddUseRandomProduction(object);
+}
+
+static void GivesNoMore(ObjectModel* object, IUserData* userData) {
+    IFindResourceHelper* finder = userData ? userData->resourceHelper() : nullptr;
+    if (!finder) return;
+    finder->RemoveProduction(object);
+    finder->RemoveUseRandomProduction(object);
+}
+
 void ObjectModel::AfterNew() {
     BaseObjectModel::AfterNew();
     auto& record = *std::exchange(firstRecord, nullptr);
@@ -51,6 +67,7 @@ void ObjectModel::AfterNew() {
     SetBlockedConstructionQuests();
     UpdateDomainProperties(record);
     if (isActive()) InitializeActive();
+    TellWhatItGives(this, userData);
 }
 
 // The server's records
@@ -60,6 +77,7 @@ void ObjectModel::Update(const RawUserObjectData& record) {
     UpdateGeneralProperties(record);
     UpdateUpgradeIndex(record);
     UpdateDomainProperties(record);
+    TellWhatItGives(this, userData);
     DispatchChangeStateSignal();
     ShowNotification();
     AfterUpdate();
@@ -291,6 +309,7 @@ std::vector<Ref<RandomSetChoice>> ObjectModel::socialUseRandom() const { return 
 void ObjectModel::OnEntityActivate() {
     entityEffectSignal.Invoke(AbstractObjectData::EFFECT_PLACE_ID, this);
     InitializeActive();
+    TellWhatItGives(this, userData);
 }
 
 void ObjectModel::BeforeRemove() { entityEffectSignal.Invoke(AbstractObjectData::EFFECT_REMOVE_ID, this); }
@@ -298,6 +317,7 @@ void ObjectModel::BeforeRemove() { entityEffectSignal.Invoke(AbstractObjectData:
 void ObjectModel::AfterRemove() {
     _isGone = true;
     BaseObjectModel::AfterRemove();
+    GivesNoMore(this, userData);
     DecreaseBuildCount();
     _objectTargetView = nullptr;
 }

@@ -12,12 +12,15 @@
 #include "world/locations/ILocationHandler.h"
 
 namespace {
-// No cows; the bakery drops lanterns; mushrooms grow only behind the meadow's fence; the pass has perks for the bakery.
+// No cows; the bakery drops lanterns, and from level 6 on the mill makes others; mushrooms grow only behind the meadow's
+// fence; the pass has perks for the bakery.
 class SourcesAndPerksTest : public WholeGame {
 protected:
     std::string WorldChanges() const override {
         return R"({"player": {"objects": {"18": null, "19": null}}, "library": {
-            "resources": [{"id": 75001, "type": "basic", "alias": "res_lantern", "icon_file_id": 100, "level": 1}],
+            "resources": [{"id": 75001, "type": "basic", "alias": "res_lantern", "icon_file_id": 100, "level": 1},
+                          {"id": 75002, "type": "basic", "alias": "res_lantern", "icon_file_id": 100, "level": 6}],
+            "plans": [{"id": 502, "reward": {"resource_id": 75002, "delta": 1}}],
             "random_sets": [{"id": "lanterns",
                              "choices": [{"resource_id": 75001, "chance": 20, "min": 1, "max": 1}]}],
             "objects": [{"id": 42023, "location_id": 1}, {"id": 212, "use_randoms": ["lanterns"]}],
@@ -55,6 +58,24 @@ TEST_F(SourcesAndPerksTest, WhatNothingHereMakesLeadsFurther) {
     Begin(5);
     Follow(Hub()->resourcesHandler()->GetProductionAction(29), "\"Bella the cow\"");
     Follow(Hub()->resourcesHandler()->GetProductionAction(14007), "\"Market town\"");
+}
+
+TEST_F(SourcesAndPerksTest, ANewLevelOpensASource) {
+    Begin(5);
+    const Ref<ObjectModel> mill = Hub()->locationHandler()->GetObjectsByType("farm", true, true).at(0);
+    auto ask = [&](const char* whatIsSeen) {
+        if (const auto way = Hub()->resourcesHandler()->GetProductionAction(75002)) way->Execute();
+        Do("wait 1");
+        Do(whatIsSeen);
+        Hub()->uiModel()->CloseAllWindowsAndPanels();
+        Do("wait 1");
+    };
+    ask("miss \"Paper lanterns\"");
+    Do("give 3 600");
+    Do("dismiss");
+    ask("see \"Paper lanterns\"");
+    mill->Remove(true);
+    ask("miss \"Paper lanterns\"");
 }
 
 TEST_F(SourcesAndPerksTest, AGiverByChanceAndAClosedAreaArePointedAt) {

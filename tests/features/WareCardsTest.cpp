@@ -7,9 +7,11 @@
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/BaseWareItem.h"
 #include "features/wares/EntityWaresHandler.h"
+#include "features/wares/ObjectWareModel.h"
 #include "features/wares/UnlockedItems.h"
 #include "features/wares/WareModel.h"
 #include "tests/app/WholeGame.h"
+#include "ui/ItemLoaders.h"
 #include "ui/TextField.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -36,6 +38,26 @@ TEST_F(WareCardsTest, ACropTellsHowLongItGrows) {
     Do("see \"30s\"");
     Do("drag 128 580 200 200");
     Do("miss GeneratorWareHint");
+}
+
+TEST_F(WareCardsTest, ACropInAPlainListIsSownFromThere) {
+    Begin();
+    auto* row = Templates::Make<SimpleItemLoader>("row", Scene::root()->GetAllBelow<Canvas>().front()->node);
+    row->node->SetSizeDelta({900, 320});
+    std::vector<Ref<WareModel>> crops;
+    for (auto& ware : Wares()->GetWares(false))
+        if (As<CropWareModel>(ware) && ware->canUse()) crops.push_back(ware);
+    ASSERT_FALSE(crops.empty());
+    row->Fill("ware-crop-item", crops);
+    row->GetItems().front()->ShowHint();
+    Do("wait 0.5");
+    Do("see \"In the barn: 6\"");
+    Keep("crop-panel-item");
+    bool closes = false;
+    row->GetItems().front()->closeSignal.Add(row, [&] { closes = true; });
+    Do("drag CropPanelItem 640 60");
+    EXPECT_TRUE(closes);
+    row->node->Destroy();
 }
 
 TEST_F(WareCardsTest, ACardOfAnotherPlaceLeadsThereAndBackToThePanel) {

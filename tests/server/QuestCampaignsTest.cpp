@@ -119,6 +119,21 @@ TEST_F(QuestCampaignsTest, WavesOpenWhileNobodyLooksAndTheEndPaysWhatWasLeft) {
     EXPECT_EQ(Int(*game.Look("quest_wave_sets", campaign), "premium_pass"), 0);
 }
 
+TEST_F(QuestCampaignsTest, ATimerMayBeLateWhenAnotherCommandWasFirst) {
+    constexpr auto set = R"("quest_wave_set_id":43001)";
+    Give(stars, 520);
+    Wait(8 * hour + 3);
+    EXPECT_TRUE(Does("quest-wave-set/wave-trigger", set));
+    EXPECT_EQ(Int(*game.Look("quest_wave_sets", campaign), "wave_index"), 2);
+    Wait(hour);
+    EXPECT_FALSE(Does("quest-wave-set/wave-trigger", set));
+    EXPECT_FALSE(Does("quest-wave-set/trigger", set));
+    Wait(7 * 24 * hour);
+    EXPECT_TRUE(Does("quest-wave-set/trigger", set));
+    Wait(hour);
+    EXPECT_FALSE(Does("quest-wave-set/trigger", set));
+}
+
 TEST_F(QuestCampaignsTest, AChainPaysOnlyWhoHasBoughtIt) {
     Give(stars, 800);
     EXPECT_FALSE(Takes(43601));

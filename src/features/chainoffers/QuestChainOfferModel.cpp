@@ -71,8 +71,8 @@ public:
     BaseTimer* Timer() const override { return offer->Timer(); }
     ProductModel* Product() const override { return offer->Product; }
     const char* RewardItemType() const override { return "quest-chain-offer-reward"; }
-    std::vector<Ref<CostModel>> GetAvailableRewards() const override {
-        std::vector<Ref<CostModel>> rewards;
+    std::vector<Ref<IRenderableEnhancedModel>> GetAvailableRewards() const override {
+        std::vector<Ref<IRenderableEnhancedModel>> rewards;
         for (auto& quest : offer->Quests)
             if (quest->Reward) rewards.push_back(quest->Reward);
         return rewards;

@@ -63,18 +63,6 @@ private:
 PARTS(EventStartWindow, BaseWindow, backgroundImage, timerView, description, startTextField, decorationView,
     levelRequirementView, costsLoader, startButton)
 
-class EventResourcesTakenItem : public BaseRenderableItem {
-public:
-    void OnCreate() override {
-        BecomeChip();
-        BaseRenderableItem::OnCreate();
-    }
-    std::string GetIconUrl() const override { return As<AbstractResourceData>(baseModel)->iconUrl; }
-    VIEW(EventResourcesTakenItem)
-};
-PARTS(EventResourcesTakenItem, BaseRenderableItem)
-TEMPLATE(EventResourcesTakenItem, "Prefabs/Items/EventResourcesTakenItem")
-
 // The end of an event or a season. However it is closed, the reward is collected.
 class EventEndWindow : public BaseWindow {
 public:

@@ -17,6 +17,7 @@
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/quests/helpers/PlaceHelpers.h"
+#include "features/resources/ConfirmData.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/wares/IEntityWaresHandler.h"
@@ -243,21 +244,11 @@ bool EventsHandler::LeadBy(Ref<Helper> helper) {
 }
 
 namespace {
-class ConfirmEntityActivationData : public Object, public IConfirmData {
+class ConfirmEntityActivationData : public ConfirmData {
 public:
-    ConfirmEntityActivationData(std::string entityName, std::function<void()> confirmAction)
-        : entityName(std::move(entityName)), confirmAction(std::move(confirmAction)) {}
-    std::string descriptionText() const override {
-        return Translate("ui_confirm_event_entity_activation", {{"target_name", entityName}});
-    }
-    std::string confirmButtonDescription() const override { return Translate("ui_btn_ok"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
-    void ConfirmAction() override { confirmAction(); }
-    void CancelAction() override {}
-
-private:
-    const std::string entityName;
-    const std::function<void()> confirmAction;
+    ConfirmEntityActivationData(const std::string& entityName, std::function<void()> confirmAction)
+        : ConfirmData(Translate("ui_confirm_event_entity_activation", {{"target_name", entityName}}),
+              New<CustomAction>(std::move(confirmAction))) {}
 };
 }
 

@@ -3,7 +3,6 @@
 #include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/SpriteSets.h"
-#include "data/SpriteSets.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
@@ -27,11 +26,11 @@ public:
     void SetSlotModel(MarketSaleSlotModel* value) { _slot = value; }
     void OnCreate() override {
         StorageSellHint::OnCreate();
-        AddButtonPicture(buttonSell->node, "coin", DrawnSprite("🪙"));
         buttonCountIncrease->onNonActiveButtonClick.Add(this, &MarketSaleSlotHint::ShowNotEnoughSpaceNotification);
     }
 
 protected:
+    const char* payment() const override { return "🪙"; }
     void CountIncreaseHandler() override { if (CanIncrease()) StorageSellHint::CountIncreaseHandler(); }
     void CheckLockOfIncreaseButton() override { buttonCountIncrease->SetInteractable(CanIncrease()); }
     void UpdateSellAmount() override {

@@ -11,14 +11,14 @@ void CropItemLoader::Init() {
 
 void CropItemLoader::AddListeners(EnhancedScrollerCellView* cell) {
     auto* item = As<CropLoaderItem>(cell);
-    item->closeSignal.Add(this, &CropItemLoader::OnCloseSignal);
+    item->CloseSignal.Add(this, &CropItemLoader::OnCloseSignal);
     item->OnClickSignal.Add(this, &CropItemLoader::OnItemClick);
     OnItemAddedSignal.Invoke(item);
 }
 
 void CropItemLoader::RemoveListeners(EnhancedScrollerCellView* cell) {
     auto* item = As<CropLoaderItem>(cell);
-    item->closeSignal.Remove(this, &CropItemLoader::OnCloseSignal);
+    item->CloseSignal.Remove(this, &CropItemLoader::OnCloseSignal);
     item->OnClickSignal.Remove(this, &CropItemLoader::OnItemClick);
     if (_selectedItem == item) _selectedItem = nullptr;
 }

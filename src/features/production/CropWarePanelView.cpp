@@ -38,7 +38,10 @@ void CropWarePanelView::HideHandler() {
     if (_model) std::exchange(_model, nullptr)->OnPanelClose();
 }
 
-void CropWarePanelView::AddedToLoaderHandler(CropLoaderItem* item) { item->SetupTrigger(node->parent(), node); }
+void CropWarePanelView::AddedToLoaderHandler(CropLoaderItem* item) {
+    item->SetIconContainer(node->parent());
+    item->SetupTrigger(node);
+}
 
 void CropWarePanelView::OnScrollDrawCompleted() {
     AdjustPanelSize();

@@ -46,6 +46,7 @@ public:
     std::vector<int> GetProductionResourceIds() const override;
     std::vector<int> FilledWithResourceIds() const override;
     Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
+    bool needRefreshOnLevelChange() const override { return true; }
     std::vector<Ref<SpendUnit>> GetSpendUnits(int resourceId, int spendAmount) override;
     Ref<IAction> GetSpendAction(PlanModelBase* plan);
     Ref<IAction> GetShowPlanByIdAction(int planId);

@@ -33,17 +33,17 @@ class ResearchCompleteUnlockedItem : public BaseRenderableItem {
 public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override {
-        reward = As<ResearchRewardModel>(renderedModel);
+        reward = As<IResearchReward>(renderedModel);
         BaseRenderableItem::Init(renderedModel);
     }
-    std::string GetTitle() const override { return reward->title(); }
-    std::string GetIconUrl() const override { return reward->iconUrl(); }
+    std::string GetTitle() const override { return reward->researchTitle(); }
+    std::string GetIconUrl() const override { return reward->researchIconUrl(); }
 
 protected:
     IHintView* CreateHint() override { return CreateHelpHint(); }
     void InitHint() override {
         auto* help = As<HintCostView>(hint);
-        help->Init(reward->title(), "");
+        help->Init(reward->researchTitle(), "");
         help->DisplayHelperButton();
         help->SetHelperButtonLabel(Translate("ui_button_resource_help"));
         help->OnHelperClickSignal.Add(this, &ResearchCompleteUnlockedItem::OnHelpButtonClick);
@@ -59,7 +59,7 @@ private:
         reward->ExecuteResearchHelper(IUserData::current);
     }
 
-    Ref<ResearchRewardModel> reward;
+    Ref<IResearchReward> reward;
     VIEW(ResearchCompleteUnlockedItem)
 };
 PARTS(ResearchCompleteUnlockedItem, BaseRenderableItem, title, imageLoader)
@@ -185,7 +185,7 @@ void ResearchGroupListItem::DrawItem() {
 // A reward
 
 void ResearchRewardItem::Init(IRenderableItem* renderedModel) {
-    model = As<ResearchRewardModel>(renderedModel);
+    model = As<IResearchReward>(renderedModel);
     BaseRenderableItem::Init(renderedModel);
     helpButton->SetLabelText(Translate("ui_button_show"));
     helpButton->OnButtonClickSignal.Add(this, &ResearchRewardItem::OnHelpButtonClick);

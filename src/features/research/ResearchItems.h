@@ -82,14 +82,14 @@ class ResearchRewardItem : public BaseRenderableItem {
 public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override;
-    std::string GetTitle() const override { return model->title(); }
-    std::string GetIconUrl() const override { return model->iconUrl(); }
+    std::string GetTitle() const override { return model->researchTitle(); }
+    std::string GetIconUrl() const override { return model->researchIconUrl(); }
     void SetHelpButtonVisible(bool value);
 
 private:
     void OnHelpButtonClick();
     Ref<ButtonSimpleWithLabel> helpButton;
-    Ref<ResearchRewardModel> model;
+    Ref<IResearchReward> model;
     float lastHelpTime = -1;
     VIEW(ResearchRewardItem)
 };

@@ -10,6 +10,7 @@
 #include "features/actions/WareActions.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/research/ResearchActions.h"
+#include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourcesHandler.h"
 #include "features/wares/EntityWaresHandler.h"
 #include "features/wares/WareModel.h"
@@ -31,22 +32,11 @@ BaseRenderableItem* Reuse(IRenderableItem* model, BaseRenderableItem* item) {
     return item;
 }
 
-class WareReward : public ResearchRewardModel {
-public:
-    explicit WareReward(WareModel* ware) : ware(ware) {}
-    std::string title() const override { return ware->title(); }
-    std::string iconUrl() const override { return ware->iconUrl(); }
-    void ExecuteResearchHelper(IUserData*) override { ware->ExecuteResearchHelper(); }
-
-private:
-    const Ref<WareModel> ware;
-};
-
 class OutfitReward : public ResearchRewardModel {
 public:
     explicit OutfitReward(OutfitData* outfit) : outfit(outfit) {}
-    std::string title() const override { return outfit->title(); }
-    std::string iconUrl() const override { return outfit->iconUrl(); }
+    std::string researchTitle() const override { return outfit->title(); }
+    std::string researchIconUrl() const override { return outfit->iconUrl(); }
     void ExecuteResearchHelper(IUserData* userData) override {
         const auto kinds = Library::Instance().GetCharacterIdsByOutfitId(outfit->id);
         const auto wearers = kinds.empty() ? ILocationHandler::Characters() : userData->locationHandler()->GetCharactersByLibraryId(kinds.front());
@@ -61,8 +51,8 @@ private:
 class PlanReward : public ResearchRewardModel {
 public:
     explicit PlanReward(PlanData* plan) : plan(plan) {}
-    std::string title() const override { return plan->title(); }
-    std::string iconUrl() const override { return plan->iconUrl(); }
+    std::string researchTitle() const override { return plan->researchTitle(); }
+    std::string researchIconUrl() const override { return plan->researchIconUrl(); }
     void ExecuteResearchHelper(IUserData* userData) override {
         helper = CreatePlanStartHelper(userData, plan->id);
         helper->UpdateAndExecute();
@@ -97,10 +87,11 @@ void BaseResearchModel::Update(const RawResearchResponse& record) {
 
 // Rewards
 
-std::vector<Ref<ResearchRewardModel>> ResearchRewardModel::CreateRewards(const RawResearchUnlockedEntities& entities, IUserData* userData) {
-    std::vector<Ref<ResearchRewardModel>> rewards;
+ResearchRewardModel::Rewards ResearchRewardModel::CreateRewards(const RawResearchUnlockedEntities& entities,
+    IUserData* userData) {
+    Rewards rewards;
     if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler()))
-        for (auto& ware : wares->GetConcreteEnabledWares(entities.ware_ids)) rewards.push_back(New<WareReward>(ware.get()));
+        for (auto& ware : wares->GetConcreteEnabledWares(entities.ware_ids)) rewards.emplace_back(ware.get());
     for (int id : entities.outfit_ids)
         if (auto* outfit = Library::Instance().GetOutfitById(id)) rewards.push_back(New<OutfitReward>(outfit));
     for (int id : entities.plan_ids) {
@@ -111,12 +102,17 @@ std::vector<Ref<ResearchRewardModel>> ResearchRewardModel::CreateRewards(const R
     return rewards;
 }
 
-BaseRenderableItem* ResearchRewardModel::Render(const std::string& itemType) { return CreateItem(this, itemType); }
 BaseRenderableItem* ResearchRewardModel::ReRender(const std::string&, BaseRenderableItem* item) { return Reuse(this, item); }
 
-std::string ResearchRewardModel::GetViewType(const std::string& itemType) {
+std::string IResearchReward::ViewTypeOf(const std::string& itemType) {
     if (itemType == "research_reward_item") return "ResearchRewardItem";
-    return itemType == "research_unlocked-item-big" ? "ResearchCompleteUnlockedBigItem" : "ResearchCompleteUnlockedItem";
+    if (itemType == "research_unlocked-item") return "ResearchCompleteUnlockedItem";
+    return itemType == "research_unlocked-item-big" ? "ResearchCompleteUnlockedBigItem" : "";
+}
+
+BaseRenderableItem* IResearchReward::CreateView(const std::string& itemType, IRenderableItem* reward) {
+    const std::string path = "Prefabs/Items/ResearchCenter/" + ViewTypeOf(itemType);
+    return PrefabUtil::CreateItem<BaseRenderableItem>(reward, path);
 }
 
 // The player's own
@@ -129,8 +125,18 @@ ResearchModel::ResearchModel(ResearchData* staticModel, IUserData* userData)
 }
 
 void ResearchModel::Update(const RawResearchResponse& record) {
+    const bool wasStarted = isResearchStarted();
     BaseResearchModel::Update(record);
     UpdateIngredients();
+    if (isResearchStarted() != wasStarted) UpdateProductions();
+}
+
+// Objects make what it opens from its first stage on.
+void ResearchModel::UpdateProductions() const {
+    std::vector<int> objectIds;
+    for (int id : staticModel->unlockedEntities.plan_ids)
+        if (auto* plan = Library::Instance().plans.Find(id)) objectIds.push_back((*plan)->objectId);
+    if (auto* finder = As<FindResourceHelper>(userData->resourceHelper())) finder->UpdateProductions(objectIds);
 }
 
 void ResearchModel::UpdateIngredients() {

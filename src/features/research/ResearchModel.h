@@ -1,5 +1,6 @@
 #pragma once
 #include "data/Researches.h"
+#include "features/research/IResearchReward.h"
 #include "features/resources/Purchases.h"
 #include "ui/CategoryModel.h"
 
@@ -38,18 +39,15 @@ public:
     bool researchInProgress = false;                        // its centre holds it
 };
 
-// Something that a research unlocks: a ware, an outfit or a plan.
-class ResearchRewardModel : public Object, public IRenderableItem {
+// An outfit or a plan that a research unlocks. Wares speak for themselves.
+class ResearchRewardModel : public Object, public IRenderableItem, public IResearchReward {
 public:
-    static std::vector<Ref<ResearchRewardModel>> CreateRewards(const RawResearchUnlockedEntities& entities, IUserData* userData);
+    using Rewards = std::vector<Ref<IRenderableItem>>;
+    static Rewards CreateRewards(const RawResearchUnlockedEntities& entities, IUserData* userData);
 
-    virtual std::string title() const = 0;
-    virtual std::string iconUrl() const = 0;
-    virtual void ExecuteResearchHelper(IUserData* userData) = 0;  // leads the player to it
-
-    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* Render(const std::string& itemType) override { return CreateView(itemType, this); }
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string GetViewType(const std::string& itemType) override { return ViewTypeOf(itemType); }
 };
 
 // One of the player's own researches.
@@ -78,11 +76,12 @@ public:
     std::string GetViewType(const std::string& itemType) override;
 
     Signal<> OnPurchaseCompleteSignal, notificationChangeSignal;
-    const std::vector<Ref<ResearchRewardModel>> rewardModels;
+    const ResearchRewardModel::Rewards rewardModels;
     int groupIndex = 0;
 
 private:
     void UpdateIngredients();
+    void UpdateProductions() const;
 
     const std::string notificationPlayerPrefsKey;
     std::vector<Ref<CostModel>> ingredients;  // of the next stage

@@ -161,24 +161,3 @@ void SmallCostItem::SetDescriptionText(const std::string& text) {
 void SmallCostItem::ShowHint() {
     if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this, imageLoader->node);
 }
-
-namespace {
-// A resource's picture, whatever the player has of it.
-class SmallResourceItem : public BaseRenderableItem {
-public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        resource = As<AbstractResourceData>(renderedModel);
-        if (!resource) throw std::invalid_argument("BaseAbstractResourceItem. Data must be not null");
-        BaseRenderableItem::Init(renderedModel);
-    }
-    std::string GetIconUrl() const override { return resource->iconUrl; }
-
-private:
-    Ref<AbstractResourceData> resource;
-    VIEW(SmallResourceItem)
-};
-PARTS(SmallResourceItem, BaseRenderableItem)
-TEMPLATE(SmallResourceItem, "Prefabs/Items/SmallResourceItem")
-TEMPLATE(SmallResourceItem, "Prefabs/Items/SmallResourceItemVertical")
-}

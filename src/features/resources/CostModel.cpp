@@ -4,6 +4,7 @@
 #include "features/resources/CostItems.h"
 #include "features/resources/ResourceKinds.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/lists/EnhancedScroller.h"
 
 void CostModel::SetDelta(int value) {
     costData.delta = value;
@@ -97,4 +98,9 @@ std::string CostModel::GetViewType(const std::string& itemType) {
     const CostView& view = ViewOf(itemType);
     if (!view.viewType) throw std::logic_error("a " + itemType + " serves one cost only");
     return IsBoxToOpen(view, resource) ? "RewardLootBoxItem" : view.viewType;
+}
+
+EnhancedScrollerCellView* CostModel::GetItemPrefab(const std::string& itemType) {
+    if (itemType != "quest-chain-offer-reward") return nullptr;
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/QuestChainOfferRewardItem");
 }

@@ -1,9 +1,10 @@
 #pragma once
 #include "data/CostData.h"
 #include "features/resources/GameResource.h"
+#include "ui/lists/IRenderableEnhancedModel.h"
 
 // So many units of one resource: below 0 a price, above 0 a reward.
-class CostModel : public Object, public IRenderableItem {
+class CostModel : public Object, public IRenderableItem, public IRenderableEnhancedModel {
 public:
     CostModel(GameResource* resource, const CostData& costData) : costData(costData), resource(resource) {}
     static Ref<CostModel> Create(GameResource* resource, int delta) { return New<CostModel>(resource, CostData(resource->instanceId(), delta)); }
@@ -48,6 +49,7 @@ public:
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
     CostData costData;
     Ref<GameResource> resource;

@@ -91,6 +91,42 @@ Ref<IAction> FindResourceHelper::GetTravelAction(std::vector<int> locationIds, s
     return popup->canExecute() ? Ref<IAction>(popup.get()) : nullptr;
 }
 
+// Who gives what
+
+void FindResourceHelper::AddProduction(ObjectModel* object) {
+    auto* production = As<IProduction>(object);
+    if (!production) return;
+    productions.Add(object, production->GetProductionResourceIds());
+    if (!production->needRefreshOnLevelChange()) return;
+    auto& listed = productionDependingUserLevel;
+    if (std::find(listed.begin(), listed.end(), object) == listed.end()) listed.emplace_back(object);
+}
+
+void FindResourceHelper::RemoveProduction(ObjectModel* object) {
+    productions.Remove(object);
+    std::erase_if(productionDependingUserLevel, [object](ObjectModel* one) { return !one || one == object; });
+}
+
+void FindResourceHelper::AddUseRandomProduction(ObjectModel* object) {
+    std::vector<int> ids;
+    for (auto& choice : object->useRandom()) ids.push_back(choice->resourceId);
+    useRandomProductions.Add(object, ids);
+}
+
+void FindResourceHelper::RemoveUseRandomProduction(ObjectModel* object) { useRandomProductions.Remove(object); }
+
+void FindResourceHelper::OnLevelChange() {
+    for (ObjectModel* object : std::vector(productionDependingUserLevel))
+        if (object) AddProduction(object);
+}
+
+void FindResourceHelper::UpdateProductions(const std::vector<int>& libraryObjectIds) {
+    auto* locations = userData->locationHandler();
+    if (libraryObjectIds.empty() || !locations || !locations->GetActiveLocationModel()) return;
+    for (auto& object : locations->GetObjectsByStrategy(ObjectStaticIdsStrategy(libraryObjectIds)))
+        AddProduction(object);
+}
+
 // Where it comes from
 
 Ref<IAction> FindResourceHelper::GetProductionAction(GameResource* resource) {
@@ -146,8 +182,7 @@ Ref<IAction> FindResourceHelper::GetShowFriendPanelAction() {
 Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
     const std::vector<int> ids = IdsOf(resources);
     auto* locations = userData->locationHandler();
-    Objects producers = GetObjects();
-    std::erase_if(producers, [&](auto& object) { auto* production = As<IProduction>(object); return !production || !Share(production->GetProductionResourceIds(), ids); });
+    const Objects producers = productions.Get(ids);
     if (producers.empty()) return nullptr;
     auto* best = Best(producers, [&](ObjectModel* object) {
         const bool built = object->isConstructed(), filled = built && Share(As<IProduction>(object)->FilledWithResourceIds(), ids);
@@ -207,8 +242,7 @@ Ref<IAction> FindResourceHelper::GetShowStoredResourceWaresAction(const Resource
 
 Ref<IAction> FindResourceHelper::GetRandomProductionAction(GameResource* resource) {
     auto* locations = userData->locationHandler();
-    Objects givers = GetObjects();
-    std::erase_if(givers, [&](auto& object) { return std::ranges::none_of(object->useRandom(), [&](auto& choice) { return choice->resourceId == resource->instanceId(); }); });
+    const Objects givers = useRandomProductions.Get({resource->instanceId()});
     if (givers.empty()) return nullptr;
     auto* best = Best(givers, [&](ObjectModel* object) {
         return std::tuple(!locations->IsActiveLocation(object->locationId()), !object->isConstructed(), object->isUnderConstruction(), !object->isFull(), Distance(userData, object));

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Geometry.h"
 #include "features/resources/IFindResourceHelper.h"
+#include "features/resources/ObjectsByResource.h"
 
 class AbstractObjectData;
 class AbstractResourceData;
@@ -14,6 +15,14 @@ public:
     using Definitions = std::vector<AbstractObjectData*>;
 
     explicit FindResourceHelper(IUserData* userData) : userData(userData) {}
+
+    void AddProduction(ObjectModel* object) override;
+    void RemoveProduction(ObjectModel* object) override;
+    void AddUseRandomProduction(ObjectModel* object) override;
+    void RemoveUseRandomProduction(ObjectModel* object) override;
+    void OnLevelChange() override;
+    void UpdateProductions(const std::vector<int>& libraryObjectIds);  // a research has opened plans of theirs
+
     Ref<IAction> GetProductionAction(GameResource* resource) override;
     Ref<IAction> GetMultiProductionAction(const Resources& resources) override;
     Ref<IAction> GetProductShowNearestObjectOnMapAction(GameResource* resource, Vec2 targetPosition) override;
@@ -57,6 +66,8 @@ private:
     Ref<IAction> GetTravelAction(std::vector<int> locationIds, std::function<Ref<IAction>()> search) const;  // and search again there
 
     IUserData* const userData;
+    ObjectsByResource productions, useRandomProductions;
+    std::vector<Weak<ObjectModel>> productionDependingUserLevel;
     Ref<Helper> cropHelper;                                             // its way may lead over another location
     std::vector<int> searched;                                          // so that no search leads back to itself
 };

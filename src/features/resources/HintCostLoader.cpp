@@ -7,7 +7,8 @@
 #include "ui/TextField.h"
 
 PARTS(ResourceHintItem, UIComponent, icon, amountTB, resourceNameTB)
-PARTS(HintCostLoader, UIComponent)
+PARTS(BaseHintCostLoader, UIComponent)
+PARTS(HintCostLoader, BaseHintCostLoader)
 TEMPLATE(ResourceHintItem, "Prefabs/Items/ResourceHintItem")
 TEMPLATE(HintCostLoader, "Prefabs/Hints/HintCostLoader")
 
@@ -18,19 +19,31 @@ void ResourceHintItem::SetResultProperties(const std::string& amount, const std:
     icon->LoadImage(iconUrl).Forget();
 }
 
-void HintCostLoader::DrawCosts(const std::vector<Ref<CostModel>>& costs) {
-    for (auto& cost : costs) renderedItems.emplace_back(CreateHintItem(cost));
+void BaseHintCostLoader::DrawCosts(const std::vector<Ref<CostModel>>& value) {
+    costs = value;
+    for (auto& cost : costs) {
+        ResourceHintItem* line = CreateHintItem(cost);
+        SetItemText(line, cost);
+        renderedItems.emplace_back(line);
+    }
 }
 
-void HintCostLoader::Clear() {
+void BaseHintCostLoader::Clear() {
     for (auto& line : std::exchange(renderedItems, {})) line->node->Destroy();
 }
 
-ResourceHintItem* HintCostLoader::CreateHintItem(CostModel* cost) {
-    auto* line = Templates::Create<ResourceHintItem>("Prefabs/Items/ResourceHintItem", node);
-    const std::string name = cost->GetName() + " " + Translate("ui_click_required");
-    line->SetResultProperties(std::to_string(cost->GetAbsoluteDelta()), name, cost->iconURL());
-    return line;
+void BaseHintCostLoader::SetItemText(ResourceHintItem* line, CostModel* cost) {
+    line->SetResultProperties(std::to_string(cost->GetAbsoluteDelta()), GetResourceName(cost), GetIconUrl(cost));
+}
+
+ResourceHintItem* HintCostLoader::CreateHintItem(CostModel*) {
+    return Templates::Create<ResourceHintItem>("Prefabs/Items/ResourceHintItem", node);
+}
+
+std::string HintCostLoader::GetIconUrl(CostModel* cost) const { return cost->iconURL(); }
+
+std::string HintCostLoader::GetResourceName(CostModel* cost) const {
+    return cost->GetName() + " " + Translate("ui_click_required");
 }
 
 namespace {
@@ -64,9 +77,9 @@ protected:
     ResourceHintItem* CreateHintItem(CostModel* cost) override {
         auto* line = Templates::Create<WareCostHintItem>("Prefabs/Items/WareCostHintItem", node);
         line->cost = cost;
-        line->DrawItem();
         return line;
     }
+    std::string GetResourceName(CostModel* cost) const override { return cost->GetName(); }
 
 private:
     VIEW(WareHintCostLoader)

@@ -15,16 +15,31 @@ private:
     VIEW(ResourceHintItem)
 };
 
-// The costs in a hint, a line for each: what every tap takes.
-class HintCostLoader : public UIComponent {
+// Costs in a hint, a line for each.
+class BaseHintCostLoader : public UIComponent {
 public:
-    void DrawCosts(const std::vector<Ref<CostModel>>& costs);  // after those it has
-    void Clear();
+    virtual void DrawCosts(const std::vector<Ref<CostModel>>& value);  // after those it has
+    virtual void Clear();
 
     std::vector<Ref<ResourceHintItem>> renderedItems;
+    std::vector<Ref<CostModel>> costs;  // the last ones drawn
 
 protected:
-    virtual ResourceHintItem* CreateHintItem(CostModel* cost);
+    virtual ResourceHintItem* CreateHintItem(CostModel*) { return nullptr; }
+    virtual void SetItemText(ResourceHintItem* line, CostModel* cost);
+    virtual std::string GetIconUrl(CostModel*) const { return ""; }
+    virtual std::string GetResourceName(CostModel*) const { return ""; }
+
+private:
+    VIEW(BaseHintCostLoader)
+};
+
+// What every tap takes.
+class HintCostLoader : public BaseHintCostLoader {
+protected:
+    ResourceHintItem* CreateHintItem(CostModel* cost) override;
+    std::string GetIconUrl(CostModel* cost) const override;
+    std::string GetResourceName(CostModel* cost) const override;
 
 private:
     VIEW(HintCostLoader)

@@ -9,11 +9,17 @@ class IAction;
 class ObjectModel;
 
 // Knows where a resource comes from and where it can be spent: one action that leads the player there, or none.
-// It looks at the player's objects as they are: whatever is an IProduction or an IResourceSpendObject is found.
+// Objects tell it what they give once they stand on a location, and again whenever that changes.
 class IFindResourceHelper {
 public:
     using Objects = std::vector<Ref<ObjectModel>>;
     using Resources = std::vector<Ref<GameResource>>;
+
+    virtual void AddProduction(ObjectModel* object) = 0;
+    virtual void RemoveProduction(ObjectModel* object) = 0;
+    virtual void AddUseRandomProduction(ObjectModel* object) = 0;  // what it gives is drawn at each use
+    virtual void RemoveUseRandomProduction(ObjectModel* object) = 0;
+    virtual void OnLevelChange() = 0;
 
     virtual Ref<IAction> GetProductionAction(GameResource* resource) = 0;
     virtual Ref<IAction> GetMultiProductionAction(const Resources& resources) = 0;

@@ -10,39 +10,33 @@
 #include "ui/lists/Scroller.h"
 
 namespace {
-constexpr auto chainOfferPath = "Prefabs/Items/QuestChainOfferRewardItem";
-constexpr auto reminderPath =
-    "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetRewards/QuestWaveSetReminderRewardItem";
+// What one quest of the offer pays.
+class QuestChainOfferRewardItem : public DrawableCellView<CostModel> {
+protected:
+    std::string GetIconUrl() const override { return model->iconURL(); }
+    std::string GetDescription() const override { return "x" + std::to_string(model->delta()); }
 
-class PaidRewardItemModel : public Object, public IRenderableEnhancedModel {
+private:
+    VIEW(QuestChainOfferRewardItem)
+};
+PARTS(QuestChainOfferRewardItem, DrawableCellView, icon, description)
+TEMPLATE(QuestChainOfferRewardItem, "Prefabs/Items/QuestChainOfferRewardItem")
+
+// Up to four rewards stand in the middle; more scroll.
+class PaidRewardsLoader : public RenderableScrollerDelegate {
 public:
-    explicit PaidRewardItemModel(CostModel* cost) : cost(cost) {}
-    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override {
-        if (itemType == "quest-chain-offer-reward")
-            return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(chainOfferPath);
-        if (itemType == "quest-wave-set-reminder-reward")
-            return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(reminderPath);
-        return nullptr;
+    void UpdateContainer() {
+        constexpr int mostInView = 4;
+        const bool scrolls = static_cast<int>(data().size()) > mostInView;
+        EnableScroll(scrolls);
+        scroll->ArrowsVisibility(scrolls);
+        if (!scrolls) scroll->SetContainerPosition((scroll->node->size().x - scroll->containerSize().x) / 2);
     }
 
-    const Ref<CostModel> cost;
+private:
+    VIEW(PaidRewardsLoader)
 };
-
-class PaidRewardItem : public DrawableCellView<PaidRewardItemModel> {
-protected:
-    std::string GetIconUrl() const override { return model->cost->iconURL(); }
-    std::string GetDescription() const override { return "x" + std::to_string(model->cost->delta()); }
-    VIEW(PaidRewardItem)
-};
-PARTS(PaidRewardItem, DrawableCellView, icon, description)
-
-class QuestChainOfferRewardItem : public PaidRewardItem { VIEW(QuestChainOfferRewardItem) };
-PARTS(QuestChainOfferRewardItem, PaidRewardItem)
-TEMPLATE(QuestChainOfferRewardItem, chainOfferPath)
-
-class QuestWaveSetReminderRewardItem : public PaidRewardItem { VIEW(QuestWaveSetReminderRewardItem) };
-PARTS(QuestWaveSetReminderRewardItem, PaidRewardItem)
-TEMPLATE(QuestWaveSetReminderRewardItem, reminderPath)
+PARTS(PaidRewardsLoader, RenderableScrollerDelegate)
 }
 
 class PaidRewardsView : public UIComponent {
@@ -55,7 +49,8 @@ public:
         _description->SetText(offer->Description());
         _timerView->DrawDescription(Translate("ui_quest_wave_set_main_timer_description"));
         UpdateTime();
-        DrawRewards(offer->GetAvailableRewards(), offer->RewardItemType());
+        _rewardLoader->Fill(offer->RewardItemType(), offer->GetAvailableRewards());
+        _rewardLoader->UpdateContainer();
         _buyButton->SetVisible(product);
         _buyButton->OnButtonClickSignal.Add(this, &PaidRewardsView::Buy);
         if (product) _buyButton->SetLabelText(Translate("buy_all_button") + " " + product->storePrice());
@@ -65,25 +60,10 @@ public:
     Ref<ContextImagePreview> _backgroundImage;
     Ref<TextField> _description;
     Ref<ObjectTimerView> _timerView;
-    Ref<RenderableScrollerDelegate> _rewardLoader;
+    Ref<PaidRewardsLoader> _rewardLoader;
     Ref<ButtonSimpleWithLabel> _buyButton;
 
 private:
-    // Up to four stand in the middle; more scroll.
-    void DrawRewards(const std::vector<Ref<CostModel>>& rewards, const char* itemType) {
-        constexpr size_t mostInView = 4;
-        constexpr float edge = 26;
-        std::vector<Ref<PaidRewardItemModel>> items;
-        for (auto& reward : rewards) items.push_back(New<PaidRewardItemModel>(reward.get()));
-        RenderableEnhancedScroller* scroll = _rewardLoader->scroll;
-        const bool scrolls = items.size() > mostInView;
-        const float step = PrefabUtil::GetPrefab<PaidRewardItem>(chainOfferPath)->width() + scroll->spacing;
-        scroll->padding.x =
-            scrolls ? edge : (scroll->node->size().x - static_cast<float>(items.size()) * step + scroll->spacing) / 2;
-        _rewardLoader->Fill(itemType, items);
-        _rewardLoader->EnableScroll(scrolls);
-        scroll->ArrowsVisibility(scrolls);
-    }
     void UpdateTime() { _timerView->UpdateTime(timer->GetTimeUSFormat()); }
     void Buy() { product->Buy(); }
 

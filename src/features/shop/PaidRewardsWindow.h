@@ -3,7 +3,7 @@
 #include "ui/BaseWindow.h"
 
 class BaseTimer;
-class CostModel;
+class IRenderableEnhancedModel;
 class PaidRewardsView;
 class ProductModel;
 
@@ -16,7 +16,7 @@ public:
     virtual std::string BackgroundUrl() const = 0;
     virtual BaseTimer* Timer() const = 0;
     virtual ProductModel* Product() const = 0;
-    virtual std::vector<Ref<CostModel>> GetAvailableRewards() const = 0;
+    virtual std::vector<Ref<IRenderableEnhancedModel>> GetAvailableRewards() const = 0;
     virtual const char* RewardItemType() const = 0;
 };
 

@@ -2,10 +2,12 @@
 #include "app/SoundManager.h"
 #include "app/StringUtils.h"
 #include "app/Translator.h"
+#include "data/SpriteSets.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/GameResource.h"
 #include "foundation/VibrationController.h"
+#include "ui/ButtonFace.h"
 #include "ui/Buttons.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
@@ -47,6 +49,8 @@ void StorageSellHint::Init(GameResource* resource) {
     buttonSell->SetVisible(sellable);
     extraText->SetVisible(!sellable);
     if (!sellable) return extraText->SetText(Translate("ui_not_for_sale"));
+    if (!buttonSell->node->FindChild("payment"))
+        AddButtonPicture(buttonSell->node, "payment", DrawnSprite(payment()));
     imageLoaderIcon->ClearImage();
     imageLoaderIcon->LoadImage(resource->iconUrl()).Forget();
     sellAmount = 1;

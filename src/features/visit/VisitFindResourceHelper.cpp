@@ -12,12 +12,17 @@
 #include "world/objects/ObjectStrategies.h"
 #include "world/objects/ObjectsHandler.h"
 
+void VisitFindResourceHelper::AddUseRandomProduction(ObjectModel* object) {
+    std::vector<int> ids;
+    for (auto& choice : object->socialUseRandom()) ids.push_back(choice->resourceId);
+    socialUseRandoms.Add(object, ids);
+}
+
 Ref<IAction> VisitFindResourceHelper::GetProductionAction(GameResource* resource) {
     ILocationHandler* locations = userData->locationHandler();
-    Objects objects = locations->GetActiveLocationModel()->objectsHandler->GetLocationObjects();
-    std::erase_if(objects, [id = resource->instanceId()](auto& object) {
-        return std::ranges::none_of(object->socialUseRandom(), [id](auto& choice) { return choice->resourceId == id; });
-    });
+    const auto& host = locations->GetActiveLocationModel()->objectsHandler;
+    Objects objects = socialUseRandoms.Get({resource->instanceId()});
+    std::erase_if(objects, [&](auto& object) { return !host->IsObjectOnLocation(object); });  // some are the player's own
     ObjectModel* nearest = SelectOptimalObject(objects, locations->GetAvatarPosition());
     if (!nearest) return {};
     return New<CloseAllWindowAction>(userData->uiModel(), [show = New<ShowObjectOnMapAction>(nearest)] { show->Execute(); });

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/resources/IFindResourceHelper.h"
+#include "features/resources/ObjectsByResource.h"
 
 class IUserData;
 
@@ -8,9 +9,14 @@ class VisitFindResourceHelper : public Object, public IFindResourceHelper {
 public:
     explicit VisitFindResourceHelper(IUserData* userData) : userData(userData) {}
 
+    void AddUseRandomProduction(ObjectModel* object) override;
+    void RemoveUseRandomProduction(ObjectModel* object) override { socialUseRandoms.Remove(object); }
     Ref<IAction> GetProductionAction(GameResource* resource) override;
     Ref<IAction> GetSpendAction(const Resources& resources, int amount) override;
 
+    void AddProduction(ObjectModel*) override {}
+    void RemoveProduction(ObjectModel*) override {}
+    void OnLevelChange() override {}
     Ref<IAction> GetMultiProductionAction(const Resources&) override { return {}; }
     Ref<IAction> GetProductShowNearestObjectOnMapAction(GameResource*, Vec2) override { return {}; }
     Objects GetStockObjectsOnMap(GameResource*, Vec2) override { return {}; }
@@ -18,5 +24,6 @@ public:
     Ref<IAction> GetSpendInObjectsAction(const Resources&, int, const std::vector<std::string>&) override { return {}; }
 
 private:
-    IUserData* const userData;  // the player's own
+    IUserData* const userData;           // the player's own
+    ObjectsByResource socialUseRandoms;  // whom to help for what
 };

@@ -6,7 +6,9 @@
 #include "features/hud/HelperController.h"
 #include "features/research/LockedResearchView.h"
 #include "features/wares/ObjectWareModel.h"
+#include "features/wares/StoredResourceWareModel.h"
 #include "features/wares/WareCard.h"
+#include "features/wares/WareStateViews.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/Draggable.h"
@@ -33,7 +35,6 @@ void BaseWareItem::OnCreate() {
     background = card->node->Get<Graphic>();
     BaseRenderableItem::OnCreate();
     card->node->Get<LongTapUI>()->onLongTap.Add(this, &BaseWareItem::OnLongTap);
-    card->logoButton->OnButtonClickSignal.Add(this, &BaseWareItem::OnLogoClick);
     card->researchView->onClickSignal.Add(this, [this] { wareModel->ShowResearchWindow(); });
 }
 
@@ -48,9 +49,31 @@ void BaseWareItem::Init(IRenderableItem* model) {
 void BaseWareItem::DrawItem() {
     BaseRenderableItem::DrawItem();
     wareModel->buildSignal.Add<BaseRenderableItem>(this, &BaseRenderableItem::DispatchNeedCloseSignal);
-    card->Enter(wareModel);
+    SwitchViewStateProcess();
     DrawTemporaryState();
     Enable();
+}
+
+void BaseWareItem::SwitchViewStateProcess() { SwitchViewState(ChooseViewState()); }
+
+// The first thing that locks it, or its price.
+WareStateView* BaseWareItem::ChooseViewState() const {
+    const SceneObject* views = card->node;
+    if (As<IStorableWareModel>(wareModel)) return views->Get<StorageUnlockedView>();
+    if (!wareModel->isEnabledForLevel()) return views->Get<LevelRequirementsView>();
+    if (wareModel->isLockedByQuest()) return views->Get<LockedByQuestView>();
+    if (wareModel->isLockedByResearch()) return views->Get<LockedByResearchView>();
+    if (!wareModel->isEnabledToBuild()) return views->Get<LockedByBuildLimitView>();
+    if (!wareModel->isCanBuildHere()) return views->Get<LockedByLocationView>();
+    if (wareModel->IsLockedBySeasonStage()) return views->Get<LockedBySeasonStageView>();
+    return views->Get<UnlockedView>();
+}
+
+void BaseWareItem::SwitchViewState(WareStateView* next) {
+    if (_currentViewState) _currentViewState->Exit();
+    else card->ClearState();
+    _currentViewState = next;
+    if (next) next->Enter(wareModel);
 }
 
 void BaseWareItem::DrawTemporaryState() {
@@ -142,26 +165,16 @@ void BaseWareItem::HideHint(IHintView* hintView) {
 // The quest that locks it
 
 void BaseWareItem::ShowLockedByQuestHelper() {
-    shownLockedByQuestHelper = true;
-    auto show = [this] {
-        if (!shownLockedByQuestHelper || !card->logoButton->node->activeInTree()) return;
-        auto help = New<HelperData>(card->logoButton->node);
-        help->Id = "questButton";
-        help->ShowHelper = [self = Weak<BaseWareItem>(this)] {
-            if (self && self->shownLockedByQuestHelper) self->ShowLockedByQuestHelper();
-        };
-        HelperController::ShowHelper(help);
-    };
-    Tween::DelayedCall(show, 0.6f)->SetTarget(this);  // the panel has come up by then
+    if (auto* view = card->node->Get<LockedByQuestView>()) view->ShowHelper();
+}
+
+bool BaseWareItem::shownLockedByQuestHelper() const {
+    auto* view = card->node->Get<LockedByQuestView>();
+    return view && view->shownHelper;
 }
 
 void BaseWareItem::HideQuestHelper() {
-    if (std::exchange(shownLockedByQuestHelper, false)) HelperController::HideHelper(true);
-}
-
-void BaseWareItem::OnLogoClick() {
-    HideQuestHelper();
-    if (const auto quest = wareModel->GetLockedQuest()) quest->HandleLockerClick();
+    if (auto* view = card->node->Get<LockedByQuestView>()) view->HideHelper();
 }
 
 // Dragging

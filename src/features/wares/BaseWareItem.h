@@ -4,6 +4,7 @@
 
 class DraggableIcon;
 class WareCard;
+class WareStateView;
 
 // A ware in the build menu. A tap selects it and shows its hint; it is built by dragging it onto the map.
 class BaseWareItem : public BaseRenderableItem {
@@ -26,6 +27,7 @@ public:
     void OnItemDeselect() override;
     void HideHint(IHintView* hintView) override;
     void ShowLockedByQuestHelper();
+    bool shownLockedByQuestHelper() const;
     void OnCreate() override;
 
     Signal<BaseRenderableItem*> onLongTapWrapper;
@@ -35,12 +37,15 @@ public:
     Ref<WareModel> wareModel;
     Ref<WareCard> card;
     bool isSelected = false;
-    bool shownLockedByQuestHelper = false;
 
 protected:
     virtual bool isPlaced() const { return true; }  // else it has a button, and no drag spends anything
     virtual void ShowHelper();
     virtual void UpdateHintParams() {}
+    virtual void SwitchViewStateProcess();
+    virtual void DrawTemporaryState();
+    void SwitchViewState(WareStateView* next);
+    WareStateView* currentViewState() const { return _currentViewState; }
     IHintView* CreateHint() override;
     void InitHint() override;
     void OnMouseClickHandler() override;
@@ -51,12 +56,12 @@ protected:
     void ExecuteModelBuild() override;
 
 private:
-    void DrawTemporaryState();
+    WareStateView* ChooseViewState() const;
     void OnDragStart(PointerEvent& event);
     void OnLongTap();
-    void OnLogoClick();
     void HideQuestHelper();
 
+    Ref<WareStateView> _currentViewState;
     Ref<DraggableIcon> draggableIcon;
     bool wasHeld = false;  // the end of a long press is no tap
     VIEW(BaseWareItem)

@@ -5,6 +5,7 @@
 #include "data/Wares.h"
 #include "data/objects/Generators.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/wares/CropWareItems.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/IsometricUtil.h"
@@ -13,6 +14,8 @@
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectStrategies.h"
 #include "world/objects/UserEntityCounter.h"
+
+static constexpr std::string_view sowingItem = "ware-crop-item";
 
 ObjectWareModel::ObjectWareModel(ObjectWareData* data, IUserData* userData) : WareModel(data, userData) {
     auto* stored = data->object->storableResource;
@@ -61,11 +64,26 @@ CropObjectData* CropWareModel::ObjectData() const { return As<CropObjectData>(ob
 int CropWareModel::GetResourceId() const { return ObjectData()->collectReward().resourceId; }
 GameResource* CropWareModel::GetResourceModel() const { return userData->resourcesHandler()->GetResource(GetResourceId()); }
 
+BaseRenderableItem* CropWareModel::Render(const std::string& itemType) {
+    if (itemType != sowingItem) return ObjectWareModel::Render(itemType);
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/CropPanelItem");
+}
+
+BaseRenderableItem* CropWareModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    if (itemType != sowingItem) return ObjectWareModel::ReRender(itemType, item);
+    if (As<CropPanelItem>(item)) item->Init(this);
+    return item;
+}
+
+std::string CropWareModel::GetViewType(const std::string& itemType) {
+    return itemType == sowingItem ? "CropPanelItem" : ObjectWareModel::GetViewType(itemType);
+}
+
 EnhancedScrollerCellView* CropWareModel::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/CropLoaderItem");
 }
 
-void CropWareModel::ExecuteResearchHelper() {
+void CropWareModel::ExecuteResearchHelper(IUserData*) {
     if (auto way = GetResourceModel()->GetProductionAction()) way->Execute();
     isCropHelperEnabled = true;
 }

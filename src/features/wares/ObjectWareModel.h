@@ -47,8 +47,11 @@ public:
     int GetResourceId() const;                       // of its harvest
     GameResource* GetResourceModel() const;
     void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
-    void ExecuteResearchHelper() override;
+    void ExecuteResearchHelper(IUserData*) override;
     void OnPurchaseComplete() override { iso.reset(); }
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
 
     bool isCropHelperEnabled = false;                // the player was sent here to sow it
 };

@@ -6,6 +6,7 @@
 #include "features/wares/BaseWareItem.h"
 #include "features/wares/ResourceWareModel.h"
 #include "features/wares/WareCard.h"
+#include "features/wares/WareStateViews.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/lists/PlainLoaders.h"
@@ -28,6 +29,30 @@ private:
     VIEW(ResourceWarePrice)
 };
 PARTS(ResourceWarePrice, UIComponent, priceText, oldPriceText, currencyImage)
+
+// Takes the place of the costs while a pack has one premium price.
+class ResourceDiscountView : public WareStateView {
+public:
+    void Enter(WareModel* ware) override {
+        auto* pack = As<ResourceWareModel>(ware);
+        const ResourceWareLevelLimit* levelLimit = pack->GetLevelLimit();
+        SetVisible(true);
+        card().buildLimit->Init(ware);
+        _price->DrawPrice(levelLimit->GetPremiumCostDelta(), levelLimit->oldPrice);
+        _price->currencyImage->LoadImage(pack->GetBuildCostModels().front()->iconURL()).Forget();
+    }
+
+    void Exit() override {
+        WareStateView::Exit();
+        SetVisible(false);
+    }
+
+    Ref<ResourceWarePrice> _price;
+
+private:
+    VIEW(ResourceDiscountView)
+};
+PARTS(ResourceDiscountView, WareStateView, _price)
 
 // What is in a pack, and the button that buys it.
 class ResourceWareHint : public WareHint {
@@ -70,14 +95,6 @@ public:
     void DrawItem() override {
         BaseWareItem::DrawItem();
         pack()->changeCountSignal.Add(this, &ResourceWareItem::DrawItem);
-        if (!pack()->GetBuildLimit() && !pack()->hasMultipleResources()) card->ShowCount(pack()->GetResourceCountText());
-        const ResourceWareLevelLimit* levelLimit = pack()->GetLevelLimit();
-        const bool discount = card->costLoader->visible() && levelLimit && levelLimit->HasSinglePremiumCost();
-        _price->SetVisible(discount);
-        if (!discount) return;
-        card->costLoader->SetVisible(false);
-        _price->DrawPrice(levelLimit->GetPremiumCostDelta(), levelLimit->oldPrice);
-        _price->currencyImage->LoadImage(pack()->GetBuildCostModels().front()->iconURL()).Forget();
     }
 
     void Clear() override {
@@ -85,10 +102,20 @@ public:
         BaseWareItem::Clear();
     }
 
-    Ref<ResourceWarePrice> _price;
+    Ref<ResourceDiscountView> _resourceDiscountView;
 
 protected:
     bool isPlaced() const override { return false; }
+
+    void SwitchViewStateProcess() override {
+        BaseWareItem::SwitchViewStateProcess();
+        const ResourceWareLevelLimit* levelLimit = pack()->GetLevelLimit();
+        const bool hasCosts = card->costLoader->visible();
+        if (hasCosts && levelLimit && levelLimit->HasSinglePremiumCost()) SwitchViewState(_resourceDiscountView);
+        if (!pack()->GetBuildLimit() && !pack()->hasMultipleResources())
+            card->buildLimit->SetText(pack()->GetResourceCountText());
+    }
+
     IHintView* CreateHint() override {
         wareHint = PrefabUtil::GetPrefabInstance<ResourceWareHint>("Prefabs/Hints/ResourceWareHint");
         return wareHint;
@@ -122,6 +149,6 @@ private:
     Ref<ResourceWareHint> wareHint;
     VIEW(ResourceWareItem)
 };
-PARTS(ResourceWareItem, BaseWareItem, _price)
+PARTS(ResourceWareItem, BaseWareItem, _resourceDiscountView)
 TEMPLATE(ResourceWareItem, "Prefabs/Items/ResourceWareItem")
 }

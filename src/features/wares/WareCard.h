@@ -6,31 +6,36 @@ class LockedResearchView;
 class SmallCostLoader;
 class WareModel;
 
-// The face that all kinds of ware items share.
+// How many of a ware there are, of how many there may be: "2/5".
+class BuildLimit : public UIComponent {
+public:
+    using UIComponent::Init;
+    void Init(WareModel* ware);
+    void SetText(const std::string& text);
+
+    Ref<TextField> _textField;
+
+private:
+    VIEW(BuildLimit)
+};
+
+// The face that all kinds of ware items share. Its state views, on the same node, fill it.
 class WareCard : public UIComponent {
 public:
-    void Enter(WareModel* ware);  // shows the first thing that locks it, or its price
-    void ShowCount(const std::string& text);
+    void ClearState();
+    void SetDimmed(bool dimmed);
     void ShowText(const std::string& text);
+    void DrawCosts(WareModel* ware);
 
-    Ref<TextField> title, description, buildLimit;
+    Ref<TextField> title, description;
+    Ref<BuildLimit> buildLimit;
     Ref<ImageLoader> icon;
     Ref<SceneObject> shineBackground, lockIcon, supportResearchView;
     Ref<BaseButtonSimple> logoButton;       // to the quest that locks it
     Ref<LockedResearchView> researchView;
     Ref<SmallCostLoader> costLoader;
     Ref<LifetimeTimerView> temporaryView;
-    bool dimmed = false;
 
 private:
-    void Exit();
-    void EnterLevelRequirements(WareModel* ware);
-    void EnterLockedByQuest(WareModel* ware);
-    void EnterLockedByResearch(WareModel* ware);
-    void EnterLockedByBuildLimit(WareModel* ware);
-    void EnterLockedBySeasonStage(WareModel* ware);
-    void EnterUnlocked(WareModel* ware);
-    void DrawBuildLimit(WareModel* ware);
-    void DrawCosts(WareModel* ware);
     VIEW(WareCard)
 };

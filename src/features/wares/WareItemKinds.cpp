@@ -1,14 +1,11 @@
-#include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
 #include "data/SpriteSets.h"
-#include "data/objects/Generators.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/hud/HintExtraInfo.h"
 #include "features/hud/InterfaceHints.h"
 #include "features/wares/BaseWareItem.h"
-#include "features/wares/ObjectWareModel.h"
 #include "features/wares/StoredResourceWareModel.h"
 #include "features/wares/WareCard.h"
 #include "foundation/PrefabUtil.h"
@@ -17,44 +14,6 @@
 #include "ui/SkeletalAnimation.h"
 
 namespace {
-// Its hint tells how long it takes to grow.
-class GeneratorWareItem : public BaseWareItem {
-protected:
-    IHintView* CreateHint() override {
-        hintBase = PrefabUtil::GetPrefabInstance<GeneratorWareHint>("Prefabs/Hints/GeneratorWareHint");
-        return hintBase;
-    }
-
-    std::string GetCycleTime() const {
-        auto* data = As<GeneratorObjectData>(As<ObjectWareModel>(wareModel)->object());
-        return StringUtils::TimeInUSFormat(data->cycleTime(), 3, " ");
-    }
-
-private:
-    VIEW(GeneratorWareItem)
-};
-PARTS(GeneratorWareItem, BaseWareItem)
-
-class CropWareItem : public GeneratorWareItem {
-protected:
-    void UpdateHintParams() override {
-        if (wareModel->isLockedByResearch()) return;
-        auto* cropHint = As<GeneratorWareHint>(hintBase);
-        cropHint->SetResourceAmount(Translate("ui_level") + ": " + std::to_string(wareModel->level()));
-        cropHint->SetTimerText(GetCycleTime());
-    }
-
-    void ExecuteModelBuild() override {
-        GeneratorWareItem::ExecuteModelBuild();
-        DispatchNeedCloseSignal();
-    }
-
-private:
-    VIEW(CropWareItem)
-};
-PARTS(CropWareItem, GeneratorWareItem)
-TEMPLATE(CropWareItem, "Prefabs/Items/CropWareItem")
-
 class CustomDecorationWareItem : public BaseWareItem {
 protected:
     IHintView* CreateHint() override {
@@ -138,7 +97,7 @@ public:
     void DrawItem() override {
         StoredResourceWareItem::DrawItem();
         card->description->SetVisible(false);  // the button has its place
-        card->ShowCount(stored()->AmountText());
+        card->buildLimit->SetText(stored()->AmountText());
         const bool animated = lootBoxWareModel()->NeedAnimation();
         imageLoader->SetVisible(!animated);
         animationComponent->node->SetActive(animated);

@@ -158,7 +158,7 @@ void WareModel::HandleBuild(bool flipped, bool activatedDrag, std::optional<Poin
     BuildWare(flipped, activatedDrag, position);
 }
 
-void WareModel::ExecuteResearchHelper() {
+void WareModel::ExecuteResearchHelper(IUserData*) {
     auto show = New<ShowWaresWindowAction>(userData, std::vector{libraryId()});
     userData->uiModel()->CloseAllWindows([show] { show->Execute(); });
 }
@@ -185,12 +185,14 @@ static const char* UnlockedPrefab(const std::string& itemType) {
 BaseRenderableItem* WareModel::Render(const std::string& itemType) {
     if (itemType == "ware-item") return RenderWareItem();
     if (itemType == "ware-social-item") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialItem");
+    if (!ViewTypeOf(itemType).empty()) return CreateView(itemType, this);
     auto* prefab = UnlockedPrefab(itemType);
     return prefab ? PrefabUtil::CreateItem<BaseRenderableItem>(this, prefab) : nullptr;
 }
 BaseRenderableItem* WareModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
     if (itemType == "ware-item") return ReRenderWareItem(item);
-    const bool reusable = itemType == "ware-social-item" || UnlockedPrefab(itemType);
+    const bool isResearch = !ViewTypeOf(itemType).empty();
+    const bool reusable = itemType == "ware-social-item" || isResearch || UnlockedPrefab(itemType);
     if (item && reusable && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
     return item;
 }
@@ -198,6 +200,7 @@ std::string WareModel::GetViewType(const std::string& itemType) {
     if (itemType == "ware-item") return wareItemType();
     if (itemType == "ware-social-item") return "WareSocialItem";
     if (auto* prefab = UnlockedPrefab(itemType)) return std::string(prefab).substr(std::string("Prefabs/Items/").size());
+    if (std::string view = ViewTypeOf(itemType); !view.empty()) return view;
     throw std::invalid_argument("a ware has no view of the type " + itemType);
 }
 

@@ -2,6 +2,7 @@
 #include <optional>
 #include "engine/Signal.h"
 #include "features/quests/QuestLocker.h"
+#include "features/research/IResearchReward.h"
 #include "features/resources/Purchases.h"
 #include "foundation/Point.h"
 #include "world/locations/UserLocationModel.h"
@@ -14,7 +15,7 @@ class BaseResearchModel;
 class WareCategoryModel;
 
 // One entry of the build menu, with what it means to the player now: its price, how many more there may be, and what locks it.
-class WareModel : public Object, public IRenderableItem, public IPurchaseResource {
+class WareModel : public Object, public IRenderableItem, public IPurchaseResource, public IResearchReward {
 public:
     WareModel(AbstractWareData* staticModel, IUserData* userData);
     ~WareModel() override;
@@ -91,7 +92,9 @@ public:
     virtual void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso);  // none: in the middle of the view
     virtual void BuildWare(bool /*flipped*/, bool /*activatedDrag*/, std::optional<Point>) {}
     virtual void ShowBuiltObject() {}
-    virtual void ExecuteResearchHelper();             // leads to what a research has opened
+    std::string researchTitle() const override { return title(); }
+    std::string researchIconUrl() const override { return iconUrl(); }
+    void ExecuteResearchHelper(IUserData*) override;
     void NavigateToWarePanel();
     std::vector<Ref<WareCategoryModel>> GetWareCategoryModels() const;  // its own tabs open, the others locked
 

@@ -10,6 +10,7 @@
 #include "features/shop/ProductModel.h"
 #include "features/wavesets/QuestWaveSetHandler.h"
 #include "features/wavesets/QuestWaveSetModel.h"
+#include "features/wavesets/QuestWaveSetReminderRewardItem.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/BaseRenderableItem.h"
 
@@ -90,8 +91,13 @@ std::string QuestWaveSetRewardReminderWindowModel::BackgroundUrl() const {
     return pass ? pass->BackgroundUrl() : "";
 }
 
-std::vector<Ref<CostModel>> QuestWaveSetRewardReminderWindowModel::GetAvailableRewards() const {
-    return _userData->resourcesHandler()->CreateCostModels(CostData::CreateRewards(set->GetAvailablePremiumRewards()), "");
+std::vector<Ref<IRenderableEnhancedModel>> QuestWaveSetRewardReminderWindowModel::GetAvailableRewards() const {
+    std::vector<Ref<IRenderableEnhancedModel>> rewards;
+    for (auto& reward : set->GetAvailablePremiumRewards()) {
+        const auto item = New<QuestWaveSetReminderRewardItemModel>(reward, _userData);
+        if (item->Resource) rewards.push_back(item);
+    }
+    return rewards;
 }
 
 void QuestWaveSetRewardReminderWindowModel::OnPremiumPassBought() {

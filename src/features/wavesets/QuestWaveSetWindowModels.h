@@ -78,7 +78,7 @@ public:
     std::string BackgroundUrl() const override;
     BaseTimer* Timer() const override;
     ProductModel* Product() const override;
-    std::vector<Ref<CostModel>> GetAvailableRewards() const override;
+    std::vector<Ref<IRenderableEnhancedModel>> GetAvailableRewards() const override;
     const char* RewardItemType() const override { return "quest-wave-set-reminder-reward"; }
 
 private:

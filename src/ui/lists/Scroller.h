@@ -2,6 +2,7 @@
 #include "engine/Canvas.h"
 #include "ui/DefaultLayout.h"
 #include "ui/lists/EnhancedScroller.h"
+#include "ui/lists/IRenderableEnhancedModel.h"
 
 class Arrows;
 
@@ -18,12 +19,6 @@ class Arrows;
 //
 //     Ref<RenderableScrollerDelegate> skins;                                // in the window, and in its PARTS; or a GridItemLoader
 //     skins->Fill("skin-item", models);
-
-// A model that such a list shows.
-class IRenderableEnhancedModel {
-public:
-    virtual EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) = 0;  // the template of its cell
-};
 
 // Subscribes in AfterAddedToStage, unsubscribes in AfterRemovedFromStage; Clear comes before it gets other data.
 class RenderableCellView : public EnhancedScrollerCellView {
