@@ -29,3 +29,8 @@ TEMPLATE(QuestGameNotificationView, "Prefabs/View/Notification/QuestGameNotifica
 
 QuestGameNotificationModel::QuestGameNotificationModel(std::string text, std::function<void()> notificationAction) : notificationAction(std::move(notificationAction)) { notificationText = std::move(text); }
 GameNotificationView* QuestGameNotificationModel::CreateView() { return PrefabUtil::GetPrefabInstance<GameNotificationView>("Prefabs/View/Notification/QuestGameNotificationView"); }
+
+void TellWhyItStays(const ObjectModel& object, bool isBusy, bool isFull) {
+    if (isBusy) object.ShowObjectNotification(Translate("ui_notification_remove_is_busy"));
+    if (isFull) object.ShowObjectNotification(Translate("ui_notification_remove_is_full"));
+}

@@ -27,3 +27,6 @@ public:
 
     std::function<void()> notificationAction;
 };
+
+// Why an object can't be taken away: it works, or holds what it has made.
+void TellWhyItStays(const ObjectModel& object, bool isBusy, bool isFull);

@@ -7,6 +7,7 @@
 #include "foundation/Logger.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
+#include "ui/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectBubbles.h"
 #include "world/ObjectTimers.h"
@@ -75,8 +76,7 @@ GraphicStateData* ArtifactExchangeModel::GetConstructedState() {
 }
 
 bool ArtifactExchangeModel::internalRemovable() const {
-    if (isBusy() || engaged()) ShowObjectNotification(Translate("ui_notification_remove_is_busy"));
-    if (isFull()) ShowObjectNotification(Translate("ui_notification_remove_is_full"));
+    TellWhyItStays(*this, isBusy() || engaged(), isFull());
     return internalMovable();
 }
 

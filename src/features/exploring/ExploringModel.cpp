@@ -12,6 +12,7 @@
 #include "features/hud/PanelActions.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/UserObjectData.h"
+#include "ui/ObjectNotifications.h"
 #include "world/ObjectBubbles.h"
 #include "world/StateRendererKinds.h"
 #include "world/characters/WorkerGoals.h"
@@ -182,8 +183,7 @@ void ExploringModel::StartExploring(const std::vector<int>& workerIds) {
 void ExploringModel::SkipExploring() { New<ExploringSkipAction>(this, userData, New<ExploringSkipCommand>(instanceId()))->Execute(); }
 
 bool ExploringModel::internalRemovable() const {
-    if (isBusy()) ShowObjectNotification(Translate("ui_notification_remove_is_busy"));
-    if (isFull()) ShowObjectNotification(Translate("ui_notification_remove_is_full"));
+    TellWhyItStays(*this, isBusy(), isFull());
     return internalMovable();
 }
 

@@ -15,6 +15,7 @@
 #include "features/seasons/SeasonsHandler.h"
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
+#include "ui/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectTimers.h"
 #include "world/StateRendererKinds.h"
@@ -129,8 +130,7 @@ GraphicStateData* FarmModel::GetConstructedState() {
 BaseTimer* FarmModel::GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
 
 bool FarmModel::internalRemovable() const {
-    if (isBusy()) ShowObjectNotification(Translate("ui_notification_remove_is_busy"));
-    if (isFull()) ShowObjectNotification(Translate("ui_notification_remove_is_full"));
+    TellWhyItStays(*this, isBusy(), isFull());
     return internalMovable();
 }
 

@@ -12,6 +12,7 @@
 #include "foundation/Action.h"
 #include "foundation/VibrationController.h"
 #include "net/UserObjectData.h"
+#include "ui/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/ObjectBubbles.h"
 #include "world/ObjectTimers.h"
@@ -169,8 +170,7 @@ Ref<IEntityAction> QueueFactoryObjectModel::GetShowWindowAction() {
 }
 
 bool QueueFactoryObjectModel::internalRemovable() const {
-    if (isBusy()) ShowObjectNotification(Translate("ui_notification_remove_is_busy"));
-    if (isFull() || hasResult()) ShowObjectNotification(Translate("ui_notification_remove_is_full"));
+    TellWhyItStays(*this, isBusy(), isFull() || hasResult());
     return !timerRuns() && !isFull();
 }
 

@@ -7,6 +7,7 @@
 #include "features/research/ResearchHandler.h"
 #include "features/resources/ResourcesHandler.h"
 #include "net/UserObjectData.h"
+#include "ui/ObjectNotifications.h"
 #include "world/StateRendererKinds.h"
 #include "world/characters/WorkerGoals.h"
 
@@ -77,7 +78,6 @@ void ResearchCenterObjectModel::SkipResearch(ResearchModel* research) {
 }
 
 bool ResearchCenterObjectModel::internalRemovable() const {
-    if (isBusy() || engaged()) ShowObjectNotification(Translate("ui_notification_remove_is_busy"));
-    if (isFull()) ShowObjectNotification(Translate("ui_notification_remove_is_full"));
+    TellWhyItStays(*this, isBusy() || engaged(), isFull());
     return internalMovable();
 }
