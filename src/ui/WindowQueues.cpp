@@ -1,6 +1,7 @@
 #include "ui/WindowQueues.h"
 #include <typeinfo>
 #include "foundation/Logger.h"
+#include "foundation/Ticker.h"
 #include "ui/WindowModels.h"
 
 void DialogService::ShowWindow(WindowBaseModel* model, bool isModal, bool ignoreIfQueued, bool force) {
@@ -128,4 +129,22 @@ void WindowObjectService::DispatchEanbleTouchSignal(bool value) {
     if (value == touchEnabled || value == HasAnyWindow()) return;
     touchEnabled = value;
     enableTouchSignal.Invoke(value);
+    if (value && _afterWindows) Ticker::CallOnNextFrame(std::exchange(_afterWindows, {}));
+}
+
+void WindowObjectService::WhenNoWindowIsOpen(std::function<void()> next) {
+    _afterWindows = {};
+    if (HasAnyWindow()) _afterWindows = std::move(next);
+    else next();
+}
+
+void WindowObjectService::AfterSwipe(std::function<void()> next) {
+    if (_isSwiping) _afterSwipe.push_back(std::move(next));
+    else next();
+}
+
+void WindowObjectService::SetSwiping(bool value) {
+    _isSwiping = value;
+    if (value) return;
+    for (auto& next : std::exchange(_afterSwipe, {})) next();
 }

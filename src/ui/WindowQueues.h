@@ -65,6 +65,12 @@ public:
     void HandleMouseWheel(int delta) { windowService->mouseWheelSignal.Invoke(delta); }
     void OnLocationInitialized();
 
+    // Where the player is led waits until the windows that came in between are read; a later way takes its place.
+    void WhenNoWindowIsOpen(std::function<void()> next);
+    // What comes of itself doesn't cut short a drag that uses one thing after the other.
+    void AfterSwipe(std::function<void()> next);
+    void SetSwiping(bool value);
+
     Ref<DialogService> dialogService = New<DialogService>();
     Ref<WindowService> windowService = New<WindowService>();
     Signal<bool> enableTouchSignal;
@@ -78,4 +84,8 @@ private:
     void OnClose() { onCloseWindowSignal.Invoke(); }
     void DispatchCursorModeSignal() { setMainCursorModeSignal.Invoke(); }
     void DispatchEanbleTouchSignal(bool value);
+
+    bool _isSwiping = false;
+    std::vector<std::function<void()>> _afterSwipe;
+    std::function<void()> _afterWindows;
 };

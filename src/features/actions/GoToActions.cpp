@@ -12,6 +12,7 @@
 #include "features/wares/CharacterWareModel.h"
 #include "net/commands/ProfileCommands.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowQueues.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/RecruitWindow.h"
@@ -20,6 +21,10 @@
 #include "world/windows/ObjectWindowModels.h"
 
 void CloseAllWindowAction::Execute() { ui->CloseAllWindowsAndPanels(callback); }
+void LeaveWindowsAction::Execute() {
+    ui->CloseAllWindowsAndPanels();
+    ui->windowObjectService->WhenNoWindowIsOpen([self = Ref(this)] { self->ActionContainer::Execute(); });
+}
 
 ShowObjectOnMapAction::ShowObjectOnMapAction(ObjectModel* objectModel, bool showPointerArrow, IAction* onCompleteAction)
     : objectModel(objectModel), showPointerArrow(showPointerArrow), onCompleteAction(onCompleteAction) {}

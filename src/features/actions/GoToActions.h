@@ -26,6 +26,17 @@ private:
     const std::function<void()> callback;
 };
 
+// Leads on once all windows have gone, and also those that were waiting behind them.
+class LeaveWindowsAction : public ActionContainer {
+public:
+    LeaveWindowsAction(UserInterfaceModel* ui, std::vector<Ref<IAction>> actions)
+        : ActionContainer(std::move(actions)), ui(ui) {}
+    void Execute() override;
+
+private:
+    UserInterfaceModel* const ui;
+};
+
 // The camera goes there, and then the next action follows.
 class ShowObjectOnMapAction : public Object, public IAction {
 public:

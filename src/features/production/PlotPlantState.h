@@ -10,6 +10,7 @@ public:
     ~PlotPlantState() override;
 
     void AfterStateSet() override;
+    bool isSwiping() const override { return plantAction.get(); }
     void PressHandler(Vec2) override {}
     void PressLongHandler(Vec2) override {}
     void MoveHandler(Vec2 position, bool isDrag) override;

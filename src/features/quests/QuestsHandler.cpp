@@ -16,6 +16,7 @@
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowQueues.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -228,7 +229,12 @@ void QuestsHandler::ShowDialogsFromQueue() {
     auto queue = std::exchange(dialogQueue, {});
     std::ranges::sort(queue, [](auto& a, auto& b) { return QuestModel::SortByIndexes(a.get(), b.get()); });
     queue.erase(std::unique(queue.begin(), queue.end()), queue.end());
-    for (auto& quest : queue) quest->ShowDialog();
+    if (queue.empty()) return;
+    auto show = [queue = std::move(queue)] {
+        for (auto& quest : queue) quest->ShowDialog();
+    };
+    if (auto* ui = userData->uiModel()) ui->windowObjectService->AfterSwipe(show);
+    else show();
 }
 
 // The daily task

@@ -78,7 +78,7 @@ FindResourceHelper::Definitions FindResourceHelper::GetProductionLibObjects(Game
 }
 
 Ref<IAction> FindResourceHelper::CloseWindowsAnd(Ref<IAction> action) const {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(), action});
+    return New<LeaveWindowsAction>(userData->uiModel(), std::vector<Ref<IAction>>{action});
 }
 
 Ref<IAction> FindResourceHelper::GetShowOnMapAction(ObjectModel* object, Ref<IAction> after) const {

@@ -31,6 +31,7 @@
 #include "services/notifications/PushNotificationsHandler.h"
 #include "ui/Notifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowQueues.h"
 #include "world/IsometricUtil.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
@@ -433,7 +434,8 @@ void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) {
     for (auto& resource : GetUnlockedPlanResources()) unlocked.push_back(resource.get());
     const Loot loot = CreateLootModels(rewards);
     if (!userData->uiModel()) return DropInterfaceLoot(loot);
-    userData->uiModel()->ShowWindow(New<LevelUpWindowModel>(GetLevel(), loot, unlocked, New<GetRewardsCommand>(this)));
+    auto window = New<LevelUpWindowModel>(GetLevel(), loot, unlocked, New<GetRewardsCommand>(this));
+    userData->uiModel()->windowObjectService->AfterSwipe([ui = userData->uiModel(), window] { ui->ShowWindow(window); });
 }
 
 void ResourcesHandler::UpdateVipLevel(int level, AppliedCostData* appliedCosts) {

@@ -4,6 +4,7 @@
 #include "features/hud/HelperController.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/WindowQueues.h"
 #include "world/HighlightCameraController.h"
 #include "world/LocationCameraController.h"
 #include "world/ObjectModel.h"
@@ -45,6 +46,11 @@ void LocationInputStateHandler::SetState(Ref<AbstractState> state) {
     state->rolledModel = before ? before->rolledModel : Weak<IInteractiveEntity>();
     if (before) before->Clear();
     state->AfterStateSet();
+    SetSwiping(false);
+}
+
+void LocationInputStateHandler::SetSwiping(bool value) {
+    if (auto* ui = dependenceLinks->userData->uiModel()) ui->windowObjectService->SetSwiping(value);
 }
 
 static IInteractiveEntity* Rolled(const Ref<AbstractState>& state) {
@@ -104,6 +110,7 @@ void LocationInputStateHandler::PressLongHandler(Vec2 position) {
 void LocationInputStateHandler::MoveHandler(Vec2 position, bool isDrag) {
     if (isDrag) HighlightCameraController::UnsetCurrentTarget();
     Ref(currentState)->MoveHandler(position, isDrag);
+    SetSwiping(isDrag && currentState->isSwiping());
 }
 
 void LocationInputStateHandler::ZoomHandler(float delta) {
@@ -115,6 +122,7 @@ void LocationInputStateHandler::PressEndHandler(Vec2 position) {
     dependenceLinks->cameraController()->ResetCameraStartDragPosition();
     if (isInterfaceHovered()) Ref(currentState)->PressEndOverInterfaceHandler();
     else if (Ref(currentState)->PressEndHandler(position)) SetDefaultState();
+    SetSwiping(false);
 }
 
 void LocationInputStateHandler::EscapeHandler() { dependenceLinks->userData->uiModel()->ShowEscapeWindow(); }

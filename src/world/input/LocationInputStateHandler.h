@@ -39,6 +39,7 @@ private:
     void ClickHandler(Vec2) { onPressStart.Invoke(); }
     void EscapeHandler();
     void OnCursorModeChange();
+    void SetSwiping(bool value);
 
     Ref<AbstractState> currentState;
 };

@@ -55,6 +55,7 @@ public:
     virtual void Clear();
     virtual void AfterStateSet() {}
     virtual void Cancel() { OnModelRollOut(false); }
+    virtual bool isSwiping() const { return false; }  // one drag uses many things
     void PressLongHandlerDebug(Vec2 position);
     static LocationEntityModel* HitTestAtPoint(Vec2 position);
 
@@ -106,6 +107,7 @@ public:
     AbstractMultiUseObjectState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel);
     ~AbstractMultiUseObjectState() override;
     bool isMultiUseStarted() const { return useAction.get(); }
+    bool isSwiping() const override { return isMultiUseStarted(); }
     void PressStartHandler(Vec2 position, bool regularPress) override;
     bool PressEndHandler(Vec2 position) override;
     void PressHandler(Vec2) override {}
