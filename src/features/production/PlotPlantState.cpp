@@ -6,6 +6,8 @@
 #include "world/input/CursorModeController.h"
 #include "world/locations/LocationsHandler.h"
 
+static constexpr float PanelShare = 0.3f;  // of the screen's height, from below
+
 PlotPlantState::PlotPlantState(ObjectModel* startPlot, LocationInputDependenceLinks* links) : DefaultState(links, nullptr), startPlotModel(startPlot) { ignoreCursoreModeChange = true; }
 PlotPlantState::~PlotPlantState() = default;
 
@@ -16,7 +18,10 @@ void PlotPlantState::AfterStateSet() {
     if (auto* view = dependenceLinks->worldView()) view->HideHelperIsoCursor();
     auto* camera = dependenceLinks->cameraController();
     const Vec2 pressed = camera->cameraStartDragPosition();  // 0: no press is under way
-    if (pressed != Vec2() && !camera->GetCameraCenterRect().Contains(pressed)) camera->SetPosition(pressed, nullptr, true);
+    const Rect view = camera->GetCameraWorldOrthographicRect();
+    const bool isUnderPanel = pressed.y < view.y + view.height * PanelShare;
+    if (pressed != Vec2() && (isUnderPanel || !camera->GetCameraCenterRect().Contains(pressed)))
+        camera->SetPosition(pressed, nullptr, true);
     startPlotModel->rollOverSignal.Invoke();
 }
 

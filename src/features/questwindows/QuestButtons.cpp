@@ -176,8 +176,19 @@ void QuestGiveButtonContainer::UpdateGiveButton() {
     CostModel* cost = resourceGiveCondition->resourceCost();
     giveButton->InitCost(cost);
     if (!cost->isEnough()) resourceGiveCondition->UpdateHelperAction();  // the button leads there
+    ShowVerb(cost->isEnough());
     giveButton->OnButtonClickSignal.Add(this, &QuestGiveButtonContainer::OnActionButtonClick);
     giveButton->SetVisible(true);
+}
+// "Give" stands before the amount, unless the button leads to what is missing.
+void QuestGiveButtonContainer::ShowVerb(bool show) {
+    if (!verb) {
+        verb = Templates::Make<TextField>("verb", giveButton->costView->node);
+        verb->SetStyle(theme.ButtonStyle(Plate::MainButton, PlateState::Rest, true));
+        verb->SetText(Translate("ui_button_gift"));
+        verb->node->ToFirst();
+    }
+    verb->node->SetActive(show);
 }
 int QuestGiveButtonContainer::GetResourcePurchasePrice() { return resourceGiveCondition->resourceCost()->GetPurchasePrice(); }
 void QuestGiveButtonContainer::OnActionButtonClick() { resourceGiveCondition->Give(); }

@@ -100,6 +100,8 @@ protected:
     Ref<ConditionResourceGiveModel> resourceGiveCondition;
 
 private:
+    void ShowVerb(bool show);
+    Ref<TextField> verb;
     VIEW(QuestGiveButtonContainer)
 };
 
