@@ -158,6 +158,7 @@ public:
     void Init() override {
         ExploringWindow::Init();
         targetRewardContainer->Init();
+        skipCostButton->labelRepeatableText = Translate("ui_btn_exchange");
         skipCostButton->OnButtonClickSignal.Add(this, &TargetExploringWindow::OnChangeCostsClick);
         ingredientDescription->SetText(Translate("ui_target_exploring_can_start_searching"));
     }
@@ -184,6 +185,7 @@ protected:
     void DrawCosts() override {
         ExploringWindow::DrawCosts();
         skipCostButton->SetVisible(!aimed().isBusy());
+        skipCostButton->SetPrice(aimed().GetChangeCostPrice());
         UpdateIngredientsDescription();
     }
     void UpdateStartExploringButton() override {
@@ -200,7 +202,7 @@ private:
     void OnChangeCostsClick() { aimed().ChangeCost(); }
 
     Ref<TargetRewardContainer> targetRewardContainer;
-    Ref<BaseButtonSimple> skipCostButton;
+    Ref<ButtonSimplePremium> skipCostButton;  // other things are asked for then
     Ref<TextField> ingredientDescription;
     VIEW(TargetExploringWindow)
 };
