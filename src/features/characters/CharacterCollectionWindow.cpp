@@ -7,6 +7,8 @@
 #include "features/characters/CharacterCollectionHandler.h"
 #include "features/characters/CharacterNotificationItem.h"
 #include "features/resources/CostModel.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
 #include "ui/CategoryLoader.h"
@@ -17,7 +19,7 @@
 #include "world/locations/UserLocationModel.h"
 
 namespace {
-class CharacterCollectionCategoryModel : public CategoryModelBase {
+class CharacterCollectionCategoryModel : public CategoryModelBase, public IRenderableItem {
 public:
     using Entries = CharacterCollectionHandler::Entries;
     CharacterCollectionCategoryModel(int locationId, size_t categoryIndex, Entries characters)
@@ -31,11 +33,21 @@ public:
         button->imageLoader->SetImage(icons[categoryIndex % icons.size()]);
         return button;
     }
+    BaseRenderableItem* Render(const std::string&) override {
+        if (!renderableItem) {
+            renderableItem = PrefabUtil::CreateItem<BaseRenderableItem>(
+                static_cast<IRenderableItem*>(this), "Prefabs/Windows/CharacterCollection/CharacterCollectionCategoryItem");
+        }
+        return renderableItem;
+    }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem*) override { return nullptr; }
+    std::string GetViewType(const std::string&) override { return ""; }
 
     const CharacterCollectionHandler::Entries characters;
 
 private:
     const size_t categoryIndex;
+    Weak<BaseRenderableItem> renderableItem;
 };
 
 class CharacterCollectionItem : public CharacterNotificationItem<CharacterCollectionItemModel> {
@@ -71,6 +83,45 @@ private:
 };
 PARTS(CharacterCollectionItem, CharacterNotificationCell, lockedIcon, energyBonusContainer, energyBonus)
 TEMPLATE(CharacterCollectionItem, "Prefabs/Items/CharacterCollectionItem")
+
+class CharacterCollectionsLoader : public CharacterItemGrid {
+public:
+    void Init() override {
+        CharacterItemGrid::Init();
+        cellsPerRow = 3;
+        itemType = "default";
+    }
+    VIEW(CharacterCollectionsLoader)
+};
+PARTS(CharacterCollectionsLoader, CharacterItemGrid)
+
+// The heroes of one place.
+class CharacterCollectionCategoryItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* category) override {
+        model = As<CharacterCollectionCategoryModel>(category);
+        characterLoader->Init();
+        characterLoader->changeSignal.Add(this, &CharacterCollectionCategoryItem::OnCharacterClick);
+    }
+    void DrawItem() override {
+        characterLoader->SetData(model->characters);
+        characterLoader->SelectConcreteItem(nullptr);
+    }
+    void Clear() override { characterLoader->Clear(); }
+
+    Signal<CharacterCollectionItemModel*> OnCharacterSelectSignal;
+
+private:
+    void OnCharacterClick() {
+        OnCharacterSelectSignal.Invoke(As<CharacterCollectionItemModel>(characterLoader->selected()));
+    }
+
+    Ref<CharacterCollectionsLoader> characterLoader;
+    Ref<CharacterCollectionCategoryModel> model;
+    VIEW(CharacterCollectionCategoryItem)
+};
+PARTS(CharacterCollectionCategoryItem, BaseRenderableItem, characterLoader)
 
 // The chosen hero; one whom the player has not met is only a shadow.
 class CharacterDetailedView : public UIComponent {
@@ -135,18 +186,16 @@ class CharacterCollectionWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
-        characterLoader->Init();
-        characterLoader->itemType = "default";
-        characterLoader->changeSignal.Add(this, &CharacterCollectionWindow::OnCharacterSelect);
         categoryLoader->changeCategorySignal.Add(this, &CharacterCollectionWindow::OnCategoryChange);
     }
 
     Ref<CategoryLoader> categoryLoader;
-    Ref<CharacterItemGrid> characterLoader;
+    Ref<SceneObject> categoriesContainer;
     Ref<CharacterDetailedView> characterDetailedView;
 
 protected:
     void DrawContent() override {
+        RemoveCategories();
         const auto categories = GetCategories();
         if (categories.empty()) return characterDetailedView->SelectCharacter(nullptr);
         categoryLoader->SetItems(categories);
@@ -156,7 +205,7 @@ protected:
     }
 
     void AfterRemovedFromStage() override {
-        characterLoader->Clear();
+        RemoveCategories();
         characterDetailedView->SelectCharacter(nullptr);
     }
 
@@ -181,17 +230,35 @@ private:
     }
 
     void RenderCategory(CategoryModelBase* category) {
+        RemoveActiveCategoryView();
         auto* tab = As<CharacterCollectionCategoryModel>(category);
         if (!tab) return;
-        characterLoader->SetData(tab->characters);
-        characterLoader->SelectConcreteItem(nullptr);
+        activeCategoryView = As<CharacterCollectionCategoryItem>(tab->Render(""));
+        activeCategoryView->node->SetParent(categoriesContainer);
+        activeCategoryView->node->Fill();
+        activeCategoryView->SetVisible(true);
+        activeCategoryView->OnCharacterSelectSignal.Add(characterDetailedView.get(),
+                                                        &CharacterDetailedView::SelectCharacter);
+        activeCategoryView->DrawItem();
     }
 
-    void OnCharacterSelect() {
-        characterDetailedView->SelectCharacter(As<CharacterCollectionItemModel>(characterLoader->selected()));
+    void RemoveActiveCategoryView() {
+        const auto shown = std::exchange(activeCategoryView, nullptr);
+        if (!shown) return;
+        shown->Clear();
+        shown->OnCharacterSelectSignal.Remove(characterDetailedView.get(), &CharacterDetailedView::SelectCharacter);
+        shown->SetVisible(false);
     }
+
+    // The tabs are made anew each time.
+    void RemoveCategories() {
+        RemoveActiveCategoryView();
+        categoriesContainer->DestroyChildren();
+    }
+
+    Ref<CharacterCollectionCategoryItem> activeCategoryView;
     VIEW(CharacterCollectionWindow)
 };
-PARTS(CharacterCollectionWindow, BaseWindow, categoryLoader, characterLoader, characterDetailedView)
+PARTS(CharacterCollectionWindow, BaseWindow, categoryLoader, categoriesContainer, characterDetailedView)
 TEMPLATE(CharacterCollectionWindow, "Prefabs/Windows/CharacterCollection/CharacterCollectionWindow")
 }

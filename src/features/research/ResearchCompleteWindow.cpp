@@ -1,20 +1,90 @@
+#include "app/Translator.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/research/ResearchItems.h"
 #include "features/research/ResearchWindowModels.h"
+#include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
+#include "ui/HintCostView.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
 #include "ui/UnlockedItemWindow.h"
-#include "ui/lists/ItemLoader.h"
+#include "ui/lists/PlainLoaders.h"
 
 namespace {
+// A tap offers the way to what was unlocked.
+class ResearchCompleteUnlockedItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(IRenderableItem* renderedModel) override {
+        reward = As<IResearchReward>(renderedModel);
+        BaseRenderableItem::Init(renderedModel);
+    }
+    std::string GetTitle() const override { return reward->researchTitle(); }
+    std::string GetIconUrl() const override { return reward->researchIconUrl(); }
+
+    Signal<IResearchReward*> onUnlockedItemClickSignal;
+
+protected:
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintCostView>("Prefabs/Hints/HintViews/HintCostView");
+    }
+    void InitHint() override {
+        auto* help = As<HintCostView>(hint);
+        help->Init(reward->researchTitle(), "");
+        help->DisplayHelperButton();
+        help->SetHelperButtonLabel(Translate("ui_button_resource_help"));
+        help->OnHelperClickSignal.Add(this, &ResearchCompleteUnlockedItem::OnHelpButtonClick);
+    }
+    void OnMouseClickHandler() override {
+        BaseRenderableItem::OnMouseClickHandler();
+        ShowHint();
+    }
+
+private:
+    void OnHelpButtonClick() {
+        HintController::Instance()->RemoveHint(true);
+        onUnlockedItemClickSignal.Invoke(reward);
+    }
+
+    Ref<IResearchReward> reward;
+    VIEW(ResearchCompleteUnlockedItem)
+};
+PARTS(ResearchCompleteUnlockedItem, BaseRenderableItem, title, imageLoader)
+TEMPLATE(ResearchCompleteUnlockedItem, "Prefabs/Items/ResearchCenter/ResearchCompleteUnlockedItem")
+
+class ResearchCompleteUnlockedBigItem : public ResearchCompleteUnlockedItem { VIEW(ResearchCompleteUnlockedBigItem) };
+PARTS(ResearchCompleteUnlockedBigItem, ResearchCompleteUnlockedItem)
+TEMPLATE(ResearchCompleteUnlockedBigItem, "Prefabs/Items/ResearchCenter/ResearchCompleteUnlockedBigItem")
+
+// More than three of them stand two in a row.
+class ResearchCompleteWindowLoader : public CompactItemLoader {
+public:
+    Signal<IResearchReward*> onUnlockedItemClickSignal;
+
+protected:
+    void AddListeners(BaseRenderableItem* item) override {
+        As<ResearchCompleteUnlockedItem>(item)->onUnlockedItemClickSignal.Add(this, &ResearchCompleteWindowLoader::OnHelp);
+    }
+
+private:
+    void OnHelp(IResearchReward* reward) { onUnlockedItemClickSignal.Invoke(reward); }
+    VIEW(ResearchCompleteWindowLoader)
+};
+PARTS(ResearchCompleteWindowLoader, CompactItemLoader)
+
+// Up to three stand large in one row.
+class ResearchCompleteBigItemLoader : public ResearchCompleteWindowLoader { VIEW(ResearchCompleteBigItemLoader) };
+PARTS(ResearchCompleteBigItemLoader, ResearchCompleteWindowLoader)
+
 class ResearchCompleteWindow : public UnlockedItemWindow {
 public:
     void Init() override {
         UnlockedItemWindow::Init();
         topText->SetText(Translate("ui_research_complete_window_congratulations"));
         newItemsText->SetText(Translate("ui_discovered_new_items"));
+        unlockedWaresGridLoader->onUnlockedItemClickSignal.Add(this, &ResearchCompleteWindow::OnRewardHelp);
+        unlockedBigWaresLoader->onUnlockedItemClickSignal.Add(this, &ResearchCompleteWindow::OnRewardHelp);
         okButton->SetLabelText(Translate("ui_pet_level_up_great"));
         okButton->OnButtonClickSignal.Add(this, &ResearchCompleteWindow::Close);
     }
@@ -47,9 +117,12 @@ protected:
     }
 
 private:
+    void OnRewardHelp(IResearchReward* reward) { modelWindow->research->RewardHelper(reward); }
+
     Ref<SceneObject> completeContent, researchItemContainer;
     Ref<TextField> topText, researchTitle, newItemsText;
-    Ref<ItemLoader::ScrollableItemLoader> unlockedWaresGridLoader, unlockedBigWaresLoader;
+    Ref<ResearchCompleteWindowLoader> unlockedWaresGridLoader;
+    Ref<ResearchCompleteBigItemLoader> unlockedBigWaresLoader;
     Ref<ButtonSimpleWithLabel> okButton;
     Ref<ReseachCompleteWindowModel> modelWindow;
     VIEW(ResearchCompleteWindow)

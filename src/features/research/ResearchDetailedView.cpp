@@ -16,6 +16,10 @@ PARTS(ResearchRewardLoader, ItemLoader::ScrollableItemLoader)
 PARTS(ResearchCenterDetailedView, UIComponent, containerForAnimation, title, stageProgress, rewardLoader, characterSelector, timerView, buttonSpend,
       skipButton, headerRibbon, researchCompleteText, startCaption)
 
+void ResearchRewardLoader::AddListeners(BaseRenderableItem* item) {
+    As<ResearchRewardItem>(item)->showHelperSignal.Add(this, &ResearchRewardLoader::OnShowHelper);
+}
+
 void ResearchRewardLoader::AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) {
     ScrollableItemLoader::AddedToLoader(item, model);
     As<ResearchRewardItem>(item)->SetHelpButtonVisible(helpButtonVisible);
@@ -24,6 +28,7 @@ void ResearchRewardLoader::AddedToLoader(BaseRenderableItem* item, IRenderableIt
 void ResearchCenterDetailedView::Init() {
     characterSelector->executeSlotWorkerHelperSignal.Add(this, &ResearchCenterDetailedView::ExecuteSlotHelper);
     buttonSpend->OnButtonClickSignal.Add(this, &ResearchCenterDetailedView::StartResearch);
+    rewardLoader->showHelperSignal.Add(this, &ResearchCenterDetailedView::OnRewardHelp);
     startCaption->SetText(Translate("ui_button_start"));
     skipButton->labelRepeatableText = Translate("ui_button_skip");
     skipButton->OnButtonClickSignal.Add(this, &ResearchCenterDetailedView::OnSkipButtonClick);

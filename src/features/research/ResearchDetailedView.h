@@ -13,11 +13,14 @@ class WorkersController;
 class ResearchRewardLoader : public ItemLoader::ScrollableItemLoader {
 public:
     bool helpButtonVisible = false;
+    Signal<IResearchReward*> showHelperSignal;
 
 protected:
+    void AddListeners(BaseRenderableItem* item) override;
     void AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) override;
 
 private:
+    void OnShowHelper(IResearchReward* reward) { showHelperSignal.Invoke(reward); }
     VIEW(ResearchRewardLoader)
 };
 
@@ -43,6 +46,7 @@ private:
     void StartResearch();
     void OnSkipButtonClick();
     void ExecuteSlotHelper();
+    void OnRewardHelp(IResearchReward* reward) { activeResearch->RewardHelper(reward); }
     void StopListening();
 
     Ref<UIContainer> containerForAnimation;

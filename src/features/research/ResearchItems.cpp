@@ -27,47 +27,6 @@ constexpr float BadgeTime = 1, HelpPause = 0.3f;
 IHintView* CreateHelpHint() {
     return PrefabUtil::GetPrefabInstance<HintCostView>("Prefabs/Hints/HintViews/HintCostView");
 }
-
-// In the window of a completed research: a tap offers the way to what it has unlocked.
-class ResearchCompleteUnlockedItem : public BaseRenderableItem {
-public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        reward = As<IResearchReward>(renderedModel);
-        BaseRenderableItem::Init(renderedModel);
-    }
-    std::string GetTitle() const override { return reward->researchTitle(); }
-    std::string GetIconUrl() const override { return reward->researchIconUrl(); }
-
-protected:
-    IHintView* CreateHint() override { return CreateHelpHint(); }
-    void InitHint() override {
-        auto* help = As<HintCostView>(hint);
-        help->Init(reward->researchTitle(), "");
-        help->DisplayHelperButton();
-        help->SetHelperButtonLabel(Translate("ui_button_resource_help"));
-        help->OnHelperClickSignal.Add(this, &ResearchCompleteUnlockedItem::OnHelpButtonClick);
-    }
-    void OnMouseClickHandler() override {
-        BaseRenderableItem::OnMouseClickHandler();
-        ShowHint();
-    }
-
-private:
-    void OnHelpButtonClick() {
-        HintController::Instance()->RemoveHint(true);
-        reward->ExecuteResearchHelper(IUserData::current);
-    }
-
-    Ref<IResearchReward> reward;
-    VIEW(ResearchCompleteUnlockedItem)
-};
-PARTS(ResearchCompleteUnlockedItem, BaseRenderableItem, title, imageLoader)
-TEMPLATE(ResearchCompleteUnlockedItem, "Prefabs/Items/ResearchCenter/ResearchCompleteUnlockedItem")
-
-class ResearchCompleteUnlockedBigItem : public ResearchCompleteUnlockedItem { VIEW(ResearchCompleteUnlockedBigItem) };
-PARTS(ResearchCompleteUnlockedBigItem, ResearchCompleteUnlockedItem)
-TEMPLATE(ResearchCompleteUnlockedBigItem, "Prefabs/Items/ResearchCenter/ResearchCompleteUnlockedBigItem")
 }
 
 // The bar
@@ -196,5 +155,5 @@ void ResearchRewardItem::SetHelpButtonVisible(bool value) { helpButton->SetVisib
 void ResearchRewardItem::OnHelpButtonClick() {
     if (Ticker::currentTime() - lastHelpTime < HelpPause) return;
     lastHelpTime = Ticker::currentTime();
-    model->ExecuteResearchHelper(IUserData::current);
+    showHelperSignal.Invoke(model);
 }

@@ -86,6 +86,8 @@ public:
     std::string GetIconUrl() const override { return model->researchIconUrl(); }
     void SetHelpButtonVisible(bool value);
 
+    Signal<IResearchReward*> showHelperSignal;
+
 private:
     void OnHelpButtonClick();
     Ref<ButtonSimpleWithLabel> helpButton;

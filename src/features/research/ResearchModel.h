@@ -62,6 +62,7 @@ public:
 
     void Update(const RawResearchResponse& record) override;
     void SetIsNotificationNeeded(bool value);
+    void RewardHelper(IResearchReward* reward) { reward->ExecuteResearchHelper(userData); }
     void ShowResearchWindow();
     Ref<IAction> GetShowResearchWindowAction(bool withArrow);           // none: there is neither a centre nor a way to build one
 
