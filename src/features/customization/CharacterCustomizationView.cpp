@@ -3,9 +3,10 @@
 #include "features/customization/AppearanceBehavior.h"
 #include "features/customization/AppearanceModel.h"
 #include "features/customization/OutfitItems.h"
+#include "features/customization/SimpleHorizontalAligner.h"
 #include "world/characters/CharacterModel.h"
 
-PARTS(CharacterCustomizationView, UIComponent, appearanceLoader, skinLoader)
+PARTS(CharacterCustomizationView, UIComponent, simpleHorizontalAligner, appearanceLoader, skinLoader)
 
 void CharacterCustomizationView::Init() {
     UIComponent::Init();
@@ -20,6 +21,17 @@ void CharacterCustomizationView::Clear() {
     skinLoader->Clear();
     character = nullptr;
     selectedAppearance = nullptr;
+}
+
+void CharacterCustomizationView::OnLateFrame() {
+    if (std::exchange(roomChanged, false)) TryAdaptSkinLoaderToViewport();
+}
+
+// The outfits have the room that the appearances leave them, on a tablet less than elsewhere.
+void CharacterCustomizationView::TryAdaptSkinLoaderToViewport() {
+    const float others = simpleHorizontalAligner->CalculateContainerWidth() - skinLoader->width();
+    skinLoader->SetWidth(width() - others);
+    simpleHorizontalAligner->AlignElements();
 }
 
 SkinModel* CharacterCustomizationView::GetSelectedSkin() const { return skinLoader->selectedSkin(); }
@@ -41,6 +53,7 @@ void CharacterCustomizationView::OnChangeSelectedGender(const std::string& gende
 void CharacterCustomizationView::UpdateLoaders() {
     const BaseAppearanceBehavior& looks = *character->appearanceBehavior;
     appearanceLoader->SetVisible(looks.canChangeAppearance());
+    TryAdaptSkinLoaderToViewport();
     if (!looks.canChangeAppearance()) return DrawSkinLoader();
     appearanceLoader->SetData(looks.GetAppearancesByGender(selectedGender));
     appearanceLoader->SelectConcreteItem(selectedAppearance);

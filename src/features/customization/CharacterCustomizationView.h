@@ -4,6 +4,7 @@
 class AppearanceItemLoader;
 class AppearanceModel;
 class CharacterModel;
+class SimpleHorizontalAligner;
 class SkinItemLoader;
 class SkinModel;
 
@@ -17,6 +18,8 @@ public:
     void AlertAppearanceAndOutfit(const std::vector<int>& appearanceIds, const std::vector<int>& outfitIds);
     SkinModel* GetSelectedSkin() const;
     void Clear();
+    void OnRectChanged() override { roomChanged = true; }
+    void OnLateFrame() override;
 
     Signal<> changeSignal;
 
@@ -25,12 +28,15 @@ private:
     void DrawSkinLoader();
     void OnAppearanceChange();
     void OnSkinChange();
+    void TryAdaptSkinLoaderToViewport();
 
+    Ref<SimpleHorizontalAligner> simpleHorizontalAligner;
     Ref<AppearanceItemLoader> appearanceLoader;
     Ref<SkinItemLoader> skinLoader;
     Ref<CharacterModel> character;
     Ref<AppearanceModel> selectedAppearance;
     std::string selectedGender;
     int selectedOutfitId = 0;
+    bool roomChanged = true;
     VIEW(CharacterCustomizationView)
 };
