@@ -2,6 +2,7 @@
 #include "features/hud/PanelModelController.h"
 #include "features/modifiers/ModifierModel.h"
 #include "features/production/QueueFactoryObjectModel.h"
+#include "features/research/ResearchHandler.h"
 #include "features/resources/FindResourceHelper.h"
 #include "features/resources/ResourceKinds.h"
 #include "features/resources/ResourcesHandler.h"
@@ -12,15 +13,18 @@
 #include "world/locations/ILocationHandler.h"
 
 namespace {
-// No cows; the bakery drops lanterns, and from level 6 on the mill makes others; mushrooms grow only behind the meadow's
-// fence; the pass has perks for the bakery.
+// No cows; the bakery drops lanterns. The mill makes others from level 6 on, and clover once that is researched.
+// Mushrooms grow only behind the meadow's fence; the pass has perks for the bakery.
 class SourcesAndPerksTest : public WholeGame {
 protected:
     std::string WorldChanges() const override {
         return R"({"player": {"objects": {"18": null, "19": null}}, "library": {
             "resources": [{"id": 75001, "type": "basic", "alias": "res_lantern", "icon_file_id": 100, "level": 1},
-                          {"id": 75002, "type": "basic", "alias": "res_lantern", "icon_file_id": 100, "level": 6}],
-            "plans": [{"id": 502, "reward": {"resource_id": 75002, "delta": 1}}],
+                          {"id": 75002, "type": "basic", "alias": "res_lantern", "icon_file_id": 100, "level": 6},
+                          {"id": 75003, "type": "basic", "alias": "res_lucky_clover", "icon_file_id": 100}],
+            "plans": [{"id": 501, "research_id": 46302, "reward": {"resource_id": 75003, "delta": 1}},
+                      {"id": 502, "reward": {"resource_id": 75002, "delta": 1}}],
+            "research": [{"id": 46302, "unlocked_entities": {"plan_ids": [501]}}],
             "random_sets": [{"id": "lanterns",
                              "choices": [{"resource_id": 75001, "chance": 20, "min": 1, "max": 1}]}],
             "objects": [{"id": 42023, "location_id": 1}, {"id": 212, "use_randoms": ["lanterns"]}],
@@ -60,22 +64,28 @@ TEST_F(SourcesAndPerksTest, WhatNothingHereMakesLeadsFurther) {
     Follow(Hub()->resourcesHandler()->GetProductionAction(14007), "\"Market town\"");
 }
 
-TEST_F(SourcesAndPerksTest, ANewLevelOpensASource) {
+TEST_F(SourcesAndPerksTest, ALevelAndAResearchOpenSources) {
     Begin(5);
     const Ref<ObjectModel> mill = Hub()->locationHandler()->GetObjectsByType("farm", true, true).at(0);
-    auto ask = [&](const char* whatIsSeen) {
-        if (const auto way = Hub()->resourcesHandler()->GetProductionAction(75002)) way->Execute();
+    auto ask = [&](int resource, const char* whatIsSeen) {
+        if (const auto way = Hub()->resourcesHandler()->GetProductionAction(resource)) way->Execute();
         Do("wait 1");
         Do(whatIsSeen);
         Hub()->uiModel()->CloseAllWindowsAndPanels();
         Do("wait 1");
     };
-    ask("miss \"Paper lanterns\"");
+    ask(75003, "miss \"Lucky clover\"");
+    Records<RawResearchResponse> begun;
+    begun[46302] = RawResearchResponse{1, "unlocked"};
+    Hub()->researchHandler()->Update(begun);
+    ask(75003, "see \"Lucky clover\"");
+
+    ask(75002, "miss \"Paper lanterns\"");
     Do("give 3 600");
     Do("dismiss");
-    ask("see \"Paper lanterns\"");
+    ask(75002, "see \"Paper lanterns\"");
     mill->Remove(true);
-    ask("miss \"Paper lanterns\"");
+    ask(75002, "miss \"Paper lanterns\"");
 }
 
 TEST_F(SourcesAndPerksTest, AGiverByChanceAndAClosedAreaArePointedAt) {

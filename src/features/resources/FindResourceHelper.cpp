@@ -71,6 +71,12 @@ FindResourceHelper::Objects FindResourceHelper::GetObjectsOnMap(const Definition
     return found;
 }
 
+// An object that is being placed, or goes to a friend, leads nowhere.
+FindResourceHelper::Objects FindResourceHelper::Placed(Objects objects) const {
+    std::erase_if(objects, [this](auto& object) { return !userData->locationHandler()->IsObjectOnLocation(object); });
+    return objects;
+}
+
 FindResourceHelper::Definitions FindResourceHelper::GetProductionLibObjects(GameResource* resource) const {
     Definitions here = resource->staticModel->GetProductionLibObjects();
     std::erase_if(here, [this](auto* definition) { return !userData->locationHandler()->IsActiveLocation(definition->locationId); });
@@ -168,8 +174,12 @@ Ref<IAction> FindResourceHelper::GetShowBoosterWindowAction(const Resources& res
     std::vector<std::string> types;
     std::vector<int> ids;
     for (auto& resource : resources) {
-        if (resource->category() == ResourceCategory::BOOSTER) AddOnce(types, resource->type()), ids.push_back(resource->instanceId());
-        else if (userData->resourcesHandler()->IsEnergy(resource)) AddOnce(types, std::string(BoosterTypes::ENERGETIC));
+        if (resource->category() == ResourceCategory::BOOSTER) {
+            AddOnce(types, resource->type());
+            ids.push_back(resource->instanceId());
+        } else if (userData->resourcesHandler()->IsEnergy(resource)) {
+            AddOnce(types, std::string(BoosterTypes::ENERGETIC));
+        }
     }
     if (types.empty()) return nullptr;
     return New<BoosterShowWindowAction>(nullptr, userData, types, ids);
@@ -182,7 +192,7 @@ Ref<IAction> FindResourceHelper::GetShowFriendPanelAction() {
 Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
     const std::vector<int> ids = IdsOf(resources);
     auto* locations = userData->locationHandler();
-    const Objects producers = productions.Get(ids);
+    const Objects producers = Placed(productions.Get(ids));
     if (producers.empty()) return nullptr;
     auto* best = Best(producers, [&](ObjectModel* object) {
         const bool built = object->isConstructed(), filled = built && Share(As<IProduction>(object)->FilledWithResourceIds(), ids);
@@ -242,7 +252,7 @@ Ref<IAction> FindResourceHelper::GetShowStoredResourceWaresAction(const Resource
 
 Ref<IAction> FindResourceHelper::GetRandomProductionAction(GameResource* resource) {
     auto* locations = userData->locationHandler();
-    const Objects givers = useRandomProductions.Get({resource->instanceId()});
+    const Objects givers = Placed(useRandomProductions.Get({resource->instanceId()}));
     if (givers.empty()) return nullptr;
     auto* best = Best(givers, [&](ObjectModel* object) {
         return std::tuple(!locations->IsActiveLocation(object->locationId()), !object->isConstructed(), object->isUnderConstruction(), !object->isFull(), Distance(userData, object));

@@ -59,6 +59,7 @@ private:
     Ref<IAction> GetSpendInOrderboardAction(const Resources& resources);
     Ref<IAction> GetShowMarketSaleWindowAction(const Resources& resources);
 
+    Objects Placed(Objects objects) const;
     Objects GetObjects() const;                                         // of all the player's locations
     Objects GetObjectsOnMap(const Definitions& definitions) const;      // of the active one
     Ref<IAction> CloseWindowsAnd(Ref<IAction> action) const;

@@ -394,7 +394,10 @@ Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& c
 Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const FramelessRewardContentData& content) {
     const Loot loot = GetLootModelsForLoot(costs, true);
     if (loot.empty()) return {};
-    if (!userData->uiModel()) return DropInterfaceLoot(loot), nullptr;
+    if (!userData->uiModel()) {
+        DropInterfaceLoot(loot);
+        return {};
+    }
     auto window = New<FramelessRewardWindowModel>(loot, content);
     ShowAndCollect(window);
     return window;
