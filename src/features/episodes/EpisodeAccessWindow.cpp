@@ -1,45 +1,72 @@
 #include <algorithm>
 #include "engine/Parts.h"
-#include "engine/Templates.h"
 #include "features/episodes/BaseEpisodeCategoryDetailedItem.h"
 #include "features/episodes/EpisodesAccessHandler.h"
+#include "foundation/Logger.h"
 #include "ui/ArrowPointer.h"
+#include "ui/Arrows.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/BaseWindow.h"
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/ItemSelectors.h"
 
 namespace {
 // The row of tabs; it takes no more of the map than they need.
-class EpisodeCategoryLoader : public MaskedItemLoader {
+class EpisodeCategoryLoader : public ItemLoader::ScrollableItemLoader {
 public:
-    void DrawTabs(const EpisodeAccessWindowModel::Categories& categories) {
-        constexpr float tabStep = 216, arrowsWidth = 112;
-        maxVisibleCount = fitItemCount;
-        SetWidth(static_cast<float>(std::min(static_cast<int>(categories.size()), fitItemCount)) * tabStep + arrowsWidth);
-        Fill("episode-category-item", categories);
+    using ItemLoader::ScrollableItemLoader::Init;
+    void Init() override {
+        Init("episode-category-item");
+        itemSelector = New<ItemLoader::ItemSelector>(this);
+        isCentered = false;
     }
-    void MarkSelected(BaseEpisodeCategoryModel* category) {
-        for (auto& item : items()) item->SetActive(As<BaseEpisodeCategoryModel>(item->baseModel) == category);
+    void DrawTabs(const EpisodeAccessWindowModel::Categories& categories) {
+        constexpr float tabStep = 216, edge = 40, arrowWidth = 60;
+        const int count = static_cast<int>(categories.size());
+        const float room = node->parent()->size().x - node->anchoredPosition().x - edge;
+        const float wanted = static_cast<float>(std::min(count, fitItemCount)) * tabStep;
+        const bool scrolls = count > fitItemCount || wanted > room;
+        node->SetSizeDelta({std::min(room, wanted + (scrolls ? 2 * arrowWidth : 0)), node->sizeDelta().y});
+        arrows->node->Fill(arrowWidth / 2, 0, arrowWidth / 2, 0);
+        if (scrolls) scroll->node->Fill(arrowWidth, 0, arrowWidth, 0);
+        else scroll->node->Fill();
+        SetData(categories);
+        DrawLoader();
+        arrows->SetVisible(scrolls);
+        scroll->SetDraggable(scrolls);
+    }
+    // None, if it is the player's own places that are shown.
+    void Select(BaseEpisodeCategoryModel* category) {
+        const bool listed = std::ranges::count(data(), category, [](auto& one) { return one.get(); }) > 0;
+        if (listed) itemSelector->RenderConcreteItem(category);
+        else itemSelector->Clear();
+    }
+    BaseEpisodeCategoryModel* selected() const { return As<BaseEpisodeCategoryModel>(itemSelector->selectedItem()); }
+    void Clear() override {
+        ScrollableItemLoader::Clear();
+        if (itemSelector) itemSelector->Clear();
     }
 
-    Signal<BaseEpisodeCategoryModel*> changeSignal;
+    Ref<ItemLoader::ItemSelector> itemSelector;
 
 protected:
     void AddListeners(BaseRenderableItem* item) override { item->onClick.Add(this, &EpisodeCategoryLoader::OnItemClick); }
+    void RemoveListeners(BaseRenderableItem* item) override { item->onClick.Remove(this, &EpisodeCategoryLoader::OnItemClick); }
 
 private:
     static constexpr int fitItemCount = 6;
-    void OnItemClick(BaseRenderableItem* item) { changeSignal.Invoke(As<BaseEpisodeCategoryModel>(item->baseModel)); }
+    void OnItemClick(BaseRenderableItem* item) { itemSelector->SelectItem(item, true); }
     VIEW(EpisodeCategoryLoader)
 };
-PARTS(EpisodeCategoryLoader, MaskedItemLoader)
+PARTS(EpisodeCategoryLoader, ItemLoader::ScrollableItemLoader)
 
 // The map of everywhere the player can go.
 class EpisodeAccessWindow : public BaseWindow {
 public:
     void Init() override {
+        if (!detailedItemPool) detailedItemPool = ItemLoader::ItemLoaderPool::Create(BaseEpisodeCategoryModel::DETAILED_ITEM, node, true);
         BaseWindow::Init();
-        categoryLoader->changeSignal.Add(this, &EpisodeAccessWindow::Select);
+        categoryLoader->Init();
+        categoryLoader->itemSelector->changeSignal.Add(this, &EpisodeAccessWindow::OnSelectCategory);
     }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
@@ -62,7 +89,9 @@ protected:
         std::erase_if(enabled, [](auto& category) { return !category->IsEnabled(); });
         DrawMainCategoryItem();
         categoryLoader->DrawTabs(enabled);
-        Select(access()->GetOpeningCategory());
+        BaseEpisodeCategoryModel* category = access()->GetOpeningCategory();
+        categoryLoader->Select(category);
+        if (category == access()->mainCategory.get()) ShowDetailedView(category);
     }
 
 private:
@@ -80,12 +109,15 @@ private:
         mainCategoryItem->DrawItem();
     }
 
-    void Select(BaseEpisodeCategoryModel* category) {
-        categoryLoader->MarkSelected(category);
+    void OnSelectCategory() {
+        if (BaseEpisodeCategoryModel* category = categoryLoader->selected()) return ShowDetailedView(category);
+        Logger::LogError("[episodes] unable to select category");
+    }
+
+    void ShowDetailedView(BaseEpisodeCategoryModel* category) {
         mainCategoryItem->SetActive(category == access()->mainCategory.get());
         RemoveDetailedView();
-        BaseRenderableItem* made = category->Render(BaseEpisodeCategoryModel::DETAILED_ITEM);
-        detailedCategoryItem = As<BaseEpisodeCategoryDetailedItem>(made);
+        detailedCategoryItem = As<BaseEpisodeCategoryDetailedItem>(detailedItemPool->GetItemInstance(category));
         detailedCategoryItem->SetPopupContainer(popupContainer);
         detailedCategoryItem->node->SetParent(detailedCategoryItemContainer);
         detailedCategoryItem->node->Fill();
@@ -93,11 +125,15 @@ private:
     }
 
     void RemoveDetailedView() {
-        if (auto shown = std::exchange(detailedCategoryItem, nullptr)) shown->node->Destroy();
+        auto shown = std::exchange(detailedCategoryItem, nullptr);
+        if (!shown) return;
+        shown->Clear();
+        detailedItemPool->StoreItemInstance(shown);
     }
 
     Ref<EpisodeCategoryLoader> categoryLoader;
     Ref<SceneObject> mainCategoryItemContainer, detailedCategoryItemContainer, popupContainer;
+    Ref<ItemLoader::ItemLoaderPool> detailedItemPool;
     Ref<BaseRenderableItem> mainCategoryItem;
     Ref<BaseEpisodeCategoryDetailedItem> detailedCategoryItem;
     VIEW(EpisodeAccessWindow)

@@ -1,17 +1,14 @@
 #include <fmt/format.h>
-#include <algorithm>
 #include "app/IUserData.h"
 #include "app/Translator.h"
-#include "data/locations/Locations.h"
-#include "data/seasons/Episodes.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
-#include "engine/Templates.h"
 #include "engine/Tween.h"
 #include "engine/graphics/Theme.h"
 #include "features/episodes/BaseEpisodeCategoryItem.h"
 #include "features/episodes/EpisodeCategoryModel.h"
 #include "features/episodes/EpisodeItem.h"
+#include "features/episodes/EpisodeItemLoader.h"
 #include "features/episodes/EpisodeItemPopupView.h"
 #include "features/episodes/EpisodeModel.h"
 #include "features/episodes/MapItems.h"
@@ -36,11 +33,18 @@ class EpisodeCategoryItem : public BaseEpisodeCategoryItem {
 public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override {
+        Forget();
         model = As<EpisodeCategoryModel>(renderedModel);
-        for (auto& episode : model->episodes()) episode->changeStatusSignal.Add(this, &EpisodeCategoryItem::DrawItem);
+        followed = model->episodes();
+        for (auto& episode : followed) episode->changeStatusSignal.Add(this, &EpisodeCategoryItem::DrawItem);
         model->updateDetailedViewSignal.Add(this, &EpisodeCategoryItem::DrawItem);
         BaseRenderableItem::Init(renderedModel);
     }
+    void Clear() override {
+        Forget();
+        BaseEpisodeCategoryItem::Clear();
+    }
+    bool HasEqualData(const Object* data) const override { return data == model.get(); }
     void DrawItem() override {
         BaseRenderableItem::DrawItem();
         progress->SetMaximum(model->GetTotalCount());
@@ -52,6 +56,12 @@ public:
     std::string GetIconUrl() const override { return model->GetIconUrl(); }
 
 private:
+    void Forget() {
+        if (!model) return;
+        model->updateDetailedViewSignal.Remove(this, &EpisodeCategoryItem::DrawItem);
+        for (auto& episode : std::exchange(followed, {}))
+            episode->changeStatusSignal.Remove(this, &EpisodeCategoryItem::DrawItem);
+    }
     void DrawStatus() {
         const bool active = model->GetActiveCount() > 0;
         const bool done = !active && model->IsEnabled() && model->GetCompletedCount() == model->GetTotalCount();
@@ -67,6 +77,7 @@ private:
     Ref<ImageLoader> stateIcon;
     Ref<GlowEffect> sticker;
     Ref<EpisodeCategoryModel> model;
+    EpisodeCategoryModel::Episodes followed;
     VIEW(EpisodeCategoryItem)
 };
 PARTS(EpisodeCategoryItem, BaseEpisodeCategoryItem, progress, stateIcon, sticker)
@@ -78,31 +89,40 @@ public:
     void OnCreate() override {
         background = map;
         BaseRenderableItem::OnCreate();
-        arrows->showNextPage.Add(this, [this] { DrawPage(currentPageIndex + 1); });
-        arrows->showPreviousPage.Add(this, [this] { DrawPage(currentPageIndex - 1); });
+        itemLoader->SetArrows(arrows);
+        itemLoader->onDrawPage.Add(this, &EpisodeCategoryDetailedItem::OnDrawPage);
+        itemLoader->itemSelector->changeSignal.Add(this, &EpisodeCategoryDetailedItem::OnSelect);
     }
     void Init(IRenderableItem* renderedModel) override {
+        Forget();
         model = As<EpisodeCategoryModel>(renderedModel);
-        model->updateDetailedViewSignal.Add(this, [this] { DrawPage(currentPageIndex); });
-        for (auto& episode : model->episodes()) {
-            episode->ShowEpisodeHelperSignal.Add(this, &EpisodeCategoryDetailedItem::ShowEpisodeHelper);
+        model->updateDetailedViewSignal.Add(itemLoader.get(), &EpisodeItemLoader::RedrawPage);
+        followed = model->episodes();
+        for (auto& episode : followed)
             episode->changeStatusSignal.Add(this, &EpisodeCategoryDetailedItem::DrawPathItems);
-        }
         BaseRenderableItem::Init(renderedModel);
+        itemLoader->Init(model);
     }
     void DrawItem() override {
         OnRectChanged();
-        SetTitleText(model->GetName());
+        nameLabel->SetText(model->GetName());
         map->ChooseSea(model->id());
-        DrawPage(GetFirstPageIndex());
-        if (auto wanted = std::exchange(model->highlightEpisode, nullptr))
-            Tween::DelayedCall([this, id = wanted->instanceId()] { ShowEpisodeHelper(id); }, 0.3f)->SetTarget(this);
+        itemLoader->DrawLoader();
         model->dispatchShowEpisodesSignal();
     }
     void OnRectChanged() override {
         if (content) content->SetScale(LocationsMapView::ScaleFor(node->size()));
     }
     void SetPopupContainer(SceneObject* container) override { popupView->node->SetParent(container); }
+    void Clear() override {
+        BaseEpisodeCategoryDetailedItem::Clear();
+        Forget();
+        if (dropIn) dropIn->Kill();
+        dropIn = nullptr;
+        popupView->Hide();
+        itemLoader->ClearSelection();
+        itemLoader->Clear();
+    }
     void OnDestroy() override {
         if (popupView) popupView->node->Destroy();
         BaseEpisodeCategoryDetailedItem::OnDestroy();
@@ -111,47 +131,31 @@ public:
 protected:
     void OnMouseClickHandler() override {
         BaseEpisodeCategoryDetailedItem::OnMouseClickHandler();
-        Select(nullptr);
+        itemLoader->ClearSelection();
+        popupView->Hide();
+        selected = nullptr;
     }
 
 private:
-    static constexpr Vec2 referenceResolution{2296, 1126};  // of the places that the game data give
-    static constexpr float dropStep = 0.15f;
-
-    static Vec2 PlaceOf(const EpisodeModel& episode) {
-        auto& icon = episode.staticModel->location->iconData;
-        return {icon.x / referenceResolution.x * LocationsMapView::Size.x, icon.y / referenceResolution.y * LocationsMapView::Size.y};
+    void Forget() {
+        if (!model) return;
+        model->updateDetailedViewSignal.Remove(itemLoader.get(), &EpisodeItemLoader::RedrawPage);
+        for (auto& episode : std::exchange(followed, {}))
+            episode->changeStatusSignal.Remove(this, &EpisodeCategoryDetailedItem::DrawPathItems);
     }
 
-    int GetFirstPageIndex() const {
-        if (model->highlightEpisode) return model->GetPageIndex(model->highlightEpisode->instanceId());
-        for (auto& episode : model->episodes())
-            if (episode->isActive()) return model->GetPageIndex(episode->instanceId());
-        return 0;
-    }
-
-    EpisodeItem* GetEpisodeItem(int episodeId) const {
-        auto found = std::ranges::find(items, episodeId, [](auto& item) { return item->model->instanceId(); });
-        return found == items.end() ? nullptr : found->get();
-    }
-
-    void DrawPage(int index) {
-        const int pageCount = static_cast<int>(model->pages().size());
-        if (index < 0 || index >= pageCount) return Logger::LogError("[episode] Episode page must be not null.");
-        currentPageIndex = index;
-        Select(nullptr);
-        for (auto& item : std::exchange(items, {})) item->node->Destroy();
+    void OnDrawPage() {
+        selected = nullptr;
+        popupView->Hide();
         map->islands.clear();
-        for (auto& episode : model->episodes())
-            if (std::ranges::count(model->pages()[static_cast<size_t>(index)]->episodeIds, episode->instanceId())) AddItem(episode);
-        arrows->SetLeftArrowVisibility(index > 0);
-        arrows->SetRightArrowVisibility(index < pageCount - 1);
+        for (auto& item : itemLoader->itemArray())
+            map->islands.push_back(EpisodeItemLoader::PlaceOf(*As<EpisodeItem>(item)->model));
         DrawPathItems();
-        PlayDropIn();
+        PlayPageIn();
     }
 
     // The page fades in, its episodes drop onto it, and the paths come last.
-    void PlayDropIn() {
+    void PlayPageIn() {
         if (dropIn) dropIn->Kill();
         auto* page = content->Need<FadeGroup>();
         Tween::KillAll(page);
@@ -160,25 +164,13 @@ private:
         auto* paths = pathwayRenderer->node->Need<FadeGroup>();
         paths->SetAlpha(0);
         dropIn = New<Sequence>();
-        dropIn->AppendPause(dropStep * static_cast<float>(items.size()) - dropStep + EpisodeItem::DropSeconds)
+        dropIn->AppendPause(itemLoader->dropSeconds())
             ->Append(::Animate::Fade(paths, 1, 0.2f))
             ->Call([this] {
                 dropIn = nullptr;
                 ShowSelected();
             })
             ->SetTarget(this);
-    }
-
-    void AddItem(EpisodeModel* episode) {
-        const Vec2 place = PlaceOf(*episode);
-        auto* item = As<EpisodeItem>(episode->Render("episode-item"));
-        item->node->SetParent(content);
-        item->node->SetAnchoredPosition({place.x, -place.y});
-        item->DrawItem();
-        item->PlayAnimation(dropStep * static_cast<float>(items.size()));
-        item->onClick.Add(this, [this](BaseRenderableItem* tapped) { Select(As<EpisodeItem>(tapped)); });
-        items.emplace_back(item);
-        map->islands.push_back(place);
     }
 
     static void WarnOfLoosePath(const char* end, const EpisodeChainData& chain) {
@@ -188,28 +180,20 @@ private:
 
     // Only between episodes that share the page.
     void DrawPathItems() {
-        if (!pathwayRenderer) {
-            pathwayRenderer = Templates::Make<PathwayRenderer>("pathwayRenderer", content);
-            pathwayRenderer->node->Fill();
-            pathwayRenderer->node->ToFirst();
-        }
         pathwayRenderer->Clear();
         for (const EpisodeChainData& chain : model->CollectParentEpisodesData()) {
-            auto *root = GetEpisodeItem(chain.rootEpisodeId), *next = GetEpisodeItem(chain.parentEpisodeId);
+            EpisodeItem* root = itemLoader->GetEpisodeItem(chain.rootEpisodeId);
+            EpisodeItem* next = itemLoader->GetEpisodeItem(chain.parentEpisodeId);
             if (root && next) pathwayRenderer->Join(root->node, next->node, false, chain.isParentStatusReached);
             else WarnOfLoosePath(root ? "Parent" : "Root", chain);
         }
         map->node->MarkChanged();
     }
 
-    void ShowEpisodeHelper(int episodeId) {
-        if (!GetEpisodeItem(episodeId)) DrawPage(model->GetPageIndex(episodeId));
-        Select(GetEpisodeItem(episodeId));
-    }
-
-    void Select(EpisodeItem* chosen) {
-        for (auto& item : items) item->SetActive(item.get() == chosen);
-        if (chosen && popupView->IsShownFor(chosen)) return;
+    void OnSelect() {
+        auto* episode = As<EpisodeModel>(itemLoader->itemSelector->selectedItem());
+        EpisodeItem* chosen = itemLoader->GetEpisodeItem(episode->instanceId());
+        if (popupView->IsShownFor(chosen)) return;
         popupView->Hide();
         selected = chosen;
         if (!dropIn) ShowSelected();
@@ -223,15 +207,17 @@ private:
     }
 
     Ref<EpisodesMapView> map;
+    Ref<TitleTextLabel> nameLabel;
     Ref<PathwayRenderer> pathwayRenderer;
+    Ref<EpisodeItemLoader> itemLoader;
     Ref<Arrows> arrows;
     Ref<EpisodeItemPopupView> popupView;
-    std::vector<Ref<EpisodeItem>> items;
     Ref<EpisodeCategoryModel> model;
+    EpisodeCategoryModel::Episodes followed;
     Weak<EpisodeItem> selected;
     Ref<Sequence> dropIn;  // while it plays
-    int currentPageIndex = 0;
     VIEW(EpisodeCategoryDetailedItem)
 };
-PARTS(EpisodeCategoryDetailedItem, BaseEpisodeCategoryDetailedItem, map, arrows, popupView)
+PARTS(EpisodeCategoryDetailedItem, BaseEpisodeCategoryDetailedItem, map, nameLabel, pathwayRenderer, itemLoader,
+      arrows, popupView)
 }

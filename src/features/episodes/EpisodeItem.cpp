@@ -72,11 +72,19 @@ void EpisodeItem::OnCreate() {
 }
 
 void EpisodeItem::Init(IRenderableItem* renderedModel) {
-    if (model) model->changeStatusSignal.Remove(this, &EpisodeItem::DrawItem);
+    Clear();
     model = As<EpisodeModel>(renderedModel);
     model->changeStatusSignal.Add(this, &EpisodeItem::DrawItem);
     timerRibbon->SetEpisode(model);
     BaseRenderableItem::Init(renderedModel);
+}
+
+bool EpisodeItem::HasEqualData(const Object* data) const { return data == model.get(); }
+
+void EpisodeItem::Clear() {
+    StopAnimations();
+    if (model) model->changeStatusSignal.Remove(this, &EpisodeItem::DrawItem);
+    BaseRenderableItem::Clear();
 }
 
 std::string EpisodeItem::GetTitle() const { return model->name(); }
@@ -144,12 +152,22 @@ void EpisodeItem::OnMouseClickHandler() {
     onClick.Invoke(this);
 }
 
+void EpisodeItem::StopAnimations() {
+    for (auto* running : {&drop, &pulse})
+        if (auto before = std::exchange(*running, nullptr)) before->Kill();
+    node->SetScale(1);
+    bookmarkIcon->node->SetScale(1);
+    indicators->SetAlpha(1);
+    SetAlpha(1);
+}
+
 void EpisodeItem::PlayAnimation(float delay) {
+    StopAnimations();
     const Vec2 rest = node->anchoredPosition();
     node->SetAnchoredPosition(rest + Vec2{0, 100});
     SetAlpha(0);
     indicators->SetAlpha(0);
-    auto drop = New<Sequence>();
+    drop = New<Sequence>();
     drop->AppendPause(delay)
         ->Append(::Animate::Fade(this, 1, 0.3f))
         ->Join(::Animate::MoveY(node, rest.y, 0.1f, Space::Anchored))
@@ -163,7 +181,7 @@ void EpisodeItem::PlayAnimation(float delay) {
 
 void EpisodeItem::PlayFinalBookmarkAnimation() {
     if (!bookmarkIcon->visible()) return;
-    auto pulse = New<Sequence>();
+    pulse = New<Sequence>();
     UIShiny* shine = bookmarkIcon->icon()->Need<UIShiny>();
     shine->duration = 0.6f;
     pulse->Call([shine] { shine->Play(); })

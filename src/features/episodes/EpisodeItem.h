@@ -34,7 +34,9 @@ public:
     void DrawItem() override;
     std::string GetTitle() const override;
     std::string GetIconUrl() const override;
+    bool HasEqualData(const Object* data) const override;
     void PlayAnimation(float delay);  // it drops onto the map, then its marks appear
+    void Clear() override;
 
     Ref<EpisodeModel> model;
 
@@ -48,11 +50,13 @@ private:
     void DrawStickers();
     void PlayFinalBookmarkAnimation();
     void SetGrey(float value);
+    void StopAnimations();
 
     Ref<UIContainer> indicators;
     Ref<EpisodeTimerView> timerRibbon;
     Ref<ImageLoader> lockIcon, finishIcon, bookmarkIcon, failedIcon;
     Ref<TextField> availabilityDateText;
     Ref<EpisodeItemSticker> stickerNew, stickerRecommended, stickerBestChoice;
+    Ref<Sequence> drop, pulse;
     VIEW(EpisodeItem)
 };

@@ -176,6 +176,7 @@ void MainLocationCategoryDetailedItem::OnCreate() {
     pathwayRenderer = Templates::Make<PathwayRenderer>("pathwayRenderer", content);
     pathwayRenderer->node->Fill();
     pathwayRenderer->animationStartSignal.Add(this, &MainLocationCategoryDetailedItem::OnPathAnimationStart);
+    itemsPool = ItemLoader::ItemLoaderPool::Create("map-window-item", node, true);
     BaseRenderableItem::OnCreate();
     OnRectChanged();
 }
@@ -195,11 +196,18 @@ void MainLocationCategoryDetailedItem::DrawItem() {
     DrawPathItems();
 }
 
-void MainLocationCategoryDetailedItem::DrawLocationItems() {
-    for (auto& item : std::exchange(locationItems, {})) item->node->Destroy();
+void MainLocationCategoryDetailedItem::RemoveLocationItems() {
+    for (auto& item : std::exchange(locationItems, {})) {
+        item->Clear();
+        itemsPool->StoreItemInstance(item);
+    }
     homeLocationItem = targetLocationItem = nullptr;
+}
+
+void MainLocationCategoryDetailedItem::DrawLocationItems() {
+    RemoveLocationItems();
     for (auto& location : model->locations) {
-        auto* item = PrefabUtil::CreateItem<MapWindowItem>(location.get(), "Prefabs/Items/MapWindowItem");
+        auto* item = As<MapWindowItem>(itemsPool->GetItemInstance(location.get()));
         item->node->SetParent(content);
         item->node->SetAnchors({0, 1}, {0, 1});
         auto& place = location->staticModel->iconData;
@@ -248,8 +256,7 @@ void MainLocationCategoryDetailedItem::RemoveArrow(bool animated) {
 
 void MainLocationCategoryDetailedItem::AfterRemovedFromStage() {
     BaseRenderableItem::AfterRemovedFromStage();
-    for (auto& item : std::exchange(locationItems, {})) item->node->Destroy();
-    homeLocationItem = targetLocationItem = nullptr;
+    RemoveLocationItems();
     pathwayRenderer->StopAnimation();
     if (model) {
         model->targetLocationId = 0;

@@ -4,6 +4,7 @@
 #include "engine/Canvas.h"
 #include "features/episodes/BaseEpisodeCategoryDetailedItem.h"
 #include "features/episodes/BaseEpisodeCategoryItem.h"
+#include "ui/lists/ItemLoader.h"
 #include "ui/lists/PlainLoaders.h"
 
 class ArrowPointer;
@@ -96,6 +97,7 @@ protected:
 
 private:
     void DrawLocationItems();
+    void RemoveLocationItems();
     void DrawPathItems();
     void OnPathAnimationStart(float seconds);
     void ShowArrow();
@@ -104,6 +106,7 @@ private:
     Ref<LocationsMapView> map;
     Ref<PathwayRenderer> pathwayRenderer;
     Ref<ArrowPointer> arrowPointer;
+    Ref<ItemLoader::ItemLoaderPool> itemsPool;
     std::vector<Ref<MapWindowItem>> locationItems;
     Ref<MapWindowItem> homeLocationItem, targetLocationItem;
     Ref<MainLocationCategory> model;
