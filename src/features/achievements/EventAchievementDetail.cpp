@@ -11,6 +11,7 @@
 #include "foundation/Ticker.h"
 #include "ui/BaseRenderableItem.h"
 #include "ui/Buttons.h"
+#include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 #include "ui/ItemLoaders.h"
 #include "ui/ProgressBars.h"
@@ -134,7 +135,7 @@ public:
         description->SetText(quest->isArchived() ? Translate("ui_achievement_quest_complete_description") : "");
         description->SetVisible(quest->isArchived());
         DrawConditions();
-        tickIcon->SetActive(quest->isArchived());
+        tickIcon->SetVisible(quest->isArchived());
         claimRewardButton->SetVisible(quest->isCompleted());
         skipButton->SetVisible(quest->isActive() && (achievement.IsEventExpired() || achievement.CanSkipEpisodeAchievement()));
         skipButton->SetPrice(quest->GetSkipPrice());
@@ -171,7 +172,7 @@ private:
     Ref<ImageWithRewardHint> rewardChestImage;
     Ref<ButtonSimpleWithLabel> claimRewardButton;
     Ref<ButtonSimplePremium> skipButton;
-    Ref<SceneObject> tickIcon;
+    Ref<TickIcon> tickIcon;
     Ref<AchievementQuestModel> quest;
     VIEW(EventAchievementQuestItem)
 };

@@ -125,7 +125,7 @@ public:
     Ref<SceneObject> dailyBonusItemsContainer;
     Ref<TextField> getRewardText, getRewardText2, timeLeftText;
     Ref<ImageWithRewardHint> chestView;
-    Ref<RewardShineEffectView> shineEffectView;
+    Ref<ShineEffectView> shineEffectView;
 
 private:
     void DrawDayItems(const std::vector<Ref<DailyBonusDayModel>>& days) {

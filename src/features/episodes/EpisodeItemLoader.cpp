@@ -91,6 +91,17 @@ void EpisodeItemLoader::AddedToLoader(BaseRenderableItem* item, IRenderableItem*
     Tween::DelayedCall([this, id = episode->instanceId()] { ShowEpisodeHelper(id); }, 0.3f)->SetTarget(this);
 }
 
+void EpisodeItemLoader::BeforeRemoveFromLoader(BaseRenderableItem* item) {
+    As<EpisodeItem>(item)->model->ShowEpisodeHelperSignal.Remove(this, &EpisodeItemLoader::ShowEpisodeHelper);
+    PooledItemLoader::BeforeRemoveFromLoader(item);
+}
+
+// What was to be shown in a moment isn't, once the map has closed.
+void EpisodeItemLoader::Clear() {
+    Tween::KillAll(this);
+    PooledItemLoader::Clear();
+}
+
 EpisodeItem* EpisodeItemLoader::GetEpisodeItem(int episodeId) const {
     for (auto& item : itemArray()) {
         auto* shown = As<EpisodeItem>(item);

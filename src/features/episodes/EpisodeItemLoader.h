@@ -14,6 +14,7 @@ public:
     using PooledItemLoader::Init;
     void Init(EpisodeCategoryModel* category);
     void DrawLoader() override;  // the page of the episode that is to be shown, or of one that is under way
+    void Clear() override;
     void DrawPage(int index);
     void RedrawPage() { DrawPage(currentPageIndex); }
     void ShowEpisodeHelper(int episodeId);
@@ -30,6 +31,7 @@ protected:
     void AddListeners(BaseRenderableItem* item) override;
     void RemoveListeners(BaseRenderableItem* item) override;
     void AddedToLoader(BaseRenderableItem* item, IRenderableItem* renderable) override;
+    void BeforeRemoveFromLoader(BaseRenderableItem* item) override;
 
 private:
     int GetFirstPageIndex() const;

@@ -10,6 +10,7 @@
 #include "features/events/EventMilestoneModel.h"
 #include "features/events/QualificationEntityWindow.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 #include "ui/TimerViews.h"
 
@@ -21,19 +22,22 @@ EventMilestoneWindowModel::EventMilestoneWindowModel(EventMilestoneModel* milest
 class EventMilestoneRewardView : public UIComponent {
 public:
     void DrawView(const MilestoneData& milestone) {
+        shine->Show();
         const CostData* single = milestone.rewards.size() == 1 ? &milestone.rewards.front() : nullptr;
         auto* resource = single ? Library::Instance().GetResourceData(single->resourceId) : nullptr;
         image->LoadImage(resource ? resource->iconUrl : milestone.iconUrl()).Forget();
         amount->SetText(single ? std::to_string(single->GetAbsoluteDelta()) : "");
     }
+    void AfterRemovedFromStage() override { shine->Hide(); }
 
 private:
     Ref<ImageLoader> image;
+    Ref<ShineEffectView> shine;
     Ref<TextField> amount;
     VIEW(EventMilestoneRewardView)
 };
 
-PARTS(EventMilestoneRewardView, UIComponent, image, amount)
+PARTS(EventMilestoneRewardView, UIComponent, image, shine, amount)
 PARTS(ContestMilestoneProgress, ProgressBarLoadable)
 PARTS(EventMilestoneProgressBar, ContestMilestoneProgress, bgImageLoader, icon, rewardView)
 

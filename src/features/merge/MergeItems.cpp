@@ -6,6 +6,8 @@
 #include "foundation/AnimationUtil.h"
 #include "foundation/VibrationController.h"
 #include "ui/AnimatedImageLoader.h"
+#include "ui/Icon.h"
+#include "ui/SmallViews.h"
 #include "ui/TimerViews.h"
 
 PARTS(MergeBaseItem, DraggableSimpleComponent)
@@ -63,8 +65,8 @@ void MergeChipItem::Init(MergeChipItemModel* value) {
 }
 
 void MergeChipItem::ShowOrderMark(bool value) {
-    tick->SetActive(value);
-    selectedItemView->SetActive(value);
+    tick->SetVisible(value);
+    value ? selectedItemView->DrawActiveView() : selectedItemView->DrawInactiveView();
 }
 
 void MergeChipItem::DrawRewardedView() {

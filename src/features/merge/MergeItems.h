@@ -10,6 +10,8 @@ class MergeMiniGameCellModel;
 class MergeMiniGameDeckModel;
 class MergeMiniGameItemBaseModel;
 class PlateView;
+class SelectedItemView;
+class TickIcon;
 class TimerViewTextOnly;
 
 // What stands in a cell and can be dragged to another. A view lasts until its cell changes.
@@ -47,7 +49,8 @@ public:
     void OnPointerClick(PointerEvent& event) override;
 
     Ref<ImageLoader> icon;
-    Ref<SceneObject> tick, selectedItemView;  // an order wants it
+    Ref<TickIcon> tick;                       // an order wants it
+    Ref<SelectedItemView> selectedItemView;
 
 protected:
     void DragStartHandler(PointerEvent& event) override;

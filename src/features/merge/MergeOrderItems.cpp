@@ -7,6 +7,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/Buttons.h"
 #include "ui/Hints.h"
+#include "ui/Icon.h"
 #include "ui/ImageLoader.h"
 
 namespace {
@@ -101,7 +102,7 @@ void MergeOrderItem::DrawItem() {
     resourceIcon->canvasGroup()->SetAlpha(done ? 0.5f : 1);
     actionButton->SetVisible(!done);
     actionButton->SetInteractable(ready);
-    tick->SetActive(done || ready);
+    tick->SetVisible(done || ready);
     doneStamp->SetActive(done);
     counterContainer->SetActive(!done && !ready);
     counterTB->SetText(fmt::format("{}/{}", model->amountOfUserResource(), model->resourceAmount));

@@ -4,6 +4,7 @@
 
 class ButtonSimpleWithLabel;
 class MergeMiniGameOrderModel;
+class TickIcon;
 
 // A tap shows how its chip is made.
 class MergeOrderItem : public BaseRenderableItem {
@@ -16,7 +17,8 @@ public:
     Ref<ImageLoader> resourceIcon;
     Ref<ButtonSimpleWithLabel> actionButton;
     Ref<TextField> counterTB, doneLabel;
-    Ref<SceneObject> tick, counterContainer, lineSeparator, doneStamp;
+    Ref<TickIcon> tick;
+    Ref<SceneObject> counterContainer, lineSeparator, doneStamp;
 
 protected:
     IHintView* CreateHint() override;

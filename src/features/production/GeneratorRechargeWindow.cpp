@@ -21,7 +21,7 @@ class GeneratorRechargeWindow : public ObjectWindow {
 public:
     void Init() override {
         ObjectWindow::Init();
-        timeLeftView->DrawDescription(Translate("ui_recharge_time_left_description"));
+        timeLeftDescription->SetText(Translate("ui_recharge_time_left_description"));
         skipButton->labelRepeatableText = Translate("ui_button_skip");
         costsLoader->Init("ingredient-cost-item");
         costsLoader->refreshSignal.Add(this, &GeneratorRechargeWindow::DrawBuildButton);
@@ -35,8 +35,9 @@ public:
 
     Ref<SceneObject> rechargeContent;
     Ref<ImageLoader> objectPreview;
-    Ref<ObjectTimerView> timerView, timeLeftView;  // how long it will take, and how long it still takes
-    Ref<TextField> costsTitle;
+    Ref<ObjectTimerView> timerView;            // how long it will take
+    Ref<ConstructionTimerView> timeLeftView;   // and how long it still takes
+    Ref<TextField> timeLeftDescription, costsTitle;
     Ref<SimpleItemLoader> costsLoader;
     Ref<WorkerSelector> characterSelector;
     Ref<ButtonSimplePremium> skipButton;
@@ -69,6 +70,7 @@ protected:
         timerView->SetVisible(!busy && time > 0);
         timerView->DrawView(Translate("ui_object_working_time") + ":", StringUtils::TimeInUSFormat(time, 3), false);
         timeLeftView->SetVisible(busy);
+        timeLeftDescription->SetVisible(busy);
         buildButton->SetVisible(!busy);
         skipButton->SetVisible(busy);
         if (busy) UpdateTimeLeft();
@@ -84,7 +86,7 @@ private:
     void UpdateTimeLeft() {
         if (!skipButton->visible()) return;
         BaseTimer* timer = generatorModel()->GetTimer();
-        timeLeftView->UpdateTime(timer->GetTimeActiveFormat());
+        timeLeftView->SetTimerText(timer->GetTimeActiveFormat());
         skipButton->SetInteractable(timer->canSkip() && !target->isProcessing());
         skipButton->SetPrice(generatorModel()->generatorBehavior->GetSkipPrice());
     }
@@ -109,7 +111,7 @@ private:
     Ref<WorkerAssignment> workers;
     VIEW(GeneratorRechargeWindow)
 };
-PARTS(GeneratorRechargeWindow, ObjectWindow, rechargeContent, objectPreview, timerView, timeLeftView, costsTitle, costsLoader,
-      characterSelector, skipButton, buildButton)
+PARTS(GeneratorRechargeWindow, ObjectWindow, rechargeContent, objectPreview, timerView, timeLeftView, timeLeftDescription, costsTitle,
+      costsLoader, characterSelector, skipButton, buildButton)
 TEMPLATE(GeneratorRechargeWindow, "Prefabs/Windows/GeneratorRechargeWindow")
 }

@@ -8,7 +8,10 @@
 #include "features/questsets/PhaseQuestSetObjectModel.h"
 #include "features/questsets/QuestSetViews.h"
 #include "features/resources/GameResource.h"
+#include "ui/ButtonKinds.h"
 #include "ui/Commentators.h"
+#include "ui/DecorationOrnamentView.h"
+#include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 #include "ui/ObjectWindow.h"
 #include "ui/TimerViews.h"
@@ -41,19 +44,20 @@ public:
     }
     void DrawRewardReachedView() {
         milestoneButton->node->SetActive(true);
-        light->SetActive(true);
+        light->Show();
         if (!animationSequence) StartAnimation();
     }
     void ClearRewardReachedView() {
         milestoneButton->node->SetActive(false);
-        light->SetActive(false);
+        light->Hide();
         if (auto wobble = std::exchange(animationSequence, nullptr)) wobble->Kill();
     }
 
     Signal<int> getRewardSignal;
     Ref<ImageWithRewardHint> boxView;
     Ref<Button> milestoneButton;
-    Ref<SceneObject> light, tickImage, delimiter;
+    Ref<ShineEffectView> light;
+    Ref<SceneObject> tickImage, delimiter;
     Ref<TextField> amountTextBox, pointTextBox;
     int stageIndex = 0, amount = 0;
 
@@ -150,19 +154,83 @@ private:
 };
 PARTS(PhaseQuestSetProgressView, UIComponent, label, totalPointAmount, pointIcon, fill, fillMask, milestoneContainer)
 
-class PhaseQuestSetFinishView : public UIComponent {
+// What stands below the bar while the set doesn't run.
+class PhaseQuestSetStateView : public UIComponent {
 public:
+    virtual void DrawView(PhaseQuestSetObjectModel* value) { model = value; }
+
+protected:
+    Ref<PhaseQuestSetObjectModel> model;
+    VIEW(PhaseQuestSetStateView)
+};
+PARTS(PhaseQuestSetStateView, UIComponent)
+
+class PhaseQuestSetFinishView : public PhaseQuestSetStateView {
+public:
+    void DrawView(PhaseQuestSetObjectModel* value) override {
+        PhaseQuestSetStateView::DrawView(value);
+        description->SetText(GetDescription());
+    }
+
     Ref<TextField> description;
+
+protected:
+    virtual std::string GetDescription() const { return model->layout().finishDescription(); }
     VIEW(PhaseQuestSetFinishView)
 };
-PARTS(PhaseQuestSetFinishView, UIComponent, description)
+PARTS(PhaseQuestSetFinishView, PhaseQuestSetStateView, description)
 
-class PhaseQuestSetCooldownView : public QuestSetCooldownView {
+class PhaseQuestSetStartView : public PhaseQuestSetFinishView {
 public:
-    void SetSkipButtonEnabled(bool value) override { skipButton->SetInteractable(value); }
+    void Init() override {
+        PhaseQuestSetFinishView::Init();
+        startButton->SetLabel(Translate("ui_button_start"));
+        startButton->onClick().Add(this, &PhaseQuestSetStartView::OnStartClick);
+    }
+    void AfterAddedToStage() override { attention.PulseAndShine(startButton->node, 0); }
+    void AfterRemovedFromStage() override { attention.Stop(); }
+
+    Ref<ActionButton> startButton;
+
+protected:
+    std::string GetDescription() const override { return model->layout().startDescription(); }
+
+private:
+    void OnStartClick() { model->Start(); }
+
+    ButtonAttention attention;
+    VIEW(PhaseQuestSetStartView)
+};
+PARTS(PhaseQuestSetStartView, PhaseQuestSetFinishView, startButton)
+
+class PhaseQuestSetCooldownView : public PhaseQuestSetStateView {
+public:
+    void Init() override {
+        PhaseQuestSetStateView::Init();
+        skipButton->Init(Translate("ui_button_skip"));
+        skipButton->onClick().Add(this, &PhaseQuestSetCooldownView::OnSkipClick);
+    }
+    void DrawView(PhaseQuestSetObjectModel* value) override {
+        PhaseQuestSetStateView::DrawView(value);
+        description->SetText(model->layout().cooldownDescription());
+        OnTimerTick();
+    }
+    void OnTimerTick() {
+        const BaseTimer* timer = model->GetTimer();
+        timerView->SetTimerText(timer->GetTimeActiveFormat());
+        skipButton->SetInteractable(timer->canSkip());
+        skipButton->SetPrice(model->skipAmount());
+    }
+
+    Ref<TextField> description;
+    Ref<ConstructionTimerView> timerView;
+    Ref<PremiumButtonBig> skipButton;
+
+private:
+    void OnSkipClick() { model->Skip(); }
     VIEW(PhaseQuestSetCooldownView)
 };
-PARTS(PhaseQuestSetCooldownView, QuestSetCooldownView)
+PARTS(PhaseQuestSetCooldownView, PhaseQuestSetStateView, description, timerView, skipButton)
 
 // Below its quests stands the time that is left, or the button that ends the round.
 class PhaseQuestSetActiveView : public QuestSetActiveView {
@@ -170,14 +238,14 @@ public:
     void Init() override {
         QuestSetActiveView::Init();
         timerView->rubber = false;
-        finishButton->SetLabelText(Translate("ui_btn_quest_set_finish"));
-        finishButton->OnButtonClickSignal.Add(this, &PhaseQuestSetActiveView::OnFinishClick);
+        finishButton->SetLabel(Translate("ui_btn_quest_set_finish"));
+        finishButton->onClick().Add(this, &PhaseQuestSetActiveView::OnFinishClick);
     }
     void DrawView() override {
         QuestSetActiveView::DrawView();
         const bool canFinish = _model->canFinish(), unlimited = _model->isActiveStateUnlimited();
         finishButton->SetVisible(canFinish);
-        decor->SetActive(!canFinish && unlimited);
+        decor->SetVisible(!canFinish && unlimited);
         timerView->SetVisible(!canFinish && !unlimited);
         DrawTimer();
     }
@@ -189,8 +257,8 @@ public:
     }
 
     Ref<ObjectTimerView> timerView;
-    Ref<ButtonSimpleWithLabel> finishButton;
-    Ref<SceneObject> decor;
+    Ref<YellowActionButton> finishButton;
+    Ref<DecorationOrnamentView> decor;
 
 protected:
     void AfterDrawList() override {}  // the list keeps its place
@@ -206,8 +274,6 @@ public:
     void Init() override {
         ObjectWindow::Init();
         for (UIComponent* view : std::initializer_list<UIComponent*>{milestonesView, startView, activeView, cooldownView}) view->Init();
-        startView->startSignal.Add(this, &PhaseQuestSetWindow::OnStart);
-        cooldownView->skipSignal.Add(this, &PhaseQuestSetWindow::OnSkip);
         activeView->loader->messageSignal.Add(this, &PhaseQuestSetWindow::ShowActionComment);
     }
     void OnAnimationEnd() override {
@@ -217,7 +283,7 @@ public:
     }
 
     Ref<PhaseQuestSetProgressView> milestonesView;
-    Ref<QuestSetStartView> startView;
+    Ref<PhaseQuestSetStartView> startView;
     Ref<PhaseQuestSetFinishView> finishedView;
     Ref<PhaseQuestSetActiveView> activeView;
     Ref<PhaseQuestSetCooldownView> cooldownView;
@@ -250,15 +316,14 @@ protected:
         if (set->isProcessing()) return;
         milestonesView->DrawView(set);
         if (set->isFinished()) {
+            finishedView->DrawView(set);
             DrawState(finishedView);
-            finishedView->description->SetText(set->layout().finishDescription());
         } else if (set->canStart()) {
+            startView->DrawView(set);
             DrawState(startView);
-            startView->SetDescription(set->layout().startDescription());
         } else if (set->isOnCooldown()) {
+            cooldownView->DrawView(set);
             DrawState(cooldownView);
-            cooldownView->timeLeftView->DrawDescription(set->layout().cooldownDescription());
-            OnTimerTick();
         } else {
             DrawState(activeView);
             activeView->DrawView();
@@ -268,7 +333,7 @@ protected:
 private:
     void DrawState(UIContainer* view) { DrawLayer(view, {finishedView, startView, cooldownView, activeView}); }
     void OnTimerTick() {
-        if (cooldownView->visible()) cooldownView->UpdateTimer(timer, set->skipAmount());
+        if (cooldownView->visible()) cooldownView->OnTimerTick();
         else if (activeView->visible()) activeView->DrawTimer();
     }
     void OnQuestChange() {
@@ -278,8 +343,6 @@ private:
         milestonesView->DrawView(set);
         OnQuestChange();
     }
-    void OnStart() { set->Start(); }
-    void OnSkip() { set->Skip(); }
     void ShowActionComment(const std::string& action) { commentatorController->ShowActionComment(action); }
 
     Ref<PhaseQuestSetObjectModel> set;

@@ -4,6 +4,7 @@
 #include "features/questsets/QuestSetConditionItems.h"
 #include "features/questsets/QuestSetObjectModel.h"
 #include "features/questsets/QuestSetViews.h"
+#include "ui/ButtonKinds.h"
 #include "ui/SmallViews.h"
 #include "ui/TimerViews.h"
 
@@ -69,14 +70,14 @@ public:
         startView->Init();
         cooldownView->Init();
         completeDescription->SetText(Translate("ui_quest_set_quick_access_finish_description"));
-        completeButton->SetLabelText(Translate("ui_btn_quest_set_finish"));
+        completeButton->SetLabel(Translate("ui_btn_quest_set_finish"));
         CreateObjectCard();
     }
     void OnCreate() override {
         BaseRenderableItem::OnCreate();
         startView->startSignal.Add(this, [this] { model->Start(); });
         cooldownView->skipSignal.Add(this, &QuestSetQuickAccessItem::SkipHandler);
-        completeButton->OnButtonClickSignal.Add(this, [this] { model->Finish(); });
+        completeButton->onClick().Add(this, [this] { model->Finish(); });
     }
     void DrawItem() override {
         model->changeStateSignal.Add(this, &QuestSetQuickAccessItem::OnChangeStateHandler);
@@ -103,7 +104,7 @@ public:
     Ref<UIContainer> questsView, completeViewContainer;
     Ref<ObjectTimerView> timerView;
     Ref<TextField> completeDescription;
-    Ref<ButtonSimpleWithLabel> completeButton;
+    Ref<YellowActionButton> completeButton;
 
 private:
     void CreateObjectCard() {

@@ -42,7 +42,7 @@ class QuestSetCooldownView : public QuestSetRestView {
 public:
     void Init() override;
     void UpdateTimer(const BaseTimer* timer, int skipPrice);
-    virtual void SetSkipButtonEnabled(bool value) { skipButton->SetVisible(value); }
+    void SetSkipButtonEnabled(bool value) { skipButton->SetVisible(value); }
 
     Signal<> skipSignal;
     Ref<ObjectTimerView> timeLeftView;

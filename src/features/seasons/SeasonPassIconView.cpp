@@ -1,7 +1,8 @@
 #include "features/seasons/SeasonPassIconView.h"
 #include "app/Translator.h"
 #include "engine/Parts.h"
-#include "ui/Buttons.h"
+#include "ui/ButtonKinds.h"
+#include "ui/Effects.h"
 #include "ui/ImageLoader.h"
 
 PARTS(SeasonPassIconView, UIComponent, backgroundIcon, resourceIcon)
@@ -15,13 +16,13 @@ void SeasonPassIconView::DrawView(const std::string& bgrIconUrl, const std::stri
 
 void SeasonPremiumPassIconView::SetLocked(bool locked) {
     lockedView->SetActive(locked);
-    shine->SetActive(locked);
+    shine->SetVisible(locked);
 }
 
 void SeasonPremiumPassBuyButton::OnCreate() {
     UIComponent::OnCreate();
-    buyButton->SetLabelText(Translate("ui_season_premium_pass_buy"));
-    buyButton->OnButtonClickSignal.Add(this, [this] { onClick.Invoke(); });
+    buyButton->SetLabel(Translate("ui_season_premium_pass_buy"));
+    buyButton->onClick().Add(this, [this] { onClick.Invoke(); });
 }
 
 void SeasonPremiumPassBuyButton::DrawView(const std::string& bgrIconUrl, const std::string& resourceIconUrl) {
@@ -35,6 +36,6 @@ void SeasonPremiumPassBuyButton::DrawInactiveView(const std::string& bgrIconUrl,
 }
 
 void SeasonPremiumPassBuyButton::SetOffered(bool offered) {
-    shine->SetActive(offered);
+    shine->SetVisible(offered);
     buyButton->SetVisible(offered);
 }

@@ -1,8 +1,9 @@
 #pragma once
 #include "ui/UIComponent.h"
 
-class ButtonSimpleWithLabel;
+class ActionButtonMiddle;
 class ImageLoader;
+class ShineEffectView;
 
 // The picture of a pass, on a background if it has one.
 class SeasonPassIconView : public UIComponent {
@@ -23,7 +24,8 @@ public:
 private:
     void SetLocked(bool locked);
 
-    Ref<SceneObject> lockedView, shine;
+    Ref<SceneObject> lockedView;
+    Ref<ShineEffectView> shine;
     VIEW(SeasonPremiumPassIconView)
 };
 
@@ -39,8 +41,8 @@ public:
 private:
     void SetOffered(bool offered);
 
-    Ref<SceneObject> shine;
+    Ref<ShineEffectView> shine;
     Ref<SeasonPassIconView> seasonIcon;
-    Ref<ButtonSimpleWithLabel> buyButton;
+    Ref<ActionButtonMiddle> buyButton;
     VIEW(SeasonPremiumPassBuyButton)
 };

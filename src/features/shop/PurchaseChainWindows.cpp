@@ -12,9 +12,11 @@
 #include "foundation/AnimationUtil.h"
 #include "ui/BaseWindow.h"
 #include "ui/Buttons.h"
+#include "ui/Icon.h"
 #include "ui/ItemLoaders.h"
 #include "ui/RewardFlights.h"
 #include "ui/SharedWindows.h"
+#include "ui/SmallViews.h"
 #include "ui/TimerViews.h"
 
 PurchaseChainWindowModel::PurchaseChainWindowModel(PurchaseChainModel* chain)
@@ -48,6 +50,10 @@ TEMPLATE(PurchaseChainRewardItem, "Prefabs/Items/Resource/PurchaseChainRewardIte
 
 class PurchaseChainRewardItemLoader : public SimpleItemLoader {
 public:
+    void OnCreate() override {
+        SimpleItemLoader::OnCreate();
+        content = gridLayoutGroup->node;
+    }
     void Show(const std::vector<Ref<CostModel>>& costs) {
         if (costs.size() < 2) SetItemParams(240, {}, 1);
         else if (costs.size() == 2) SetItemParams(160, {21, 0}, 2);
@@ -57,15 +63,15 @@ public:
 
 private:
     void SetItemParams(float size, Vec2 spacing, int columns) {
-        auto* grid = node->Need<Grid>();
-        grid->cellSize = {size, size};
-        grid->spacing = spacing;
-        grid->columns = columns;
-        grid->align = {0.5f, 0.5f};
+        gridLayoutGroup->cellSize = {size, size};
+        gridLayoutGroup->SetSpacing(spacing);
+        gridLayoutGroup->SetConstraintCount(columns);
     }
+
+    Ref<GridLayoutGroupEx> gridLayoutGroup;
     VIEW(PurchaseChainRewardItemLoader)
 };
-PARTS(PurchaseChainRewardItemLoader, SimpleItemLoader)
+PARTS(PurchaseChainRewardItemLoader, SimpleItemLoader, gridLayoutGroup)
 
 // A step: what it gives, and whether it is its turn.
 class PurchaseChainBaseItem : public BaseRenderableItem {
@@ -100,7 +106,8 @@ public:
 
     Ref<PurchaseChainRewardItemLoader> resourceLoader;
     Ref<ButtonSimpleWithLabel> actionButton;
-    Ref<SceneObject> tickIcon, lockIcon, lockedBackground;
+    Ref<TickIcon> tickIcon, lockIcon;
+    Ref<SceneObject> lockedBackground;
     Ref<PurchaseChainBaseItemModel> purchaseChainItemModel;
 
 protected:
@@ -113,15 +120,16 @@ private:
         const std::string& state = purchaseChainItemModel->state;
         const bool completed = state == PurchaseChainItemStateType::COMPLETED,
                    closed = state == PurchaseChainItemStateType::CLOSED;
-        lockIcon->SetActive(closed);
+        lockIcon->SetVisible(closed);
         lockedBackground->SetActive(closed);
         actionButton->SetVisible(!completed);
         SetButtonEnabled(buttonEnabled);
-        tickIcon->SetActive(completed);
-        tickIcon->SetScale(1);
+        tickIcon->SetVisible(completed);
+        tickIcon->node->SetScale(1);
         if (!completed || !withAnimation) return;
-        tickIcon->SetScale(0);
-        New<Sequence>()->Append(Animate::Scale(tickIcon, 1.2f, 0.3f))->Append(Animate::Scale(tickIcon, 1, 0.2f));
+        tickIcon->node->SetScale(0);
+        SceneObject* tick = tickIcon->node;
+        New<Sequence>()->Append(Animate::Scale(tick, 1.2f, 0.3f))->Append(Animate::Scale(tick, 1, 0.2f));
     }
 
     bool buttonEnabled = false;  // the strip stands still
