@@ -5,14 +5,29 @@
 #include "ui/ButtonKinds.h"
 #include "ui/SegmentedProgress.h"
 #include "world/ObjectModel.h"
+#include "world/objects/UnlockObjects.h"
 
-PARTS(BuildWindow, UpgradeWindow, progress)
+PARTS(BuildWindow, UpgradeWindow, progress, OPTIONAL, reviewDialogButton)
 TEMPLATE(BuildWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/BuildWindow")
 
 void BuildWindow::Init() {
     UpgradeWindow::Init();
     progress->OnComplete.Add(this, &BuildWindow::SetLevelComplete);
+    if (!reviewDialogButton) return;
+    reviewDialogButton->SetLabelText(Translate("ui_button_review_dialog"));
+    reviewDialogButton->OnButtonClickSignal.Add(this, &BuildWindow::OnReviewDialogButtonClick);
 }
+
+// Its story
+
+IObjectDialog* BuildWindow::story() const { return As<IObjectDialog>(target); }
+
+void BuildWindow::AfterAddedToStage() {
+    UpgradeWindow::AfterAddedToStage();
+    if (story()) story()->ShowViewDialog();
+}
+
+void BuildWindow::OnReviewDialogButtonClick() { story()->ReviewDialogs(); }
 
 // What is built
 
@@ -48,6 +63,7 @@ void BuildWindow::DrawContent() {
     progressMoves = false;
     progress->node->SetActive(GetProgressSegmentCount() > 1);
     progress->Initialize(shownStage, GetProgressSegmentCount());
+    if (reviewDialogButton) reviewDialogButton->SetVisible(story() && story()->dialogData());
     UpgradeWindow::DrawContent();
 }
 

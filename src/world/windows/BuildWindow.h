@@ -1,13 +1,16 @@
 #pragma once
 #include "world/windows/UpgradeWindow.h"
 
+class IObjectDialog;
 class SegmentedProgress;
 
-// The stages of a new object.
+// The stages of a new object. One that has a story tells it at first sight, and again when it is asked to.
 class BuildWindow : public UpgradeWindow {
 public:
     void Init() override;
+    void AfterAddedToStage() override;
     Ref<SegmentedProgress> progress;
+    Ref<ButtonSimpleWithLabel> reviewDialogButton;
 
 protected:
     std::string GetConstructionTimeLeftDescription() const override;
@@ -30,6 +33,8 @@ protected:
 
 private:
     void SetLevelComplete();
+    IObjectDialog* story() const;
+    void OnReviewDialogButtonClick();
 
     int shownStage = 0;
     bool progressMoves = false;

@@ -5,22 +5,8 @@
 #include "ui/ButtonKinds.h"
 #include "world/objects/UnlockObjects.h"
 
-PARTS(EntityUnlockWindow, BuildWindow, OPTIONAL, reviewDialogButton)
+PARTS(EntityUnlockWindow, BuildWindow)
 TEMPLATE(EntityUnlockWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/EntityUnlockWindow")
-
-void EntityUnlockWindow::Init() {
-    BuildWindow::Init();
-    if (!reviewDialogButton) return;
-    reviewDialogButton->SetLabelText(Translate("ui_button_review_dialog"));
-    reviewDialogButton->OnButtonClickSignal.Add(this, &EntityUnlockWindow::OnReviewDialogButtonClick);
-}
-
-void EntityUnlockWindow::AfterAddedToStage() {
-    BuildWindow::AfterAddedToStage();
-    if (reviewDialogButton && opener()) opener()->ShowViewDialog();
-}
-
-void EntityUnlockWindow::OnReviewDialogButtonClick() { opener()->ReviewDialogs(); }
 
 // What is built, and then opened
 
@@ -74,7 +60,6 @@ int EntityUnlockWindow::GetProgressIndex() const {
 
 void EntityUnlockWindow::DrawContent() {
     unlocked = false;
-    if (reviewDialogButton) reviewDialogButton->SetVisible(opener() && opener()->dialogData());
     BuildWindow::DrawContent();
 }
 

@@ -6,11 +6,6 @@ class IUnlocker;
 
 // An object that opens something: first it is built, then what it opens is paid.
 class EntityUnlockWindow : public BuildWindow {
-public:
-    void Init() override;
-    void AfterAddedToStage() override;
-    Ref<ButtonSimpleWithLabel> reviewDialogButton;
-
 protected:
     EntityUnlockModel* opener() const;
     bool built() const;
@@ -33,7 +28,6 @@ protected:
     void BuildButtonClickHandler() override;
 
 private:
-    void OnReviewDialogButtonClick();
     void Unlock();
 
     bool unlocked = false;
