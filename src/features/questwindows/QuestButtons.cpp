@@ -185,7 +185,7 @@ void QuestGiveButtonContainer::ShowVerb(bool show) {
     if (!verb) {
         verb = Templates::Make<TextField>("verb", giveButton->costView->node);
         verb->SetStyle(theme.ButtonStyle(Plate::MainButton, PlateState::Rest, true));
-        verb->SetText(Translate("ui_button_gift"));
+        verb->SetText(Translate("ui_button_give"));
         verb->node->ToFirst();
     }
     verb->node->SetActive(show);
