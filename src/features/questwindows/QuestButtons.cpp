@@ -49,7 +49,7 @@ void QuestButtonContainer::OnCreate() {
     UIComponent::OnCreate();
     if (!node->Get<LayoutGroup>()) {
         auto* row = node->Add<Row>();
-        row->spacing = {20, 12};
+        row->spacing = {24, 12};
         row->align = {node->parent() && node->parent()->Get<Column>() ? 0.5f : 1, 0.5f};
     }
     if (!helpButton) {
