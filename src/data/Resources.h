@@ -33,7 +33,7 @@ struct ResourceCategory {
 struct ItemView { const char *prefab, *viewType; };
 
 // Everything that the player can own and count.
-class AbstractResourceData : public Object, public IRenderableItem {
+class AbstractResourceData : public Object, public IRenderableItem, public IRenderableIcon {
 public:
     const std::string& type() const { return _type; }
     const std::vector<AbstractResourceData*>& derivativeResources() const { return _derivativeResources; }
@@ -46,7 +46,7 @@ public:
     virtual void Init(const RawBaseResourceData& raw);
     virtual Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler);
     virtual RawResourceParam GetDefaultUserData() const;  // when the server sent nothing about it
-    virtual std::string portraitIconUrl() const { return iconUrl; }
+    std::string portraitIconUrl() const override { return iconUrl; }
 
     // As a list item, for the resource itself and for the player's model of it.
     BaseRenderableItem* Render(const std::string& itemType) override;

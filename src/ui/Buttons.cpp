@@ -287,28 +287,6 @@ void ButtonSimplePremium::SetPrice(int price) { SetPrice(std::to_string(price));
 
 void ButtonSimpleWithResourcesIcon::LoadImage(const std::string& iconURL) { icon->LoadImage(iconURL).Forget(); }
 
-IHintView* ButtonSimpleWithHint::GetHintInstance() {
-    if (!hint) {
-        hint = CreateHint();
-        if (hint) {
-            hint->node->SetParent(node);
-            hint->SetVisible(false);
-        }
-    }
-    if (hint) InitHint();
-    return hint;
-}
-
-void ButtonSimpleWithHint::ShowHint() {
-    if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
-}
-
-void ButtonSimpleWithHint::HideHint(IHintView* hintView) {
-    if (!Alive(hintView)) return;
-    hintView->node->SetParent(node);
-    hintView->SetVisible(false);
-}
-
 void ButtonSimpleWithHint::OnMouseClickHandler() { SoundManager::PlayClickSound(); }
 
 void ButtonWithOldPrice::Setup(const std::string& oldPriceText, const std::string& newPriceText) {

@@ -226,19 +226,13 @@ public:
     VIEW(ButtonSimpleWithResourcesIcon)
 };
 
-class ButtonSimpleWithHint : public BaseButtonSimple, public IHintTarget, public IPointerClick {
+class ButtonSimpleWithHint : public BaseButtonSimple, public HintOwner, public IPointerClick {
 public:
     SceneObject* gameObject() const override { return node; }
-    IHintView* GetHintInstance() override;
-    void ShowHint() override;
-    void HideHint(IHintView* hintView) override;
     void OnPointerClick(PointerEvent& event) override { if (event.button == 0) OnMouseClickHandler(); }
 
 protected:
-    virtual IHintView* CreateHint() { return nullptr; }
-    virtual void InitHint() {}
     virtual void OnMouseClickHandler();
-    Ref<IHintView> hint;
 
 private:
     VIEW(ButtonSimpleWithHint)

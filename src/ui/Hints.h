@@ -57,14 +57,12 @@ public:
     virtual void Init(const std::string& title, const std::string& description, float verticalOffset = 0, float horizontalOffset = 0);
     virtual void SetTitle(const std::string& text);
     virtual void SetDescription(const std::string& text);
+    static void SetWrapped(TextField* field, const std::string& text);  // no wider than a hint may be
     void OnCreate() override;
 
     Ref<TextField> title, description;
     Ref<HintDelimiter> lineDelimiter;
     bool hideDelimitedWithoutDescription = true;
-
-protected:
-    static void SetWrapped(TextField* field, const std::string& text);
 
 private:
     VIEW(HintBaseView)

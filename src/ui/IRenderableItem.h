@@ -10,3 +10,9 @@ public:
     virtual BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) = 0;  // one that served another model
     virtual std::string GetViewType(const std::string& itemType) = 0;                                 // the class that Render makes
 };
+
+// What can stand in a row of small pictures.
+class IRenderableIcon {
+public:
+    virtual std::string portraitIconUrl() const = 0;
+};

@@ -41,25 +41,24 @@ void UIContainer::OnRemovedFromStageHandler() {
     isAddedToStage = false;
 }
 
-IHintView* InteractiveUIComponent::GetHintInstance() {
+IHintView* HintOwner::GetHintInstance() {
     if (!hint) {
         hint = CreateHint();
-        if (hint) {
-            hint->node->SetParent(node);
-            hint->SetVisible(false);
-        }
+        Keep(hint);
     }
     if (hint) InitHint();
     return hint;
 }
 
-void InteractiveUIComponent::ShowHint() {
+void HintOwner::ShowHint() {
     if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
 }
 
-void InteractiveUIComponent::HideHint(IHintView* hintView) {
+void HintOwner::HideHint(IHintView* hintView) { Keep(hintView); }
+
+void HintOwner::Keep(IHintView* hintView) const {
     if (!Alive(hintView)) return;
-    hintView->node->SetParent(node);
+    hintView->node->SetParent(hintContainer());
     hintView->SetVisible(false);
 }
 

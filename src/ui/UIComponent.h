@@ -89,12 +89,27 @@ public:
     virtual void HideHint(IHintView* hintView) = 0;  // takes the view back
 };
 
-// Answers the primary click, with its sound, and may have a hint that is shown beside it.
-class InteractiveUIComponent : public UIComponent, public IHintTarget, public IPointerClick {
+// Keeps a control's hint below it, hidden, while nobody shows it: CreateHint makes it once, InitHint fills it each time.
+class HintOwner : public IHintTarget {
 public:
     IHintView* GetHintInstance() override;
     void ShowHint() override;
     void HideHint(IHintView* hintView) override;
+
+protected:
+    virtual IHintView* CreateHint() { return nullptr; }
+    virtual void InitHint() {}
+    virtual SceneObject* hintContainer() const { return gameObject(); }
+
+    Ref<IHintView> hint;
+
+private:
+    void Keep(IHintView* hintView) const;
+};
+
+// Answers the primary click, with its sound, and may have a hint that is shown beside it.
+class InteractiveUIComponent : public UIComponent, public HintOwner, public IPointerClick {
+public:
     void OnPointerClick(PointerEvent& event) override;
     void OnComponentMouseClick() { OnMouseClickHandler(); }
     void AnimateHighlight(bool) {}
@@ -103,11 +118,8 @@ public:
     bool clickEventEnabled = true;
 
 protected:
-    virtual IHintView* CreateHint() { return nullptr; }
-    virtual void InitHint() {}
     virtual void OnMouseClickHandler();
 
-    Ref<IHintView> hint;  // made when first shown, and kept
     Ref<Tween> delayHighlightTween, highlightTween;
 
 private:

@@ -4,8 +4,10 @@
 #include "features/actions/GoToActions.h"
 #include "features/actions/LocationActions.h"
 #include "features/gifts/SocialBuildActions.h"
-#include "features/hud/ObjectHints.h"
+#include "features/hud/CostHint.h"
+#include "features/hud/DwellingHint.h"
 #include "features/hud/PanelActions.h"
+#include "features/hud/StockSocialHint.h"
 #include "features/resources/ResourcesHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/LocationCameraController.h"
@@ -114,7 +116,10 @@ void ObjectModel::UpgradeSkip() {
 
 // Its hint
 
-ObjectHintBase* ObjectModel::CreateHint() { return Templates::Create<ObjectHintBase>("Prefabs/Hints/ObjectHint"); }
+ObjectHintBase* ObjectModel::CreateHint() {
+    if (isUnderConstruction()) return Templates::Create<ObjectHintBase>("Prefabs/Hints/UnderConstructionHint");
+    return Templates::Create<ObjectHintBase>("Prefabs/Hints/ObjectHint");
+}
 
 ObjectHintBase* ObjectModel::GetHint() {
     if (!isActive()) return nullptr;
@@ -128,10 +133,11 @@ ObjectHintBase* ObjectModel::GetHint() {
 
 IHintView* ObjectModel::GetVisitHint() {
     if (!isActive()) return nullptr;
-    ObjectHintBase* shown = OpenHint(Templates::Create<StockSocialHint>("Prefabs/Hints/StockSocialHint"));
+    auto* shown = Templates::Create<StockSocialHint>("Prefabs/Hints/StockSocialHint");
+    OpenHint(shown);
     shown->SetCosts(userData->resourcesHandler()->GetSocialUseCosts());
     shown->SetRewards(userData->resourcesHandler()->GetSocialUseRewards());
-    shown->SetUseRandoms(socialUseRandom());
+    if (const auto randoms = socialUseRandom(); !randoms.empty()) shown->SetRewardResources(randoms);
     return shown;
 }
 
@@ -148,11 +154,13 @@ ObjectHintBase* ObjectModel::OpenHint(ObjectHintBase* shown) {
 }
 
 void ObjectModel::UpdateHint() {
-    if (isUnderConstruction()) {
-        hint->SetTimer(GetUpgradeTimer(), Translate("ui_time_left") + ":");
-        hint->SetCharacters(GetWorkingCharacters(), "ui_is_working", "ui_are_working");
-        return;
+    ObjectHintBase* shown = hint;
+    if (auto* site = As<UnderConstructionHint>(shown)) {
+        site->SetLabel(Translate("queue_factory_hint_result") + " ");
+        site->SetTimer(GetUpgradeTimer());
+        site->SetCharacters(GetWorkingCharacters());
+    } else if (auto* plain = As<ResultProductionHint>(shown)) {
+        if (isLifetimeLimited()) plain->SetTimer(GetLifeTimer(), Translate("ui_time_left") + ":");
+        plain->SetUseRandoms(useRandom());
     }
-    if (isLifetimeLimited()) hint->SetTimer(GetLifeTimer(), Translate("ui_time_left") + ":");
-    hint->SetUseRandoms(useRandom());
 }

@@ -8,11 +8,12 @@
 #include "engine/Files.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
-#include "features/hud/RoundButtons.h"
+#include "features/hud/HudRoundButton.h"
 #include "server/LocalServer.h"
 #include "tests/data/SmallLibrary.h"
 #include "ui/AnimatedImageLoader.h"
 #include "ui/Icon.h"
+#include "ui/ProgressBars.h"
 
 namespace {
 // Pictures in one colour each, from the local server.

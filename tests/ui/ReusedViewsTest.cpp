@@ -2,7 +2,7 @@
 #include <functional>
 #include "data/Library.h"
 #include "engine/Files.h"
-#include "features/hud/RoundButtons.h"
+#include "features/hud/QuestChainOfferButton.h"
 #include "features/resources/CostModel.h"
 #include "features/resources/GameResource.h"
 #include "net/UserRecords.h"
@@ -53,13 +53,13 @@ struct ReusedViewsTest : ControlsTest {
 
 TEST_F(ReusedViewsTest, ControlsForgetTheirLastModel) {
     auto shows = [](const HudButtonState& state) {
-        return [state](HudRoundButton* button) {
+        return [state](QuestChainOfferButton* button) {
             auto model = New<HudButtonModel>();
             button->Bind(model);
             model->Show(state);
         };
     };
-    ExpectLikeNew<HudRoundButton>("shortcut", shows({.badge = HudBadge::Gift, .note = "40%", .multiplier = "x2", .count = "3", .label = "Take it"}), shows({}));
+    ExpectLikeNew<QuestChainOfferButton>("chain offer", shows({.badge = HudBadge::Gift, .note = "40%", .multiplier = "x2", .count = "3", .label = "Take it"}), shows({}));
     ExpectLikeNew<HintBaseView>("hint", [](HintBaseView* hint) { hint->Init("Flour", "From the mill"); }, [](HintBaseView* hint) { hint->Init("Wheat", ""); });
     ExpectLikeNew<ChooseOptionButton>("answer", [](ChooseOptionButton* answer) { answer->Init("No", "red"); }, [](ChooseOptionButton* answer) { answer->Init("Later", ""); });
     ExpectLikeNew<CostItemBig>("price",

@@ -295,7 +295,8 @@ ObjectHintBase* CinemaObjectModel::CreateHint() {
 }
 void CinemaObjectModel::UpdateHint() {
     hint->Init(Translate("ui_cinema_cooldown_hint"), "");
-    hint->SetTimer(IsAllRewardsTaken() ? GetUpdateRewardsTimer() : GetUpdateAdsTimer());
+    auto* countdown = As<HintTextPlusTimer>(static_cast<ObjectHintBase*>(hint));
+    countdown->SetTimer(IsAllRewardsTaken() ? GetUpdateRewardsTimer() : GetUpdateAdsTimer());
 }
 
 // ---- Its window ----

@@ -163,16 +163,6 @@ IHintView* SkinItem::GetHintInstance() {
     return hintBase;
 }
 
-void SkinItem::ShowHint() {
-    if (auto* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
-}
-
-void SkinItem::HideHint(IHintView* hintView) {
-    if (!Alive(hintView)) return;
-    hintView->node->SetParent(node);
-    hintView->SetVisible(false);
-}
-
 namespace {
 class PetSkinItem : public SkinItem {
 protected:

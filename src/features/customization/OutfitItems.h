@@ -23,7 +23,7 @@ private:
 };
 
 // An outfit, with its price or with what else keeps it locked.
-class SkinItem : public CharacterNotificationItem<SkinModel>, public IHintTarget {
+class SkinItem : public CharacterNotificationItem<SkinModel>, public HintOwner {
 public:
     using CharacterNotificationItem::Init;
     void Init(SkinModel* skin) override;
@@ -34,8 +34,6 @@ public:
 
     SceneObject* gameObject() const override { return node; }
     IHintView* GetHintInstance() override;
-    void ShowHint() override;
-    void HideHint(IHintView* hintView) override;
 
 protected:
     std::string GetTitle() const override { return model->GetTitle(); }

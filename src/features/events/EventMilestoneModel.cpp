@@ -6,7 +6,9 @@
 #include "data/Library.h"
 #include "data/Quests.h"
 #include "features/events/EventMilestoneWindow.h"
+#include "features/hud/TemporaryPanelItem.h"
 #include "features/quests/IQuestsHandler.h"
+#include "foundation/PrefabUtil.h"
 #include "net/CommandTypes.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
@@ -56,6 +58,10 @@ EventMilestoneModel::~EventMilestoneModel() = default;
 int EventMilestoneModel::instanceId() const { return eventMilestoneData->id; }
 const EventMilestoneUIConfig& EventMilestoneModel::ui() const { return eventMilestoneData->ui; }
 std::string EventMilestoneModel::GetIconUrl() const { return ui().buttonIconUrl(); }
+TemporaryPanelInternalItem* EventMilestoneModel::GetInternalItemPrefab() const {
+    const char* path = "Prefabs/Buttons/Legacy/QuickAccessEventMilestoneButton";
+    return PrefabUtil::GetPrefab<TemporaryPanelInternalItem>(path);
+}
 void EventMilestoneModel::ShowWindow() { userData->uiModel()->ShowWindow(New<EventMilestoneWindowModel>(this)); }
 
 void EventMilestoneModel::Update(const IRawUserEventMilestoneData& data) {

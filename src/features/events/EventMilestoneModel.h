@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/IQualificationEntity.h"
-#include "features/hud/TemporaryPanelItems.h"
+#include "features/hud/TemporaryPanelItemModel.h"
 #include "features/quests/QuestKinds.h"
 
 class EventMilestoneData;
@@ -48,7 +48,7 @@ public:
     void ShowWindow();
     void OnTrigger() override {}  // the server's answer ends or renews it
     void OnShortcutClick() override { ShowWindow(); }
-    std::string shortcutName() const override { return "eventMilestoneButton"; }
+    TemporaryPanelInternalItem* GetInternalItemPrefab() const override;
     std::string GetIconUrl() const override;
 
     Signal<> updateStateSignal;  // another unlock quest has begun

@@ -1,38 +1,47 @@
 #include "features/hud/DwellingHint.h"
-#include "app/Translator.h"
 #include "engine/Parts.h"
-#include "ui/TextField.h"
+#include "engine/Templates.h"
 
-PARTS(DwellingHint, ObjectHintBase, slotField)
-PARTS(WorkerHint, DwellingHint)
-PARTS(QueueFactoryHint, WorkerHint, inQueueField, freeSlotField)
+PARTS(DwellingHint, ObjectHintBase, characterIcons, charactersField, slotField)
+PARTS(UnderConstructionHint, DwellingHint, timerField)
+PARTS(WorkerHint, DwellingHint, timerField)
+PARTS(QueueFactoryHint, WorkerHint, inQueueField, resultField, freeSlotField)
+TEMPLATE(UnderConstructionHint, "Prefabs/Hints/UnderConstructionHint")
 
-void DwellingHint::OnCreate() {
-    ObjectHintBase::OnCreate();
-    slotField->SetVisible(false);
-}
+void DwellingHint::SetCharacters(const Characters& characters) { DrawCharacters(characters, "ui_lives", "ui_live"); }
 
-void DwellingHint::SetCharacters(const Characters& characters) {
-    SetCharacters(characters, "ui_lives", "ui_live");
+void DwellingHint::DrawCharacters(const Characters& characters, const std::string& singleAlias,
+                                  const std::string& pluralAlias) {
+    characterIcons->SetCharacters(characters);
+    charactersField->SetCharacters(characters, singleAlias, pluralAlias);
     ShowCharacters(!characters.empty());
 }
 
-void DwellingHint::ShowCharacters(bool value) { characterIcons->SetVisible(CheckShowAccess(value)); }
+void DwellingHint::ShowCharacters(bool value) {
+    characterIcons->SetVisible(CheckShowAccess(value));
+    charactersField->SetVisible(CheckShowAccess(value));
+}
 
 void DwellingHint::SetSlotInfo(const std::string& text) {
-    ShowLine(slotField, text);
+    slotField->SetText(text);
     slotField->SetVisible(CheckShowAccess(true));
 }
 
-void DwellingHint::ShowLine(TextField* line, const std::string& text) {
-    line->SetStyle("tooltip");
-    line->SetVisible(true);
-    SetWrapped(line, text);
+void UnderConstructionHint::SetLabel(const std::string& text) {
+    timerField->SetLabel(text, TextTimerHintDecorator::Preposition::Append);
+}
+
+void UnderConstructionHint::SetCharacters(const Characters& characters) {
+    DrawCharacters(characters, "ui_is_working", "ui_are_working");
+}
+
+void UnderConstructionHint::ShowFields(bool value) {
+    timerField->SetVisible(value);
+    ShowCharacters(value);
 }
 
 void WorkerHint::SetCharacters(const Characters& characters) {
-    SetCharacters(characters, "ui_is_working", "ui_are_working");
-    ShowCharacters(!characters.empty());
+    DrawCharacters(characters, "ui_is_working", "ui_are_working");
 }
 
 void WorkerHint::ShowCharacters(bool value) {
@@ -40,35 +49,38 @@ void WorkerHint::ShowCharacters(bool value) {
     ShowTimer(value);
 }
 
-void WorkerHint::ShowTimer(bool value) { timerField->SetVisible(CheckShowAccess(value)); }
-
 void QueueFactoryHint::OnCreate() {
     WorkerHint::OnCreate();
-    freeSlotField->SetVisible(false);
+    inQueueField->Init("queue_factory_hint_in_queue");
+    resultField->Init("queue_factory_hint_result");
 }
 
 void QueueFactoryHint::SetInQueueProperties(int value, const std::string& iconUrl) {
-    inQueueField->Show(Translate("queue_factory_hint_in_queue"), {{iconUrl, std::to_string(value)}});
-    SetInQueueVisibility(true);
+    inQueueField->SetResultProperties(std::to_string(value), iconUrl);
 }
 
 void QueueFactoryHint::SetResultProperties(int value, const std::string& iconUrl) {
-    resultField->Show(Translate("queue_factory_hint_result"), {{iconUrl, std::to_string(value)}});
-    SetResultVisibility(true);
+    resultField->SetResultProperties(std::to_string(value), iconUrl);
 }
 
-void QueueFactoryHint::ShowRow(HintIcons* row, bool value) {
-    if (!value) row->Show("", {});
+void QueueFactoryHint::SetFreeSlotAmount(const std::string& text) {
+    freeSlotField->SetVisible(true);
+    freeSlotField->SetText(text);
+}
+
+void QueueFactoryHint::ShowRow(QueueFactoryResultHintDecorator* row, bool value) {
+    if (!value) row->Clear();
     row->SetVisible(CheckShowAccess(value));
 }
 
 void QueueFactoryHint::Clear() {
-    SetInQueueVisibility(false);
-    SetResultVisibility(false);
+    inQueueField->Clear();
+    resultField->Clear();
 }
 
 void QueueFactoryHint::ShowEmpty() {
-    Clear();
+    SetInQueueVisibility(false);
+    SetResultVisibility(false);
     ShowTimer(false);
     ShowCharacters(false);
     freeSlotField->SetVisible(false);

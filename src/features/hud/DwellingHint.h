@@ -5,28 +5,46 @@
 class DwellingHint : public ObjectHintBase {
 public:
     using Characters = std::vector<Ref<CharacterModel>>;
-    using ObjectHintBase::SetCharacters;
     virtual void SetCharacters(const Characters& characters);
     virtual void ShowCharacters(bool value);
     void SetSlotInfo(const std::string& text);
-    void OnCreate() override;
 
-    Ref<TextField> slotField;
+    Ref<CharacterIconHintDecorator> characterIcons;
+    Ref<CharacterHintDecorator> charactersField;
+    Ref<TextHintDecorator> slotField;
 
 protected:
-    void ShowLine(TextField* line, const std::string& text);
+    void DrawCharacters(const Characters& characters, const std::string& singleAlias, const std::string& pluralAlias);
 
 private:
     VIEW(DwellingHint)
 };
 
+// Who builds, and how long that takes.
+class UnderConstructionHint : public DwellingHint {
+public:
+    void SetTimer(BaseTimer* timer) { timerField->SetTimer(timer); }
+    void SetLabel(const std::string& text);
+    void SetCharacters(const Characters& characters) override;
+    void ShowFields(bool value);
+
+    Ref<TextTimerHintDecorator> timerField;
+
+private:
+    VIEW(UnderConstructionHint)
+};
+
 // Who works in a building, and for how long.
 class WorkerHint : public DwellingHint {
 public:
-    using DwellingHint::SetCharacters;
+    void SetTimer(BaseTimer* timer) { timerField->SetTimer(timer); }
     void SetCharacters(const Characters& characters) override;
     void ShowCharacters(bool value) override;
-    void ShowTimer(bool value);
+    void ShowTimer(bool value) { timerField->SetVisible(CheckShowAccess(value)); }
+
+    Ref<TimerHintDecorator> timerField;
+
+private:
     VIEW(WorkerHint)
 };
 
@@ -37,16 +55,16 @@ public:
     void SetResultProperties(int value, const std::string& iconUrl);
     void SetInQueueVisibility(bool value) { ShowRow(inQueueField, value); }
     void SetResultVisibility(bool value) { ShowRow(resultField, value); }
-    void SetFreeSlotAmount(const std::string& text) { ShowLine(freeSlotField, text); }
+    void SetFreeSlotAmount(const std::string& text);
     void ShowCharacters(bool value) override { DwellingHint::ShowCharacters(value); }
     void Clear();
     void ShowEmpty();
     void OnCreate() override;
 
-    Ref<HintIcons> inQueueField;
-    Ref<TextField> freeSlotField;
+    Ref<QueueFactoryResultHintDecorator> inQueueField, resultField;
+    Ref<TextHintDecorator> freeSlotField;
 
 private:
-    void ShowRow(HintIcons* row, bool value);
+    void ShowRow(QueueFactoryResultHintDecorator* row, bool value);
     VIEW(QueueFactoryHint)
 };

@@ -1,33 +1,16 @@
 #include "features/hud/ObjectHints.h"
-#include "app/Timers.h"
-#include "app/Translator.h"
-#include "data/characters/AbstractCharacterData.h"
-#include "engine/Canvas.h"
 #include "engine/Device.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
-#include "features/resources/HintCostLoader.h"
 #include "ui/HintServices.h"
-#include "ui/TextField.h"
 #include "world/ObjectModel.h"
-#include "world/characters/CharacterModel.h"
 
-PARTS(ObjectHintBase, HintBaseView, timerField, characterIcons, resultField, useRandomsField, costField)
-PARTS(HintTextPlusTimer, ObjectHintBase)
-PARTS(StockSocialHint, ObjectHintBase)
-TEMPLATE(StockSocialHint, "Prefabs/Hints/StockSocialHint")
-TEMPLATE(ObjectHintBase, "Prefabs/Hints/ObjectHint")
+PARTS(ObjectHintBase, HintBaseView)
+PARTS(HintTextPlusTimer, ObjectHintBase, rechargeTimerField)
 TEMPLATE(HintTextPlusTimer, "Prefabs/Hints/HintTextPlusTimer")
 
 static constexpr float purses = 116;  // along the upper edge of the screen
-
-void ObjectHintBase::OnCreate() {
-    HintBaseView::OnCreate();
-    timerField->SetVisible(false);
-    timerField->SetStyle("tooltip");
-    timerField->ChangeTextAlignment(Align::Center);
-}
 
 void ObjectHintBase::OnDisable() {
     HintBaseView::OnDisable();
@@ -38,42 +21,6 @@ void ObjectHintBase::OnDisable() {
 void ObjectHintBase::SetTarget(ObjectModel* value) {
     target = value;
     DrawTop();
-}
-
-void ObjectHintBase::SetTimer(BaseTimer* value, const std::string& label) {
-    if (timer) timer->tickSignal.Remove(this, &ObjectHintBase::UpdateTime);
-    timer = value;
-    timerLabel = label.empty() ? "" : label + " ";
-    timerField->SetVisible(timer);
-    if (!timer) return;
-    timer->tickSignal.Add(this, &ObjectHintBase::UpdateTime);
-    UpdateTime();
-}
-void ObjectHintBase::UpdateTime() { ShowTime(timerLabel + timer->GetTimeActiveFormat()); }
-void ObjectHintBase::SetStaticTimerText(const std::string& text) {
-    SetTimer(nullptr);
-    ShowTime(text);
-}
-void ObjectHintBase::ShowTime(const std::string& text) {
-    timerField->SetVisible(CheckShowAccess(!text.empty()));
-    SetWrapped(timerField, text);
-}
-
-void ObjectHintBase::SetCharacters(const std::vector<Ref<CharacterModel>>& characters, const std::string& singleHintAlias, const std::string& pluralHintAlias) {
-    std::vector<HintIcon> icons;
-    if (!showOnlyBaseFields) for (auto& character : characters) icons.push_back({character->staticModel->iconUrl(), character->GetName()});
-    characterIcons->Show(Translate(characters.size() > 1 ? pluralHintAlias : singleHintAlias) + ":", icons);
-}
-
-void ObjectHintBase::SetResult(const std::vector<HintIcon>& icons) { resultField->Show("", CheckShowAccess(true) ? icons : std::vector<HintIcon>()); }
-void ObjectHintBase::SetRewards(const std::vector<Ref<CostModel>>& rewards) { resultField->ShowCosts("", CheckShowAccess(true) ? rewards : HintIcons::Costs()); }
-
-void ObjectHintBase::SetCosts(const std::vector<Ref<CostModel>>& costs) {
-    costField->ShowCosts("", showOnlyBaseFields ? HintIcons::Costs() : costs);
-}
-
-void ObjectHintBase::SetUseRandoms(const std::vector<Ref<RandomSetChoice>>& randomChoices) {
-    useRandomsField->ShowRandoms(showOnlyBaseFields ? HintIcons::Choices() : randomChoices);
 }
 
 // Above its object, or below it near the upper edge; the tip stays on the object.
@@ -95,15 +42,6 @@ void ObjectHintBase::OnLateFrame() {
     arrow->node->SetAnchoredPosition({std::clamp((tip.x - x) / scale, -reach, reach), arrow->node->anchoredPosition().y});
     SetAlpha(1);
 }
-
-void StockSocialHint::SetCosts(const std::vector<Ref<CostModel>>& costs) {
-    if (!costRenderer) costRenderer = Templates::Create<HintCostLoader>("Prefabs/Hints/WareHintCostLoader", node);
-    costRenderer->Clear();
-    costRenderer->DrawCosts(costs);
-    costRenderer->SetVisible(!costs.empty());
-}
-
-void StockSocialHint::OnPointerClick(PointerEvent&) { if (ObjectModel* object = target) object->ExecuteSocialUseAction(); }
 
 ObjectHintController::ObjectHintController(SceneObject* layer, HintService* service) : layer(layer), service(service) {
     service->showViewSignal.Add(this, &ObjectHintController::OnViewShow);

@@ -9,6 +9,7 @@
 #include "engine/Tween.h"
 #include "features/chainoffers/QuestChainOfferHandler.h"
 #include "features/hud/EditPanelViews.h"
+#include "features/hud/HudButtonsPanel.h"
 #include "features/hud/OrderQuickWindow.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"

@@ -4,7 +4,7 @@
 #include "data/Library.h"
 #include "features/hud/EditPanels.h"
 #include "features/hud/HelperController.h"
-#include "features/hud/TemporaryPanelItems.h"
+#include "features/hud/TemporaryPanelItemModel.h"
 #include "services/developer/DebugPanel.h"
 
 const ISoundActionData* PanelModelBase::GetSoundActionData(const std::string& alias) {

@@ -8,12 +8,15 @@
 #include "features/actions/WareActions.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
-#include "features/hud/TemporaryPanelItems.h"
+#include "features/hud/TemporaryPanelItemModel.h"
 #include "features/resources/MainResourcesProvider.h"
 #include "features/social/PlayerModel.h"
 
 void HudButtonModel::Show(const HudButtonState& state) {
-    visible = true, badge = state.badge, iconUrl = state.iconUrl, timer = state.timer;
+    visible = true;
+    badge = state.badge;
+    iconUrl = state.iconUrl;
+    timer = state.timer;
     note = state.note;
     multiplier = state.multiplier;
     count = state.count;
@@ -21,7 +24,8 @@ void HudButtonModel::Show(const HudButtonState& state) {
     changeSignal.Invoke();
 }
 void HudButtonModel::Hide() {
-    visible = false, timer = nullptr;
+    visible = false;
+    timer = nullptr;
     changeSignal.Invoke();
 }
 

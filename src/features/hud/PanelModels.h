@@ -33,7 +33,7 @@ struct HudButtonState {
     BaseTimer* timer = nullptr;  // counts down on it
     std::string iconUrl;   // in place of the button's own picture
     std::string note{};  // on its upper edge: "40%"
-    std::string multiplier{}, count{};  // on its left, and under its badge
+    std::string multiplier{}, count{};  // on its left, and under its badge: of chain offers
     std::string label{};  // in place of its name
 };
 class HudButtonModel : public Object {

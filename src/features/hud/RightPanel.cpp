@@ -4,19 +4,18 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/hud/PanelModelController.h"
-#include "features/hud/TemporaryPanelItems.h"
 #include "features/seasons/SeasonModel.h"
-#include "foundation/AnimationUtil.h"
 #include "ui/ButtonFace.h"
 #include "ui/Notifications.h"
 
 PARTS(BaseDropdownPanel, UIComponent, listTransform, toggleButton)
 PARTS(FastAccessDropDown, BaseDropdownPanel, OPTIONAL, _newsButton, _settingsButton, invisibleModeButton)
-PARTS(RightPanelView, BasePanel, fastAccessDropDown, specialOffersButton, _questChainOfferButton)
+PARTS(RightPanelView, BasePanel, _buttonsLoader, specialOffersButton, _questChainOfferButton, fastAccessDropDown)
 
 static constexpr float stripHeight = 108, small = 108, space = 14;
 static constexpr float edge = 46, stripTop = 124, foot = 222;  // between the purses and the lower right corner
 static constexpr Vec2 shortcutStep{HudRoundButton::TimerWidth + 6, HudRoundButton::Size + 30};
+static constexpr float firstShortcut = stripHeight + 10;  // with room for its badge
 
 void BaseDropdownPanel::OnCreate() {
     UIComponent::OnCreate();
@@ -138,23 +137,28 @@ void RightPanelView::OnCreate() {
     strip->SetOffsets({0, -stripHeight}, {0, 0});
 }
 
-// Below the strip: down the edge, and what finds no room there in further columns beside it.
-void RightPanelView::OnLateFrame() {
-    const float top = stripHeight + 24;
-    const int rows = std::max(1, static_cast<int>((node->size().y - top + 14) / shortcutStep.y));
-    int count = 0;
-    auto place = [&](HudRoundButton* button) {
-        if (!button->node->activeSelf()) return;
-        const float column = static_cast<float>(count / rows), row = static_cast<float>(count % rows);
-        const float half = HudRoundButton::Size / 2;
+void RightPanelView::PlaceOffers(float column) {
+    const float half = HudRoundButton::Size / 2;
+    float y = firstShortcut + 14 + half;
+    for (HudRoundButton* button : {specialOffersButton.get(), static_cast<HudRoundButton*>(_questChainOfferButton)}) {
+        if (!button->node->activeSelf()) continue;
         button->node->SetAnchors({1, 1}, {1, 1});
-        button->node->SetAnchoredPosition({-(edge + half + column * shortcutStep.x), -(top + half + row * shortcutStep.y)});
-        ++count;
-    };
-    place(specialOffersButton);
-    place(_questChainOfferButton);
-    for (auto& shown : shortcuts) place(shown.button);
-    const float width = edge + static_cast<float>((count + rows - 1) / rows) * shortcutStep.x;
+        button->node->SetAnchoredPosition({-(edge + half + column * shortcutStep.x), -y});
+        y += shortcutStep.y;
+    }
+}
+
+// Below the strip stand the offers, and below them the shortcuts. Where these don't all find room, they have the edge to
+// themselves, and scroll.
+void RightPanelView::OnLateFrame() {
+    const int offers = specialOffersButton->visible() + _questChainOfferButton->visible();
+    const int shortcuts = static_cast<int>(_buttonsLoader->data().size());
+    const float room = node->size().y - firstShortcut;
+    const bool fits = static_cast<float>(offers + shortcuts) * shortcutStep.y <= room;
+    PlaceOffers(fits ? 0 : 1);
+    const float above = firstShortcut + (fits ? static_cast<float>(offers) * shortcutStep.y : 0);
+    if (_buttonsLoader->node->offsetHigh().y != -above) _buttonsLoader->node->SetOffsets({0, 0}, {0, -above});
+    const float width = edge + (fits || !offers ? 1 : 2) * shortcutStep.x;
     hidePosition = std::max(fastAccessDropDown->shownWidth(), width + shortcutStep.x);
     if (notificationController) notificationController->KeepClearOfRightEdge(width - node->anchoredPosition().x);
 }
@@ -168,6 +172,8 @@ void RightPanelView::Init(NotificationController* notifications, RightPanelModel
     _questChainOfferButton->Bind(model->questChainOfferButton);
     _questChainOfferButton->OnButtonClickSignal.Add(value, &RightPanelModel::DelegateOpenQuestChainOfferWindow);
     fastAccessDropDown->Init(model->FastAccessModelDropDown);
+    _buttonsLoader->Init();
+    _buttonsLoader->OnButtonClickSignal.Add(this, &RightPanelView::OnShortcutClick);
     model->panelModel->seasonChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
     model->panelModel->showSeasonPassButton.Add(this, &RightPanelView::PointOutSeason);
     model->panelModel->temporaryItemChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
@@ -189,41 +195,25 @@ void RightPanelView::Hide(bool instant) {
 void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) { season->hasShortcut() ? AddShortcut(season) : RemoveShortcut(season); }
 
 void RightPanelView::PointOutSeason() {
-    for (auto& shown : shortcuts) {
-        if (As<SeasonModel>(shown.item)) seasonPointer->Show(shown.button->node, ArrowTipDirection::BOTTOM, {}, 3);
+    for (int i = 0; i < static_cast<int>(_buttonsLoader->data().size()); ++i) {
+        if (!_buttonsLoader->model<SeasonModel>(i)) continue;
+        _buttonsLoader->JumpToDataIndex(i);
+        auto* place = _buttonsLoader->scroll->GetCellViewAtDataIndex(i);
+        if (place) seasonPointer->Show(place->node, ArrowTipDirection::BOTTOM, {}, 3, node);
     }
+}
+
+void RightPanelView::AddShortcuts(const RightPanelModel::Shortcuts& items) {
+    for (auto& item : items) AddShortcut(item);
 }
 
 // Features announce theirs again whenever they change.
 void RightPanelView::AddShortcut(TemporaryPanelItemModel* item) {
-    if (!item || std::ranges::any_of(shortcuts, [&](auto& shown) { return shown.item == item; })) return;
-    auto* button = Templates::Make<HudRoundButton>(item->shortcutName(), node);
-    button->Dress("⏳", "");
-    auto state = New<HudButtonModel>();
-    button->Bind(state);
-    state->Show(item->GetShortcutState());
-    button->OnButtonClickSignal.Add(item, &TemporaryPanelItemModel::OnShortcutClick);
+    if (!item || _buttonsLoader->IndexOf(item) >= 0) return;
     item->OnClearSignal.Add(this, &RightPanelView::RemoveShortcut);
-    item->OnChangeSignal.Add(this, &RightPanelView::UpdateShortcut);
-    shortcuts.push_back({item, button, state});
-}
-
-void RightPanelView::UpdateShortcut(TemporaryPanelItemModel* item) {
-    for (auto& shown : shortcuts) {
-        if (shown.item != item) continue;
-        shown.state->Show(item->GetShortcutState());
-        if (!item->TakeAttention()) continue;
-        if (const std::string url = item->attentionAnimationUrl(); !url.empty()) shown.button->PlayOnce(url).Forget();
-        else AnimationUtil::Pulse(shown.button->node, 1.15f, 0.2f, 2);
-    }
+    _buttonsLoader->AddItem(item);
 }
 
 void RightPanelView::RemoveShortcut(TemporaryPanelItemModel* item) {
-    std::erase_if(shortcuts, [&](auto& shown) {
-        if (shown.item != item) return false;
-        item->OnClearSignal.Remove(this, &RightPanelView::RemoveShortcut);
-        item->OnChangeSignal.Remove(this, &RightPanelView::UpdateShortcut);
-        shown.button->node->Destroy();
-        return true;
-    });
+    if (_buttonsLoader->RemoveItem(item)) item->OnClearSignal.Remove(this, &RightPanelView::RemoveShortcut);
 }

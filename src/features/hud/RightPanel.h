@@ -1,5 +1,8 @@
 #pragma once
-#include "features/hud/RoundButtons.h"
+#include "features/hud/QuestChainOfferButton.h"
+#include "features/hud/TemporaryPanelItem.h"
+#include "ui/ArrowPointer.h"
+#include "ui/ProgressBars.h"
 
 class NotificationController;
 
@@ -58,7 +61,9 @@ public:
     void Hide(bool instant) override;
     void HideFastAccessDropDown() { fastAccessDropDown->Close(); }
 
-    Ref<HudRoundButton> specialOffersButton, _questChainOfferButton;
+    Ref<HudRoundButton> specialOffersButton;
+    Ref<QuestChainOfferButton> _questChainOfferButton;
+    Ref<TemporaryPanelItemsLoader> _buttonsLoader;
     Ref<FastAccessDropDown> fastAccessDropDown;
 
 protected:
@@ -67,16 +72,15 @@ protected:
 private:
     void AddShortcut(TemporaryPanelItemModel* item);
     void RemoveShortcut(TemporaryPanelItemModel* item);
-    void UpdateShortcut(TemporaryPanelItemModel* item);
+    void OnShortcutClick(TemporaryPanelItemModel* item) { item->OnShortcutClick(); }
     void OnSeasonChange(TemporaryPanelItemModel* season);
     void PointOutSeason();
-    void AddShortcuts(const RightPanelModel::Shortcuts& items) { for (auto& item : items) AddShortcut(item); }
+    void AddShortcuts(const RightPanelModel::Shortcuts& items);
     void OnLocalRatingsChange() { AddShortcuts(model->localRatings()); }
+    void PlaceOffers(float column);
 
     Ref<RightPanelModel> model;
     Ref<NotificationController> notificationController;
-    struct Shortcut { Ref<TemporaryPanelItemModel> item; Ref<HudRoundButton> button; Ref<HudButtonModel> state; };
-    std::vector<Shortcut> shortcuts;
     Ref<ArrowTipPointer> seasonPointer = New<ArrowTipPointer>();
     VIEW(RightPanelView)
 };

@@ -11,7 +11,7 @@
 #include "features/hud/HelperController.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/PopulationListPanel.h"
-#include "features/hud/RoundButtons.h"
+#include "features/hud/HudRoundButton.h"
 #include "features/modifiers/ModifierViews.h"
 #include "features/pets/PetPanelView.h"
 #include "features/profile/PlayerProfileHandler.h"

@@ -17,7 +17,7 @@
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/characters/CharacterHint.h"
+#include "world/characters/HintTitle.h"
 #include "world/characters/CharacterTimers.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/WorkerBehavior.h"
@@ -187,9 +187,10 @@ Ref<IEntityAction> PetModel::GetAction(AbstractCursorMode*) {
     return canHandleActions() ? GetMainAction() : Ref<IEntityAction>();
 }
 
-void PetModel::UpdateHint(CharacterHint& shown) {
+void PetModel::UpdateHint(HintTitle& shown) {
     VisitorPetModel::UpdateHint(shown);
-    shown.SetDescription(isRewardState() ? Translate("pet_reward_state_description") : "");
+    if (isRewardState()) shown.UpdateDescriptionText(Translate("pet_reward_state_description"));
+    else shown.ClearDescription();
 }
 
 void PetModel::Follow() {

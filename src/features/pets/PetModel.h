@@ -119,7 +119,7 @@ protected:
     Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) override;
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
     void UpdateDomainProperties(const RawCharacterLocationData& record) override;
-    void UpdateHint(CharacterHint& shown) override;
+    void UpdateHint(HintTitle& shown) override;
     void OnMoveComplete() override;
     void ClearBehaviors() override;
     void ClearSpecifiedSignals() override;

@@ -1,15 +1,15 @@
 #include "features/production/FarmHint.h"
 #include "app/PlayerPreferences.h"
-#include "data/characters/AbstractCharacterData.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "ui/Buttons.h"
 #include "ui/TextField.h"
+#include "ui/lists/PlainLoaders.h"
 #include "world/characters/CharacterModel.h"
 
-PARTS(FarmHint, ResultProductionHint, hintHelp, randomWrapper)
-PARTS(FactoryHint, FarmHint)
+PARTS(FarmHint, CropHint, hintHelp, randomWrapper)
+PARTS(FactoryHint, FarmHint, characterIcons)
 TEMPLATE(FarmHint, "Prefabs/Hints/FarmHint")
 TEMPLATE(FactoryHint, "Prefabs/Hints/FactoryHint")
 
@@ -17,13 +17,12 @@ static constexpr float rollUpTime = 0.2f, chanceRowHeight = 80;
 static constexpr size_t chancesInRow = 5;
 
 void FarmHint::OnCreate() {
-    ResultProductionHint::OnCreate();
+    CropHint::OnCreate();
     hintHelp->OnButtonClickSignal.Add(this, &FarmHint::OnHelpClick);
 }
 
-void FarmHint::SetUseRandoms(const HintIcons::Choices& choices, Chances chances) {
-    ObjectHintBase::SetUseRandoms(choices);
-    useRandomsField->labelTB->ChangeTextAlignment(Align::Center);
+void FarmHint::SetUseRandoms(const std::vector<Ref<RandomSetChoice>>& choices, Chances chances) {
+    CropHint::SetUseRandoms(choices);
     const size_t rows = (choices.size() + chancesInRow - 1) / chancesInRow + 1;  // and the caption's
     randomWrapperLayoutPreferredHeight = static_cast<float>(rows) * chanceRowHeight;
     randomWrapper->SetVisible(!choices.empty());
@@ -61,9 +60,10 @@ void FarmHint::OnHelpClick() {
     SetRollUp(true);
 }
 
+// The number of hands stands with their faces: the other "x" is that of the reward.
 void FactoryHint::SetCharacters(const std::vector<Ref<CharacterModel>>& characters) {
-    std::vector<HintIcon> portraits;
-    for (auto& character : characters) portraits.push_back({character->staticModel->iconUrl(), ""});
-    if (!portraits.empty()) portraits.back().text = "x" + std::to_string(characters.size());
-    characterIcons->Show("", portraits);
+    characterIcons->SetCharacters(characters);
+    characterIcons->SetDescriptionText("x" + std::to_string(characters.size()));
+    characterIcons->iconsLoader->descriptionTF->node->ToLast();
+    characterIcons->node->ToFirst();
 }

@@ -1,14 +1,15 @@
 #pragma once
-#include "features/production/ResultProductionHint.h"
+#include "features/production/CropHint.h"
 
 class BaseButtonSimple;
 class PlayerPreferences;
 
 // Its list of chances rolls up under a small button, and stays so in every farm's hint.
-class FarmHint : public ResultProductionHint {
+class FarmHint : public CropHint {
 public:
     enum class Chances { Open, RollUp };
-    void SetUseRandoms(const HintIcons::Choices& choices, Chances chances);
+    using CropHint::SetUseRandoms;
+    void SetUseRandoms(const std::vector<Ref<RandomSetChoice>>& choices, Chances chances);
     void OnCreate() override;
 
     PlayerPreferences* preferences = nullptr;  // none at a neighbour's
@@ -27,5 +28,9 @@ private:
 class FactoryHint : public FarmHint {
 public:
     void SetCharacters(const std::vector<Ref<CharacterModel>>& characters);
+
+    Ref<CharacterIconHintDecorator> characterIcons;
+
+private:
     VIEW(FactoryHint)
 };

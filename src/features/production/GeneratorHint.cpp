@@ -11,11 +11,11 @@
 #include "ui/Buttons.h"
 #include "ui/UserInterfaceModel.h"
 
-PARTS(GeneratorHint, ResultProductionHint, upgradeButton)
+PARTS(GeneratorHint, CropHint, upgradeButton)
 TEMPLATE(GeneratorHint, "Prefabs/Hints/GeneratorHint")
 
 void GeneratorHint::OnCreate() {
-    ResultProductionHint::OnCreate();
+    CropHint::OnCreate();
     title->textComponent()->SetSprites({"♾️"});
     skipSignal.Add(this, &GeneratorHint::OnSkipped);
     upgradeButton->SetLabelText(Translate("button_upgrade"));
@@ -34,7 +34,7 @@ void GeneratorHint::UpdateUpgradeButton(bool hasUpgrades) { upgradeButton->SetVi
 void GeneratorHint::OnLateFrame() {
     const bool waits = behavior && !behavior->isReadyToUse() && (behavior->isBusy() || behavior->isReadyToStartCycle());
     if (!waits) return IUserData::current->uiModel()->HideHintView();
-    ResultProductionHint::OnLateFrame();
+    CropHint::OnLateFrame();
 }
 
 void GeneratorHint::UpdateHint() {

@@ -1,11 +1,11 @@
 #pragma once
-#include "features/production/ResultProductionHint.h"
+#include "features/production/CropHint.h"
 
 class ButtonSimpleWithLabel;
 class GeneratorBehavior;
 
 // Follows a generator or a crop until there is something to collect.
-class GeneratorHint : public ResultProductionHint {
+class GeneratorHint : public CropHint {
 public:
     void Follow(GeneratorBehavior* value);
     void UpdateUpgradeButton(bool hasUpgrades);

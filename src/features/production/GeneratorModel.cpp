@@ -25,9 +25,13 @@ void FertilizableObjectModel::UpdateHint() {
     ObjectModel::UpdateHint();
     GeneratorBehavior* work = production();
     if (!work || !isConstructed()) return;
-    if (GameResource* result = work->resultResource()) hint->SetResult({{result->iconUrl(), "x" + std::to_string(work->staticModel->collectReward().delta)}});
-    if (work->isBusy()) hint->SetTimer(work->timerBehavior->GetTimer(), Translate("ui_time_left") + ":");
-    else if (work->isReadyToStartCycle()) hint->SetStaticTimerText(StringUtils::TimeInActiveFormat(work->GetCycleTime()));
+    auto* shown = As<ResultProductionHint>(static_cast<ObjectHintBase*>(hint));
+    if (!shown) return;
+    if (GameResource* result = work->resultResource())
+        shown->SetGuaranteedResource(result->iconUrl(), work->staticModel->collectReward().delta);
+    if (work->isBusy()) shown->SetTimer(work->timerBehavior->GetTimer(), Translate("ui_time_left") + ":");
+    else if (work->isReadyToStartCycle())
+        shown->SetStaticTimerText(StringUtils::TimeInActiveFormat(work->GetCycleTime()));
 }
 
 void FertilizableObjectModel::ShowHint(bool rightPosition) {

@@ -10,8 +10,10 @@
 #include "features/quests/IQuestsHandler.h"
 #include "features/ratings/LocalRatingWindow.h"
 #include "features/ratings/LocalRatingsHandler.h"
+#include "features/ratings/QuickAccessLocalRatingButton.h"
 #include "features/resources/AppliedCostData.h"
 #include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
 #include "net/CommandTypes.h"
 #include "net/commands/TriggerCommand.h"
 #include "ui/UserInterfaceModel.h"
@@ -229,7 +231,7 @@ void LocalRatingModel::ShowLocalRatingWindow(bool canClose) {
 
 std::string LocalRatingModel::GetIconUrl() const { return ui().buttonIconFileUrl(); }
 
-HudButtonState LocalRatingModel::GetShortcutState() const {
-    const HudBadge badge = isLocked() ? HudBadge::New : canGetReward() ? HudBadge::Complete : HudBadge::None;
-    return {.badge = badge, .timer = isCompleted() ? nullptr : timer(), .iconUrl = GetIconUrl()};
+TemporaryPanelInternalItem* LocalRatingModel::GetInternalItemPrefab() const {
+    const char* path = "Prefabs/Buttons/Legacy/QuickAccessLocalRatingButton";
+    return PrefabUtil::GetPrefab<QuickAccessLocalRatingButton>(path);
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/IQualificationEntity.h"
-#include "features/hud/TemporaryPanelItems.h"
+#include "features/hud/TemporaryPanelItemModel.h"
 #include "features/ratings/RatingsHandler.h"
 #include "net/IWaiting.h"
 
@@ -87,9 +87,8 @@ public:
     // Its window and its button
     void ShowLocalRatingWindow(bool canClose);
     void OnShortcutClick() override { ShowLocalRatingWindow(true); }
-    std::string shortcutName() const override { return "localRatingButton"; }
     std::string GetIconUrl() const override;
-    HudButtonState GetShortcutState() const override;
+    TemporaryPanelInternalItem* GetInternalItemPrefab() const override;
 
     Signal<> updateStateSignal;  // its state, its quests or its places
     Signal<> lastQuestCompleteSignal;

@@ -3,21 +3,10 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/CostModel.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
 
-PARTS(ResourceHintItem, UIComponent, icon, amountTB, resourceNameTB)
 PARTS(BaseHintCostLoader, UIComponent)
 PARTS(HintCostLoader, BaseHintCostLoader)
-TEMPLATE(ResourceHintItem, "Prefabs/Items/ResourceHintItem")
 TEMPLATE(HintCostLoader, "Prefabs/Hints/HintCostLoader")
-
-void ResourceHintItem::SetResultProperties(const std::string& amount, const std::string& name,
-    const std::string& iconUrl) {
-    amountTB->SetText(amount);
-    resourceNameTB->SetText(name);
-    icon->LoadImage(iconUrl).Forget();
-}
 
 void BaseHintCostLoader::DrawCosts(const std::vector<Ref<CostModel>>& value) {
     costs = value;
@@ -33,7 +22,8 @@ void BaseHintCostLoader::Clear() {
 }
 
 void BaseHintCostLoader::SetItemText(ResourceHintItem* line, CostModel* cost) {
-    line->SetResultProperties(std::to_string(cost->GetAbsoluteDelta()), GetResourceName(cost), GetIconUrl(cost));
+    const std::string amount = std::to_string(cost->GetAbsoluteDelta());
+    line->SetResultProperties(amount, "", GetResourceName(cost), GetIconUrl(cost));
 }
 
 ResourceHintItem* HintCostLoader::CreateHintItem(CostModel*) {
@@ -51,7 +41,8 @@ namespace {
 class WareCostHintItem : public ResourceHintItem {
 public:
     void DrawItem() {
-        if (cost) SetResultProperties(std::to_string(cost->GetAbsoluteDelta()), cost->GetName(), cost->iconURL());
+        if (!cost) return;
+        SetResultProperties(std::to_string(cost->GetAbsoluteDelta()), "", cost->GetName(), cost->iconURL());
     }
 
     void AfterAddedToStage() override {

@@ -1,19 +1,5 @@
 #pragma once
-#include "ui/UIComponent.h"
-
-class CostModel;
-
-// A line of a hint: a picture, an amount and a name.
-class ResourceHintItem : public UIComponent {
-public:
-    void SetResultProperties(const std::string& amount, const std::string& name, const std::string& iconUrl);
-
-    Ref<ImageLoader> icon;
-    Ref<TextField> amountTB, resourceNameTB;
-
-private:
-    VIEW(ResourceHintItem)
-};
+#include "features/hud/HintItems.h"
 
 // Costs in a hint, a line for each.
 class BaseHintCostLoader : public UIComponent {

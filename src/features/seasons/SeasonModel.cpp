@@ -8,6 +8,7 @@
 #include "features/hud/PanelModelController.h"
 #include "features/modifiers/EntityModifiersController.h"
 #include "features/resources/ResourcesHandler.h"
+#include "features/seasons/QuickAccessSeasonButton.h"
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonLevels.h"
 #include "features/seasons/SeasonRating.h"
@@ -17,6 +18,7 @@
 #include "features/seasons/SeasonsHandler.h"
 #include "features/shop/SpecialOfferModels.h"
 #include "features/social/PlayerModel.h"
+#include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
@@ -182,13 +184,8 @@ std::string SeasonModel::GetFormattedAvailableDate() const {
 
 // Its button
 
-HudButtonState SeasonModel::GetShortcutState() const {
-    HudButtonState state{.timer = enableEntities() ? timer() : GetRatingDelayTimer(), .iconUrl = GetIconUrl()};
-    if (HasCompletedTask()) state.badge = HudBadge::Complete;
-    else if (HasNewTask()) state.badge = HudBadge::New;
-    else if (GetAvailableRewardsCount() > 0) state.badge = HudBadge::Gift;
-    if (state.badge == HudBadge::Gift) state.count = std::to_string(GetAvailableRewardsCount());
-    return state;
+TemporaryPanelInternalItem* SeasonModel::GetInternalItemPrefab() const {
+    return PrefabUtil::GetPrefab<QuickAccessSeasonButton>("Prefabs/Buttons/QuickAccessSeasonButton");
 }
 
 void SeasonModel::OnShortcutClick() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/seasons/Seasons.h"
-#include "features/hud/TemporaryPanelItems.h"
+#include "features/hud/TemporaryPanelItemModel.h"
 #include "features/modifiers/IModifiersHandler.h"
 #include "features/production/PlanModels.h"
 #include "features/seasons/SeasonNames.h"
@@ -80,9 +80,8 @@ public:
     SeasonCategoryModelBase* GetCategoryByName(const std::string& name) const;
     SeasonCategoryModelBase* RewardCategory() const { return GetCategoryByName(SeasonCategoryName::REWARD); }
     std::string GetIconUrl() const override { return ui().premiumPassImageUrl(); }
-    HudButtonState GetShortcutState() const override;
+    TemporaryPanelInternalItem* GetInternalItemPrefab() const override;
     bool hasShortcut() const override { return enableEntities() || ratingTimerBehavior->running(); }
-    std::string shortcutName() const override { return "seasonButton"; }
     void OnShortcutClick() override;
 
     // The levels of its pass

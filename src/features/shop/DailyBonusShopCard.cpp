@@ -25,7 +25,7 @@ void DailyBonusPremiumShopCardModel::OnGetReward() {
 
 namespace {
 // Today's present, or how long it is until the next one.
-class DailyBonusPremiumShopCard : public ShopItemBase, public IHintTarget, public IPointerClick {
+class DailyBonusPremiumShopCard : public ShopItemBase, public HintOwner, public IPointerClick {
 public:
     using ShopItemBase::Init;
     void Init(IPremiumShopEntity* entity) override {
@@ -55,25 +55,19 @@ public:
     void OnPointerClick(PointerEvent&) override { OnGetReward(); }
 
     SceneObject* gameObject() const override { return node; }
-    IHintView* GetHintInstance() override {
-        if (!_hint) {
-            _hint = Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
-            HideHint(_hint);
-        }
-        _hint->Init("", Translate("ui_daily_bonus_cooldown_premium_shop_alias"));
-        return _hint;
-    }
-    void ShowHint() override { HintController::Instance()->AddHint(GetHintInstance(), this); }
-    void HideHint(IHintView* view) override {
-        if (!Alive(view)) return;
-        view->node->SetParent(node);
-        view->SetVisible(false);
-    }
 
     Ref<ImageLoader> _icon;
     Ref<ButtonSimpleWithLabel> _getRewardButton;
     Ref<SimpleTimerView> _cooldownTimer;
     Ref<NotificationCircle> _rewardNotification;
+
+protected:
+    IHintView* CreateHint() override {
+        return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView", node);
+    }
+    void InitHint() override {
+        As<HintBaseView>(hint)->Init("", Translate("ui_daily_bonus_cooldown_premium_shop_alias"));
+    }
 
 private:
     void DrawState() {
@@ -95,7 +89,6 @@ private:
         _activeDayTimer = timer;
         if (timer) timer->tickSignal.Add(this, &DailyBonusPremiumShopCard::OnTimerTick);
     }
-    Ref<HintBaseView> _hint;
     Ref<BaseTimer> _activeDayTimer;
     Ref<DailyBonusPremiumShopCardModel> card;
     VIEW(DailyBonusPremiumShopCard)

@@ -9,7 +9,9 @@
 #include "features/shop/OrderCompletedWindow.h"
 #include "features/shop/PiggyBankWindowModels.h"
 #include "features/shop/ProductsHandler.h"
+#include "features/shop/QuickAccessPiggyBankButton.h"
 #include "features/shop/SpecialOfferModels.h"
+#include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 
@@ -107,9 +109,8 @@ std::string PiggyBankModel::attentionAnimationUrl() const {
     return file > 0 ? Library::Instance().GetFileUrl(file) : "";
 }
 
-HudButtonState PiggyBankModel::GetShortcutState() const {
-    return {
-        .badge = MaxProgressReached() ? HudBadge::Complete : HudBadge::None, .timer = timer(), .iconUrl = GetIconUrl()};
+TemporaryPanelInternalItem* PiggyBankModel::GetInternalItemPrefab() const {
+    return PrefabUtil::GetPrefab<QuickAccessPiggyBankButton>("Prefabs/Buttons/QuickAccessPiggyBankButton");
 }
 
 PiggyBankHandler::PiggyBankHandler(IUserData* userData, const Records<RawPiggyBankAuthData>& records)

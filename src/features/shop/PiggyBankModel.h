@@ -1,6 +1,6 @@
 #pragma once
 #include "data/PiggyBanks.h"
-#include "features/hud/TemporaryPanelItems.h"
+#include "features/hud/TemporaryPanelItemModel.h"
 #include "features/quests/QuestKinds.h"
 #include "features/shop/ProductModel.h"
 
@@ -31,10 +31,10 @@ public:
     void OnTrigger() override { changeStateSignal.Invoke(); }
     std::string GetIconUrl() const override;
     void OnShortcutClick() override { ShowWindow(); }
-    HudButtonState GetShortcutState() const override;
+    TemporaryPanelInternalItem* GetInternalItemPrefab() const override;
     bool enableEntities() const override { return !isCooldown(); }
-    bool TakeAttention() override { return std::exchange(ShowHudAccessButtonAnimation, false) && !isCooldown(); }
-    std::string attentionAnimationUrl() const override;
+    bool TakeAttention() { return std::exchange(ShowHudAccessButtonAnimation, false) && !isCooldown(); }
+    std::string attentionAnimationUrl() const;
 
     int progress() const { return _progress; }
     int minimum() const { return staticData->resource_min; }

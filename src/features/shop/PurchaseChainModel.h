@@ -1,6 +1,6 @@
 #pragma once
 #include "data/PurchaseChains.h"
-#include "features/hud/TemporaryPanelItems.h"
+#include "features/hud/TemporaryPanelItemModel.h"
 #include "features/shop/ProductModel.h"
 #include "net/Forward.h"
 

@@ -47,32 +47,25 @@ public:
 PARTS(GraphicBundleResourceLoader, SimpleItemLoader)
 
 // A tap on the picture lists all that the offer gives, where it was tapped.
-class SpecialOfferHintTarget : public UIContainer, public IHintTarget {
+class SpecialOfferHintTarget : public UIContainer, public HintOwner {
 public:
     using UIContainer::Init;
     void Init(GraphicSpecialOfferModel* value) { offer = value; }
     SceneObject* gameObject() const override { return node; }
-    IHintView* GetHintInstance() override {
-        if (!hint) {
-            hint = Templates::Create<GraphicOfferHintView>("Prefabs/Hints/GraphicOfferHintView", node);
-            HideHint(hint);
-        }
+
+protected:
+    IHintView* CreateHint() override {
+        return Templates::Create<GraphicOfferHintView>("Prefabs/Hints/GraphicOfferHintView", node);
+    }
+    void InitHint() override {
         AbstractItemLoader::Data rewards(offer->costs().begin(), offer->costs().end());
         const auto& sprites = AssetsBase::commonSprites();
         if (offer->HasRewardQuest()) rewards.push_back(New<FakeResource>(sprites.QuestIcon.get(), 1).get());
         if (offer->HasRewardOutfit()) rewards.push_back(New<FakeResource>(sprites.CustomizationIcon.get(), 1).get());
-        hint->Init(Translate("ui_window_you_will_receive"), "", rewards);
-        return hint;
-    }
-    void ShowHint() override { HintController::Instance()->AddHint(GetHintInstance(), this); }
-    void HideHint(IHintView* view) override {
-        if (!Alive(view)) return;
-        view->node->SetParent(node);
-        view->SetVisible(false);
+        As<GraphicOfferHintView>(hint)->Init(Translate("ui_window_you_will_receive"), "", rewards);
     }
 
 private:
-    Ref<GraphicOfferHintView> hint;
     Ref<GraphicSpecialOfferModel> offer;
     VIEW(SpecialOfferHintTarget)
 };

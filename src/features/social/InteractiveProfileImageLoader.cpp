@@ -19,21 +19,12 @@ void InteractiveProfileImageLoader::SetHintText(const std::optional<std::string>
     if (description) hintDescription = *description;
 }
 
-IHintView* InteractiveProfileImageLoader::GetHintInstance() {
-    if (!hint) {
-        hint = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
-        HideHint(hint);
-    }
-    hint->Init(hintTitle, hintDescription);
-    return hint;
+IHintView* InteractiveProfileImageLoader::CreateHint() {
+    return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
 }
+
+void InteractiveProfileImageLoader::InitHint() { As<HintBaseView>(hint)->Init(hintTitle, hintDescription); }
 
 void InteractiveProfileImageLoader::ShowHint() {
-    if (isShowHint) HintController::Instance()->AddHint(GetHintInstance(), this);
-}
-
-void InteractiveProfileImageLoader::HideHint(IHintView* hintView) {
-    if (!Alive(hintView)) return;
-    hintView->node->SetParent(node);
-    hintView->SetVisible(false);
+    if (isShowHint) HintOwner::ShowHint();
 }

@@ -1,6 +1,8 @@
 #include "features/stocks/StockHints.h"
 #include "app/IUserData.h"
 #include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
 #include "engine/Canvas.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
@@ -10,20 +12,21 @@
 #include "features/social/PlayerModel.h"
 #include "features/stocks/StockModel.h"
 #include "ui/ButtonKinds.h"
+#include "ui/ImageLoader.h"
+#include "ui/TextField.h"
 
-PARTS(StockHintBase, ObjectHintBase)
+PARTS(StockHintBase, ObjectHintBase, icon, singleClickButton)
 TEMPLATE(StockHintBase, "Prefabs/Hints/StockGiftHint")
 
 void StockHintBase::OnCreate() {
     ObjectHintBase::OnCreate();
-    node->Need<Column>()->spacing = {0, 14};
-    singleClickButton = Templates::Make<ButtonSimpleWithLabel>("singleClickButton", node);
-    singleClickButton->SetPlate(Plate::MainButton);
-    singleClickButton->node->Need<SizeHint>()->preferred = {280, 108};
     singleClickButton->OnButtonClickSignal.Add(this, &StockHintBase::OnCut);
 }
 
-void StockHintBase::InitIcon(StockModel&) { singleClickButton->SetLabelText(Translate("ui_button_harvest")); }
+void StockHintBase::InitIcon(StockModel&) {
+    icon->SetImage(AssetsBase::GetSupportedBubbleIcons().IconLootBox);
+    singleClickButton->SetLabelText(Translate("ui_button_harvest"));
+}
 SceneObject* StockHintBase::ArrowTarget() const { return singleClickButton->node; }
 
 void StockHintBase::OnCut() {
@@ -43,13 +46,25 @@ public:
         singleClickButton->OnPressedDownSignal.Add(this, &StockHintWithText::OnPress);
     }
     void InitIcon(StockModel& stock) override {
-        SetCosts(stock.extractStockCostsModels());
+        DrawCost(stock);
         singleClickButton->SetLabelText(Translate("ui_stock_tap"));
         singleClickButton->SetInteractable(stock.isUseLimitReached());
         longPressCounter->SetEnable(stock.isUseLimitReached());
     }
 
+    Ref<TextField> amountText;
+
 private:
+    void DrawCost(const StockModel& stock) {
+        const auto costs = stock.extractStockCostsModels();
+        CostModel* cost = costs.empty() ? nullptr : costs.front().get();
+        const bool takes = cost && cost->delta() < 0;
+        amountText->SetVisible(takes);
+        if (!takes) return icon->SetImage(AssetsBase::commonSprites().Tick);
+        icon->LoadImage(cost->iconURL()).Forget();
+        amountText->SetText(std::to_string(cost->GetAbsoluteDelta()));
+        amountText->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xffb39b));
+    }
     void OnPress() {
         PointerEvent event;
         longPressCounter->OnPointerUp(event);
@@ -65,14 +80,18 @@ private:
     Ref<CounterButton> longPressCounter;
     VIEW(StockHintWithText)
 };
-PARTS(StockHintWithText, StockHintBase)
+PARTS(StockHintWithText, StockHintBase, amountText)
 TEMPLATE(StockHintWithText, "Prefabs/Hints/StockHint")
 
 // With who has left it.
 class SocialGiftHint : public StockHintBase {
 public:
+    void OnCreate() override {
+        StockHintBase::OnCreate();
+        userName->SetVisible(false);
+    }
     void InitIcon(StockModel& stock) override {
-        StockHintBase::InitIcon(stock);
+        singleClickButton->SetLabelText(Translate("ui_button_harvest"));
         if (std::exchange(senderId, stock.fromUserId()) == stock.fromUserId()) return;
         neighbours = stock.userData->neighboursHandler();
         if (!neighbours) return;
@@ -83,17 +102,21 @@ public:
         neighbours->FindUserById(senderId).Forget();
     }
 
+    Ref<TextField> userName;
+
 private:
     void ShowSender(NeighbourModel* sender) {
         if (!sender || sender->id != senderId || !sender->user) return;  // or the answer to somebody else's search
         neighbours->searchUserCompleteSignal.Remove(this, &SocialGiftHint::ShowSender);
-        characterIcons->Show(sender->user->name(), {{sender->user->pictureUrl(), ""}});
+        userName->SetVisible(true);
+        userName->SetText(sender->user->name());
+        icon->LoadImage(sender->user->pictureUrl()).Forget();
     }
 
     Ref<NeighbourHandler> neighbours;
     int senderId = 0;
     VIEW(SocialGiftHint)
 };
-PARTS(SocialGiftHint, StockHintBase)
+PARTS(SocialGiftHint, StockHintBase, userName)
 TEMPLATE(SocialGiftHint, "Prefabs/Hints/SocialGiftHint")
 }

@@ -11,9 +11,11 @@ public:
     SceneObject* ArrowTarget() const;
     void OnCreate() override;
 
+    Ref<ButtonSimpleWithLabel> singleClickButton;
+    Ref<ImageLoader> icon;
+
 protected:
     void OnCut();
-    Ref<ButtonSimpleWithLabel> singleClickButton;
 
 private:
     VIEW(StockHintBase)

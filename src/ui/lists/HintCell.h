@@ -3,8 +3,8 @@
 #include "ui/Hints.h"
 #include "ui/lists/Scroller.h"
 
-// A cell that describes itself when it is tapped, in a hint of its own. CreateHint makes it once, InitHint fills it each time.
-template<class T> class DrawableCellViewWithHint : public DrawableCellView<T>, public IHintTarget, public IPointerClick {
+// A cell that describes itself when it is tapped, in a hint of its own.
+template<class T> class DrawableCellViewWithHint : public DrawableCellView<T>, public HintOwner, public IPointerClick {
 public:
     SceneObject* gameObject() const override { return this->node; }
     using DrawableCellView<T>::Init;
@@ -14,23 +14,13 @@ public:
         cacheContainer = SceneObject::Make("HintContainer", this->node);
         cacheContainer->SetActive(false);
     }
-    IHintView* GetHintInstance() override {
-        if (!hint) {
-            hint = CreateHint();
-            HideHint(hint);
-        }
-        if (hint) InitHint();
-        return hint;
-    }
-    void ShowHint() override { if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this); }
-    void HideHint(IHintView* view) override { if (Alive(view)) view->node->SetParent(cacheContainer); }
     void OnPointerClick(PointerEvent&) override { OnClick(); }
 
 protected:
     virtual void OnClick() { ShowHint(); }
-    virtual IHintView* CreateHint() = 0;
-    virtual void InitHint() = 0;
-    Ref<IHintView> hint;
+    IHintView* CreateHint() override = 0;
+    void InitHint() override = 0;
+    SceneObject* hintContainer() const override { return cacheContainer; }
 
 private:
     Ref<SceneObject> cacheContainer;  // hidden: it waits there

@@ -24,6 +24,7 @@ PARTS(IconLoader, UIComponent, cellSize, OPTIONAL, descriptionTF)
 PARTS(PortraitIconLoader, IconLoader)
 
 static constexpr float usualChip = 112;
+static constexpr float widestIconRow = 680;  // then it goes on in a further one
 
 namespace {
 // Items in rows in a view: as wide as it, and as high as they need.
@@ -244,8 +245,11 @@ void IconLoader::SetData(std::vector<Ref<IRenderableIcon>> value) {
 }
 
 void IconLoader::RenderItems() {
-    for (auto& child : std::vector(node->children()))
-        if (!descriptionTF || child.get() != descriptionTF->node) child->SetActive(false), child->Destroy();
+    for (auto& child : std::vector(node->children())) {
+        if (descriptionTF && child.get() == descriptionTF->node) continue;
+        child->SetActive(false);
+        child->Destroy();
+    }
     for (auto& item : _data) {
         if (!item) throw std::invalid_argument("IconLoader. Render item error. Data must implement IRenderableIcon");
         auto* picture = SceneObject::Make("icon", node)->Add<ImageLoader>();
@@ -253,6 +257,9 @@ void IconLoader::RenderItems() {
         picture->node->Add<SizeHint>()->preferred = cellSize;
         picture->LoadImage(GetIconUrl(item)).Forget();
     }
+    auto* size = node->Need<SizeHint>();
+    size->preferred.x = -1;
+    if (Layout::Size(node, Across).preferred > widestIconRow) size->preferred.x = widestIconRow;
 }
 
 void IconLoader::SetDescriptionText(const std::string& value) { if (descriptionTF) descriptionTF->SetText(value); }

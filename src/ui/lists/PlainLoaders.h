@@ -141,11 +141,6 @@ private:
     VIEW(MaskedItemLoader)
 };
 
-class IRenderableIcon {
-public:
-    virtual std::string portraitIconUrl() const = 0;
-};
-
 // Small pictures over a line of text, inside a hint.
 class IconLoader : public UIComponent {
 public:
@@ -156,7 +151,7 @@ public:
     void OnCreate() override;
 
     Ref<TextField> descriptionTF;
-    Vec2 cellSize{64, 64};
+    Vec2 cellSize{72, 72};
 
 protected:
     virtual void AfterDataSet() {}

@@ -4,12 +4,13 @@
 #include "data/characters/Appearances.h"
 #include "data/characters/Characters.h"
 #include "engine/Failure.h"
+#include "engine/Templates.h"
 #include "features/customization/AppearanceBehavior.h"
 #include "features/pets/PetModel.h"
 #include "net/UserRecords.h"
 #include "world/ObjectModel.h"
 #include "world/characters/CharacterActions.h"
-#include "world/characters/CharacterHint.h"
+#include "world/characters/HintTitle.h"
 #include "world/characters/CharacterTimers.h"
 #include "world/characters/CharacterView.h"
 #include "world/characters/HiringPlanModel.h"
@@ -97,9 +98,13 @@ void RecruitModel::UpdateName(const RawCharacterLocationData& record) {
     name = record.name.empty() ? staticModel->name : Translate(record.name);
 }
 
-void RecruitModel::UpdateHint(CharacterHint& shown) {
+HintTitle* RecruitModel::CreateHint() const { return Templates::Create<TimerHint>("Prefabs/Hints/TimerHint"); }
+
+void RecruitModel::UpdateHint(HintTitle& shown) {
     CharacterModel::UpdateHint(shown);
-    shown.SetTimer(GetTimer(), Translate("ui_time_left") + ":");
+    auto& countdown = static_cast<TimerHint&>(shown);
+    countdown.SetLabel(Translate("ui_time_left") + ":");
+    countdown.SetTimer(GetTimer());
 }
 
 void RecruitModel::ClearBehaviors() {

@@ -82,7 +82,8 @@ protected:
     Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
     void UpdateDomainProperties(const RawCharacterLocationData& record) override;
     void UpdateName(const RawCharacterLocationData& record) override;
-    void UpdateHint(CharacterHint& shown) override;
+    HintTitle* CreateHint() const override;
+    void UpdateHint(HintTitle& shown) override;
     void ClearBehaviors() override;
 
 private:

@@ -12,6 +12,7 @@
 #include "features/pets/PetBehaviors.h"
 #include "features/quests/helpers/DwellingHelpers.h"
 #include "features/social/PlayerModel.h"
+#include "engine/Templates.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "foundation/PrefabUtil.h"
@@ -24,7 +25,7 @@
 #include "world/StateEffects.h"
 #include "world/StateRenderer.h"
 #include "world/characters/CharacterActions.h"
-#include "world/characters/CharacterHint.h"
+#include "world/characters/HintTitle.h"
 #include "world/characters/CharacterView.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/MoveBehavior.h"
@@ -508,9 +509,13 @@ bool CharacterModel::AtPoint(float gridX, float gridY) const {
     return Rect{selectionIsoX(), selectionIsoY(), isoWidth(), isoHeight()}.Contains({gridX, gridY});
 }
 
-CharacterHint* CharacterModel::OpenHint() {
+HintTitle* CharacterModel::CreateHint() const { return Templates::Create<HintTitle>("Prefabs/Hints/HintTitle"); }
+
+HintTitle* CharacterModel::OpenHint() {
     if (!isActive()) return nullptr;
-    auto* shown = CharacterHint::Create(this);
+    HintTitle* shown = CreateHint();
+    shown->Init(GetName(), "");
+    shown->Follow(this);
     userData->uiModel()->ShowHintView(shown);
     showHintSignal.Invoke(this);
     return shown;
@@ -519,13 +524,13 @@ CharacterHint* CharacterModel::OpenHint() {
 IHintView* CharacterModel::GetVisitHint() { return OpenHint(); }
 
 IHintView* CharacterModel::GetHint() {
-    CharacterHint* shown = OpenHint();
+    HintTitle* shown = OpenHint();
     hint = shown;
     if (shown) UpdateHint(*shown);
     return shown;
 }
 
-void CharacterModel::UpdateHint(CharacterHint& shown) { shown.SetTitle(name); }
+void CharacterModel::UpdateHint(HintTitle& shown) { shown.UpdateTitleText(name); }
 
 void CharacterModel::OnViewInit() {
     CharacterModelBase::OnViewInit();

@@ -13,7 +13,7 @@ class BaseAppearanceBehavior;
 class AvatarPetBehavior;
 class AvatarWorkBehavior;
 class CharacterAppearanceHandler;
-class CharacterHint;
+class HintTitle;
 class CharacterQuestBehavior;
 class CharactersHandler;
 class CharacterStatusWindowData;
@@ -36,7 +36,10 @@ struct RawAppearancesLocationData;
 struct RawCharacterLocationData;
 
 // Whoever stands and walks on a location, in a skin.
-class CharacterModelBase : public LocationEntityModel, public IInteractiveEntity, public IPathWalker {
+class CharacterModelBase : public LocationEntityModel,
+                           public IInteractiveEntity,
+                           public IPathWalker,
+                           public IRenderableIcon {
 public:
     CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences);
     ~CharacterModelBase() override;
@@ -57,7 +60,7 @@ public:
     void UpdateStateEffectLocationId(int id);  // the avatar and its pet are shown elsewhere than their records say
     float scaleX() const;
     SkinData* skin() const;
-    std::string portraitIconUrl() const;
+    std::string portraitIconUrl() const override;
     int miniatureFileId() const;
 
     void OnPathFound(const std::vector<Point>& path) override;
@@ -281,7 +284,8 @@ protected:
     // What only its kind has; also the first record's.
     virtual void UpdateDomainProperties(const RawCharacterLocationData&) {}
     virtual void UpdateName(const RawCharacterLocationData& record);
-    virtual void UpdateHint(CharacterHint& shown);
+    virtual HintTitle* CreateHint() const;
+    virtual void UpdateHint(HintTitle& shown);
     virtual void OnWorkComplete(bool isTrueWork);
     void OnMoveComplete() override;
     void ClearBehaviors() override;
@@ -294,7 +298,7 @@ protected:
 
 private:
     void UpdateGeneralProperties(const RawCharacterLocationData& record);
-    CharacterHint* OpenHint();
+    HintTitle* OpenHint();
     void OnWorkStateChange(bool hideWorker, const std::string& state);
     void OnWorkTargetAdded(int id, const std::string& type) { workTargetAddedSignal.Invoke(this, id, type); }
     void OnWorkTargetAnimate();
@@ -303,7 +307,7 @@ private:
     const RawCharacterLocationData* firstRecord;
     std::string _status;
     Ref<CharacterStatusWindowData> infoWindowData;
-    Weak<CharacterHint> hint;
+    Weak<HintTitle> hint;
 };
 
 // The player's own figure.

@@ -1,4 +1,4 @@
-#include "features/hud/RoundButtons.h"
+#include "features/hud/HudButtonsPanel.h"
 #include "app/Timers.h"
 #include "app/Translator.h"
 #include "data/AssetsBase.h"
@@ -15,7 +15,6 @@
 #include "ui/ImageLoader.h"
 #include "ui/NotificationCircle.h"
 
-PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
 PARTS(HudButtonsPanel, BasePanel)
 PARTS(LeftPanelView, HudButtonsPanel, episodesAccessButton, neighbourButton, questBookButton, _quickAccessButton)
 PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsButton, _questWaveSetButton, _questStoryButton)
@@ -23,146 +22,6 @@ PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, 
 
 static constexpr float panelGap = 30, panelEdge = 34, panelFoot = 40;
 static constexpr float lowerLeftWidth = panelEdge + 4 * (HudRoundButton::TimerWidth + 4);
-
-// On the button's lower edge (0), or its upper (1).
-static void PlaceLabel(TextField* label, float side) {
-    label->node->SetAnchors({0.5f, side}, {0.5f, side});
-    label->node->SetSizeDelta({HudRoundButton::TimerWidth, 46});
-    label->node->SetAnchoredPosition({0, side == 0 ? 7.f : 4.f});
-    TextStyle style = theme.Style("number");
-    style.size = 32;
-    style.wrap = false;
-    style.smallest = 30;
-    style.outline = 4.5f;
-    style.align = Align::Center;
-    label->SetStyle(style);
-}
-
-void HudRoundButton::OnCreate() {
-    if (!IsPlaced(caption->node)) PlaceLabel(caption, 0);
-    NotificationButton::OnCreate();
-    imageButton->leastTouch = node->size().x + panelGap;  // with the name, also while it gives way under the finger
-}
-
-HudRoundButton* HudRoundButton::Dress(const std::string& symbol, const std::string& nameAlias, float size) {
-    ownSymbol = symbol;
-    SetSymbol(symbol);
-    name = nameAlias.empty() ? "" : Translate(nameAlias);
-    caption->SetText(name);
-    if (IsPlaced(node)) return this;
-    node->SetSizeDelta({size, size});
-    node->Need<SizeHint>()->preferred = {size, size};
-    return this;
-}
-
-void HudRoundButton::ShowBadge(HudBadge badge) {
-    SetNotificationVisible(badge != HudBadge::None);
-    const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
-    Sprite* sign = badge == HudBadge::Complete ? icons.IconCheckmarkCircle : icons.IconExclamationCircle;
-    notificationCircle->SetNotificationImage(badge == HudBadge::Gift ? icons.IconGift.get() : sign);
-}
-
-void HudRoundButton::OpensFor(Signal<>& request) {
-    SetVisible(request.numListeners() > 0);
-    OnButtonClickSignal.Add(this, [&request] { request.Invoke(); });
-}
-
-void HudRoundButton::Bind(HudButtonModel* value) {
-    model = value;
-    model->changeSignal.Add(this, &HudRoundButton::OnModelChange);
-    OnModelChange();
-}
-
-// A name stands by itself; a countdown lies on a plate, which keeps it apart from its neighbours.
-void HudRoundButton::DrawCaption() {
-    if (timerPlate) timerPlate->SetActive(timer);
-    if (!timer) {
-        if (timerPlate) PlaceLabel(caption, 0);
-        return caption->SetText(model->label.empty() ? name : model->label);
-    }
-    if (!timerPlate) {
-        timerPlate = SceneObject::Make("timerPlate", node);
-        timerPlate->Add<PlateView>()->plate = Plate::Tooltip;
-        timerPlate->Add<SizeHint>()->ignore = true;
-        timerPlate->SetAnchors({0.5f, 0}, {0.5f, 0});
-        timerPlate->SetAnchoredPosition(caption->AnchoredPosition());
-        timerPlate->SetIndex(0);
-    }
-    TextStyle style = caption->style();
-    style.size = 30;
-    style.smallest = 26;
-    style.outline = 0;
-    caption->SetStyle(style);
-    caption->SetText(timer->GetTimeUSFormat());
-    timerPlate->SetSizeDelta({caption->preferredWidth() > Size - 20 ? TimerWidth - 6 : Size, 36});
-}
-
-void HudRoundButton::DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor) {
-    if (!mark && text.empty()) return;
-    if (!mark) {
-        mark = Templates::Make<TextField>("mark", node);
-        mark->node->SetAnchors(anchor, anchor);
-        mark->node->SetSizeDelta({70, 46});
-        mark->SetStyle("number");
-        mark->ChangeTextAlignment(Align::Center);
-    }
-    mark->SetText(text);
-}
-
-void HudRoundButton::OnModelChange() {
-    SetVisible(model->visible);
-    if (timer) timer->tickSignal.Remove(this, &HudRoundButton::DrawCaption);
-    timer = model->timer;
-    if (timer) timer->tickSignal.Add(this, &HudRoundButton::DrawCaption);
-    DrawCaption();
-    ShowBadge(model->badge);
-    DrawNote();
-    DrawMark(multiplierMark, model->multiplier, {0.1f, 0.85f});
-    DrawMark(countMark, model->count, {0.92f, 0.5f});
-    DrawPicture();
-}
-
-Task<> HudRoundButton::PlayOnce(std::string animationUrl) {
-    if (!animation) {
-        animation = Templates::Make<AnimatedImageLoader>("animation", node);
-        animation->isFitSize = true;
-        animation->node->SetSizeDelta({Size - 28, Size - 28});
-        animation->node->ToFirst();
-        animation->onAnimationComplete.Add(this, &HudRoundButton::StopAnimate);
-    }
-    co_await animation->LoadConfig(animationUrl, false);
-    if (animation->baseWidth() <= 0 || !running()) co_return;
-    if (picture) picture->SetVisible(false);
-    animation->SetVisible(true);
-    animation->RewindToStartAndPlay();
-}
-
-void HudRoundButton::StopAnimate() {
-    animation->Stop();
-    animation->SetVisible(false);
-    if (picture) picture->SetVisible(true);
-}
-
-void HudRoundButton::DrawPicture() {
-    if (model->iconUrl.empty() && !picture) return;
-    SetSymbol(model->iconUrl.empty() ? ownSymbol : "");
-    if (!picture) {
-        picture = Templates::Make<ImageLoader>("picture", node);
-        picture->node->Fill(14, 18, 14, 14);
-        picture->node->SetIndex(0);
-    }
-    picture->LoadImage(model->iconUrl).Forget();
-}
-
-void HudRoundButton::DrawNote() {
-    if (!note && model->note.empty()) return;
-    if (!note) {
-        note = SceneObject::Make("note", node)->Add<TextField>();
-        note->node->Add<SizeHint>()->ignore = true;
-        PlaceLabel(note, 1);
-    }
-    note->SetText(model->note);
-}
 
 // Buttons that don't show take no room.
 void HudButtonsPanel::PlaceAt(HudEdge at) {
@@ -203,82 +62,24 @@ void LeftPanelView::OnCreate() {
     episodesAccessButton->Dress("🗺️", "ui_hud_map");
     neighbourButton->Dress("🏡", "ui_hud_friends");
     questBookButton->Dress("", "ui_hud_quests");
-    MakeRockingBook();
     _quickAccessButton->Dress("📌", "ui_hud_tasks");
-}
-
-// It stands still in its first picture, and rocks while something waits in it.
-void LeftPanelView::MakeRockingBook() {
-    constexpr float side = 96, book = 70;
-    auto tilted = [](float degrees) {
-        auto texture = PaintTexture({side, side}, 1.5f, [degrees](Painter& painter) {
-            painter.matrix = painter.matrix * Matrix::Of({side / 2, side / 2}, degrees, {1, 1});
-            if (Sprite* picture = EmojiSprite("📖")) painter.DrawSprite(picture, Rect{-book / 2, -book / 2, book, book});
-        });
-        return New<Sprite>(texture.get());
-    };
-    const Ref<Sprite> still = tilted(0), left = tilted(12), right = tilted(-12);
-    auto* picture = SceneObject::Make("questBookButtonAnimation", questBookButton->node)->Add<Picture>();
-    picture->hitTarget = false;
-    picture->node->SetAnchoredPosition({0, 6});
-    picture->node->SetSizeDelta({side, side});
-    picture->node->ToFirst();
-    questBookButtonAnimation = picture->node->Add<CustomAnimation>();
-    questBookButtonAnimation->SetAnimationFrames({still, left, still, right, still, left, still, right, still});
-    questBookButtonAnimation->secsBtwFrames = 0.07f;
-    questBookButtonAnimation->secsDelayBtwLoops = 3;
-    questBookButtonAnimation->loop = true;
-    picture->SetSprite(still);
-}
-
-void LeftPanelView::ShowMapHelperArrow() {
-    constexpr int jumps = 6;
-    ArrowPointer* arrow = PanelArrowPointer::ShowArrow(episodesAccessButton->node, 0, 0, jumps);
-    arrow->Animate(jumps)->SetDelay(1.2f);
-    arrow->SetVisible(true);  // the end of the jumps that were replaced has hidden it
-    mapHelperArrow = arrow;
-}
-
-void LeftPanelView::HideMapHelperArrow() {
-    const bool stillHere = mapHelperArrow && mapHelperArrow->node->IsBelow(episodesAccessButton->node);
-    if (stillHere) PanelArrowPointer::RemoveArrow();
 }
 
 void LeftPanelView::Init(LeftPanelModel* value) {
     model = value;
     BasePanel::Init();
-    episodesAccessButton->OpensFor(model->showEpisodeAccessWindowSignal);
-    episodesAccessButton->OnButtonClickSignal.Add(this, &LeftPanelView::HideMapHelperArrow);
+    episodesAccessButton->Init(value);
     neighbourButton->OpensFor(model->showNeighbourPanelSignal);
-    questBookButton->SetVisible(model->showQuestBookWindowSignal.numListeners() > 0);
-    questBookButton->OnButtonClickSignal.Add(this, &LeftPanelView::OnQuestBookClick);
+    questBookButton->Init(value);
     _quickAccessButton->OnButtonClickSignal.Add(value, &LeftPanelModel::HandleQuickAccessButtonClick);
-    model->updateQuestNotificationsSignal.Add(this, &LeftPanelView::DrawQuestBookButton);
     model->UpdateQuickAccessButtonSignal.Add(this, &LeftPanelView::DrawQuickAccessButton);
-    model->showMapHelperArrow.Add(this, &LeftPanelView::ShowMapHelperArrow);
-    model->HighlightQuestBookButtonSignal.Add(this, &LeftPanelView::HighlightQuestBookButton);
-    DrawQuestBookButton();
     DrawQuickAccessButton();
-}
-
-void LeftPanelView::DrawQuestBookButton() {
-    const bool complete = model->QuestBookCompletedQuestNotificationActive;
-    const bool fresh = model->QuestBookNewQuestNotificationActive;
-    questBookButton->ShowBadge(complete ? HudBadge::Complete : fresh ? HudBadge::New : HudBadge::None);
-    if (complete || fresh) questBookButtonAnimation->Play();
-    else questBookButtonAnimation->Stop();
 }
 
 void LeftPanelView::DrawQuickAccessButton() {
     _quickAccessButton->SetVisible(model->HasQuickAccessActiveCategories);
-    _quickAccessButton->ShowBadge(model->HasQuickAccessCompleteNotification ? HudBadge::Complete : model->HasQuickAccessExclamationNotification ? HudBadge::New : HudBadge::None);
-}
-
-void LeftPanelView::HighlightQuestBookButton() { arrowTipPointer->Show(questBookButton->node, ArrowTipDirection::BOTTOM, {}, 9999); }
-
-void LeftPanelView::OnQuestBookClick() {
-    arrowTipPointer->RemoveArrow();
-    model->HandleQuestBookMenuClick();
+    const HudBadge news = model->HasQuickAccessExclamationNotification ? HudBadge::New : HudBadge::None;
+    _quickAccessButton->ShowBadge(model->HasQuickAccessCompleteNotification ? HudBadge::Complete : news);
 }
 
 // The column on the left
@@ -385,13 +186,9 @@ void RightBottomPanelView::DrawEpisodes() {
     for (auto& button : _episodesButtons) button->node->Destroy();
     _episodesButtons.clear();
     for (const HudEpisodeButton& episode : model->episodes) {
-        auto* button = Templates::Make<HudRoundButton>("episode " + std::to_string(episode.instanceId), node);
-        button->Dress("🎬", "");
+        auto* button = Templates::Make<GoToEpisodeButton>("episode " + std::to_string(episode.instanceId), node);
         button->node->SetIndex(static_cast<int>(_episodesButtons.size()));
-        auto state = New<HudButtonModel>();
-        button->Bind(state);
-        state->Show({.timer = episode.timer, .iconUrl = episode.iconUrl, .note = std::to_string(episode.progress) + "%"});
-        button->OnButtonClickSignal.Add(button, episode.go);
+        button->Init(episode);
         _episodesButtons.emplace_back(button);
     }
 }

@@ -1,4 +1,4 @@
-#include "world/characters/CharacterHint.h"
+#include "world/characters/HintTitle.h"
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
@@ -6,18 +6,25 @@
 #include "world/StateRenderer.h"
 #include "world/characters/CharacterModel.h"
 
-PARTS(CharacterHint, ObjectHintBase)
-TEMPLATE(CharacterHint, "Prefabs/Hints/HintTitle")
+PARTS(HintTitle, ObjectHintBase)
+PARTS(TimerHint, HintTitle, timerField)
+TEMPLATE(HintTitle, "Prefabs/Hints/HintTitle")
+TEMPLATE(TimerHint, "Prefabs/Hints/TimerHint")
 
-CharacterHint* CharacterHint::Create(CharacterModel* character) {
-    auto* hint = Templates::Create<CharacterHint>("Prefabs/Hints/HintTitle");
-    hint->character = character;
-    hint->Init(character->GetName(), "");
-    hint->DrawTop();
-    return hint;
+void HintTitle::Follow(CharacterModel* value) {
+    character = value;
+    DrawTop();
 }
 
-void CharacterHint::OnLateFrame() {
+void HintTitle::UpdateTitleText(const std::string& text) {
+    if (!text.empty()) SetTitle(text);
+}
+
+void HintTitle::UpdateDescriptionText(const std::string& text) {
+    if (!text.empty()) SetDescription(text);
+}
+
+void HintTitle::OnLateFrame() {
     Camera* camera = Camera::main();
     auto* view = character && character->renderer ? character->renderer->GetTarget() : nullptr;
     if (!camera || !Alive(view)) return SetAlpha(0);

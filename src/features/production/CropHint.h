@@ -1,13 +1,11 @@
 #pragma once
-#include "features/hud/ObjectHints.h"
+#include "features/hud/CostHint.h"
 
 class ButtonSimplePremium;
 
-// What an object makes, how long that takes, and what it costs to have it now.
-class ResultProductionHint : public ObjectHintBase {
+// What an object makes, with a button that has it done now.
+class CropHint : public ResultProductionHint {
 public:
-    void SetGuaranteedResource(const std::string& iconUrl, int amount);
-    void SetStorageResourceAmount(int amount);
     void SetPrice(int price);
     void SetButtonVisibility(bool value);
     void SetRightPosition() { isBeside = true; }  // the place above the object is a menu's
@@ -15,7 +13,6 @@ public:
     void OnLateFrame() override;
 
     Signal<> skipSignal;
-    Ref<TextField> resourceAmount;
     Ref<ButtonSimplePremium> skipButton;
 
 private:
@@ -23,5 +20,5 @@ private:
     void OnSkip() { skipSignal.Invoke(); }
 
     bool isBeside = false;
-    VIEW(ResultProductionHint)
+    VIEW(CropHint)
 };

@@ -1,4 +1,4 @@
-#include "features/production/ResultProductionHint.h"
+#include "features/production/CropHint.h"
 #include "app/Translator.h"
 #include "engine/Device.h"
 #include "engine/Parts.h"
@@ -6,36 +6,26 @@
 #include "ui/Buttons.h"
 #include "world/ObjectModel.h"
 
-PARTS(ResultProductionHint, ObjectHintBase, resourceAmount, skipButton)
+PARTS(CropHint, ResultProductionHint, skipButton)
 
-void ResultProductionHint::OnCreate() {
-    ObjectHintBase::OnCreate();
-    resourceAmount->SetVisible(false);
+void CropHint::OnCreate() {
+    ResultProductionHint::OnCreate();
     skipButton->labelRepeatableText = Translate("ui_button_skip");
-    skipButton->OnButtonClickSignal.Add(this, &ResultProductionHint::OnSkip);
+    skipButton->OnButtonClickSignal.Add(this, &CropHint::OnSkip);
 }
 
-void ResultProductionHint::SetGuaranteedResource(const std::string& iconUrl, int amount) {
-    SetResult({{iconUrl, "x" + std::to_string(amount)}});
-}
+void CropHint::SetPrice(int price) { skipButton->SetPrice(price); }
+void CropHint::SetButtonVisibility(bool value) { skipButton->SetVisible(value); }
 
-void ResultProductionHint::SetStorageResourceAmount(int amount) {
-    resourceAmount->SetVisible(true);
-    SetWrapped(resourceAmount, Translate("ui_hint_storage_resource_amount") + ": " + std::to_string(amount));
-}
-
-void ResultProductionHint::SetPrice(int price) { skipButton->SetPrice(price); }
-void ResultProductionHint::SetButtonVisibility(bool value) { skipButton->SetVisible(value); }
-
-void ResultProductionHint::OnLateFrame() {
+void CropHint::OnLateFrame() {
     ObjectModel* object = target;
     skipButton->SetInteractable(object && !object->isProcessing());
-    if (!isBeside) return ObjectHintBase::OnLateFrame();
+    if (!isBeside) return ResultProductionHint::OnLateFrame();
     if (object && object->HasObjectTarget() && Camera::main()) PlaceBeside(*object);
 }
 
 // On the right of the object, or on its left near the screen's edge; below the menu's things in any case.
-void ResultProductionHint::PlaceBeside(ObjectModel& object) {
+void CropHint::PlaceBeside(ObjectModel& object) {
     const float scale = node->worldMatrix().scale();
     const float margin = 12 * scale;
     const float aside = 150 * scale;

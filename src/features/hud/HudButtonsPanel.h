@@ -1,44 +1,9 @@
 #pragma once
-#include "features/hud/PanelModels.h"
-#include "ui/ArrowPointer.h"
-#include "ui/ButtonKinds.h"
+#include "features/hud/EpisodeButtons.h"
+#include "features/hud/QuestBookButton.h"
 #include "ui/ProgressBars.h"
 
-class AnimatedImageLoader;
-class CustomAnimation;
 class StorageProgressView;
-
-// A round picture with its name, or the time that is left, on the lower edge.
-class HudRoundButton : public NotificationButton {
-public:
-    static constexpr float Size = 124, TimerWidth = 166;
-    HudRoundButton() { plate = Plate::QuietButton; }
-    void OnCreate() override;
-    HudRoundButton* Dress(const std::string& picture, const std::string& nameAlias, float size = Size);
-    void ShowBadge(HudBadge badge);
-    Task<> PlayOnce(std::string animationUrl);                 // in place of its picture
-    void Bind(HudButtonModel* value);                          // follows its feature
-    void OpensFor(Signal<>& request);                          // shows while somebody answers the request, and raises it
-
-    Ref<TextField> caption;
-    Ref<ImageLoader> picture;
-
-private:
-    void OnModelChange();
-    void DrawCaption();
-    void DrawNote();
-    void DrawPicture();
-    void StopAnimate();
-    Ref<AnimatedImageLoader> animation;
-    void DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor);
-    Ref<SceneObject> timerPlate;
-    Ref<TextField> note;
-    Ref<HudButtonModel> model;
-    Ref<BaseTimer> timer;
-    Ref<TextField> multiplierMark, countMark;
-    std::string name, ownSymbol;
-    VIEW(HudRoundButton)
-};
 
 // A row or column of round buttons at an edge of the screen, behind which it slides away.
 enum class HudEdge { LowerLeft, LowerRight, Left };
@@ -60,20 +25,14 @@ public:
     void Init(LeftPanelModel* value);
     void SetFollowers(int count) { neighbourButton->ShowBadge(count > 0 ? HudBadge::New : HudBadge::None); }
 
-    Ref<HudRoundButton> episodesAccessButton, neighbourButton, questBookButton, _quickAccessButton;
+    Ref<EpisodeAccessButton> episodesAccessButton;
+    Ref<QuestBookButton> questBookButton;
+    Ref<HudRoundButton> neighbourButton, _quickAccessButton;
 
 private:
-    void MakeRockingBook();
-    void ShowMapHelperArrow();
-    void HideMapHelperArrow();
-    void DrawQuestBookButton();
     void DrawQuickAccessButton();
-    void HighlightQuestBookButton();
-    void OnQuestBookClick();
-    Ref<CustomAnimation> questBookButtonAnimation;
+
     Ref<LeftPanelModel> model;
-    Ref<ArrowTipPointer> arrowTipPointer = New<ArrowTipPointer>();
-    Weak<ArrowPointer> mapHelperArrow;
     VIEW(LeftPanelView)
 };
 
@@ -113,7 +72,7 @@ private:
     void HighlightButton(const std::string& name, const std::function<void()>& afterHighlight);
 
     Ref<RightBottomPanelModel> model;
-    std::vector<Ref<HudRoundButton>> _episodesButtons;
+    std::vector<Ref<GoToEpisodeButton>> _episodesButtons;
     std::map<std::string, HudRoundButton*> highlightButtons;
     std::map<std::string, std::function<void()>> highlightActions;  // in place of a button's next tap
     Ref<ArrowTipPointer> arrowTipPointer = New<ArrowTipPointer>();

@@ -1,0 +1,161 @@
+#include "features/hud/HudRoundButton.h"
+#include "app/Timers.h"
+#include "app/Translator.h"
+#include "data/AssetsBase.h"
+#include "data/SpriteSets.h"
+#include "engine/Layout.h"
+#include "engine/Parts.h"
+#include "engine/Templates.h"
+#include "ui/AnimatedImageLoader.h"
+#include "ui/ButtonFace.h"
+#include "ui/ImageLoader.h"
+#include "ui/NotificationCircle.h"
+
+PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
+
+static constexpr float gap = 30;  // between two of them
+
+// On the button's lower edge (0), or its upper (1).
+static void PlaceLabel(TextField* label, float side) {
+    label->node->SetAnchors({0.5f, side}, {0.5f, side});
+    label->node->SetSizeDelta({HudRoundButton::TimerWidth, 46});
+    label->node->SetAnchoredPosition({0, side == 0 ? 7.f : 4.f});
+    TextStyle style = theme.Style("number");
+    style.size = 32;
+    style.wrap = false;
+    style.smallest = 30;
+    style.outline = 4.5f;
+    style.align = Align::Center;
+    label->SetStyle(style);
+}
+
+void HudRoundButton::OnCreate() {
+    if (!IsPlaced(caption->node)) PlaceLabel(caption, 0);
+    NotificationButton::OnCreate();
+    imageButton->leastTouch = node->size().x + gap;  // with the name, also while it gives way under the finger
+}
+
+HudRoundButton* HudRoundButton::Dress(const std::string& symbol, const std::string& nameAlias, float size) {
+    ownSymbol = symbol;
+    SetSymbol(symbol);
+    name = nameAlias.empty() ? "" : Translate(nameAlias);
+    caption->SetText(name);
+    if (IsPlaced(node)) return this;
+    node->SetSizeDelta({size, size});
+    node->Need<SizeHint>()->preferred = {size, size};
+    return this;
+}
+
+void HudRoundButton::ShowBadge(HudBadge badge) {
+    SetNotificationVisible(badge != HudBadge::None);
+    const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
+    Sprite* sign = badge == HudBadge::Complete ? icons.IconCheckmarkCircle : icons.IconExclamationCircle;
+    notificationCircle->SetNotificationImage(badge == HudBadge::Gift ? icons.IconGift.get() : sign);
+}
+
+void HudRoundButton::OpensFor(Signal<>& request) {
+    SetVisible(request.numListeners() > 0);
+    OnButtonClickSignal.Add(this, [&request] { request.Invoke(); });
+}
+
+void HudRoundButton::Bind(HudButtonModel* value) {
+    model = value;
+    model->changeSignal.Add(this, &HudRoundButton::OnModelChange);
+    OnModelChange();
+}
+
+// A name stands by itself; a countdown lies on a plate, which keeps it apart from its neighbours.
+void HudRoundButton::DrawCaption() {
+    if (timerPlate) timerPlate->SetActive(timer);
+    if (!timer) {
+        if (timerPlate) PlaceLabel(caption, 0);
+        return caption->SetText(label.empty() ? name : label);
+    }
+    if (!timerPlate) {
+        timerPlate = SceneObject::Make("timerPlate", node);
+        timerPlate->Add<PlateView>()->plate = Plate::Tooltip;
+        timerPlate->Add<SizeHint>()->ignore = true;
+        timerPlate->SetAnchors({0.5f, 0}, {0.5f, 0});
+        timerPlate->SetAnchoredPosition(caption->AnchoredPosition());
+        timerPlate->SetIndex(0);
+    }
+    TextStyle style = caption->style();
+    style.size = 30;
+    style.smallest = 26;
+    style.outline = 0;
+    caption->SetStyle(style);
+    caption->SetText(timer->GetTimeUSFormat());
+    timerPlate->SetSizeDelta({caption->preferredWidth() > Size - 20 ? TimerWidth - 6 : Size, 36});
+}
+
+void HudRoundButton::DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor) {
+    if (!mark && text.empty()) return;
+    if (!mark) {
+        mark = Templates::Make<TextField>("mark", node);
+        mark->node->SetAnchors(anchor, anchor);
+        mark->node->SetSizeDelta({70, 46});
+        mark->SetStyle("number");
+        mark->ChangeTextAlignment(Align::Center);
+    }
+    mark->SetText(text);
+}
+
+void HudRoundButton::SetNote(const std::string& value) {
+    if (!note && value.empty()) return;
+    if (!note) {
+        note = SceneObject::Make("note", node)->Add<TextField>();
+        note->node->Add<SizeHint>()->ignore = true;
+        PlaceLabel(note, 1);
+    }
+    note->SetText(value);
+}
+
+void HudRoundButton::SetCount(const std::string& value) { DrawMark(countMark, value, {0.92f, 0.5f}); }
+
+void HudRoundButton::OnModelChange() {
+    SetVisible(model->visible);
+    label = model->label;
+    SetTimer(model->timer);
+    ShowBadge(model->badge);
+    SetIconUrl(model->iconUrl);
+    SetNote(model->note);
+}
+
+void HudRoundButton::SetTimer(BaseTimer* value) {
+    if (timer) timer->tickSignal.Remove(this, &HudRoundButton::DrawCaption);
+    timer = value;
+    if (timer) timer->tickSignal.Add(this, &HudRoundButton::DrawCaption);
+    DrawCaption();
+}
+
+Task<> HudRoundButton::PlayOnce(std::string animationUrl) {
+    if (!animation) {
+        animation = Templates::Make<AnimatedImageLoader>("animation", node);
+        animation->isFitSize = true;
+        animation->node->SetSizeDelta({Size - 28, Size - 28});
+        animation->node->ToFirst();
+        animation->onAnimationComplete.Add(this, &HudRoundButton::StopAnimate);
+    }
+    co_await animation->LoadConfig(animationUrl, false);
+    if (animation->baseWidth() <= 0 || !running()) co_return;
+    if (picture) picture->SetVisible(false);
+    animation->SetVisible(true);
+    animation->RewindToStartAndPlay();
+}
+
+void HudRoundButton::StopAnimate() {
+    animation->Stop();
+    animation->SetVisible(false);
+    if (picture) picture->SetVisible(true);
+}
+
+void HudRoundButton::SetIconUrl(const std::string& url) {
+    if (url.empty() && !picture) return;
+    SetSymbol(url.empty() ? ownSymbol : "");
+    if (!picture) {
+        picture = Templates::Make<ImageLoader>("picture", node);
+        picture->node->Fill(14, 18, 14, 14);
+        picture->node->SetIndex(0);
+    }
+    picture->LoadImage(url).Forget();
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "features/hud/PanelModels.h"
+#include "ui/ButtonKinds.h"
+
+class AnimatedImageLoader;
+
+// A round picture with its name, or the time that is left, on the lower edge.
+class HudRoundButton : public NotificationButton {
+public:
+    static constexpr float Size = 124, TimerWidth = 166;
+    HudRoundButton() { plate = Plate::QuietButton; }
+    void OnCreate() override;
+    HudRoundButton* Dress(const std::string& picture, const std::string& nameAlias, float size = Size);
+    void ShowBadge(HudBadge badge);
+    void SetIconUrl(const std::string& url);                   // in place of its own picture
+    void SetTimer(BaseTimer* value);                           // counts down in place of its name
+    void SetNote(const std::string& value);                    // on its upper edge
+    void SetCount(const std::string& value);                   // under its badge
+    Task<> PlayOnce(std::string animationUrl);                 // in place of its picture
+    void Bind(HudButtonModel* value);                          // follows its feature
+    void OpensFor(Signal<>& request);                          // shows while somebody answers the request, and raises it
+
+    Ref<TextField> caption;
+    Ref<ImageLoader> picture;
+
+protected:
+    virtual void OnModelChange();
+    void DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor);
+
+    Ref<HudButtonModel> model;
+
+private:
+    void DrawCaption();
+    void StopAnimate();
+
+    Ref<AnimatedImageLoader> animation;
+    Ref<SceneObject> timerPlate;
+    Ref<TextField> note, countMark;
+    Ref<BaseTimer> timer;
+    std::string name, label, ownSymbol;
+    VIEW(HudRoundButton)
+};

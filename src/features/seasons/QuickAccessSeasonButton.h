@@ -1,0 +1,16 @@
+#pragma once
+#include "features/hud/TemporaryPanelItem.h"
+
+// The season's shortcut tells of its tasks and rewards.
+class QuickAccessSeasonButton : public TemporaryPanelInternalItem {
+public:
+    void DrawItem() override;
+
+protected:
+    void DrawTimer() override;
+
+private:
+    void UpdateNotification();
+
+    VIEW(QuickAccessSeasonButton)
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "features/hud/TemporaryPanelItem.h"
+
+// The bank's shortcut has a tick when the bank is full, and moves when something has been put in.
+class QuickAccessPiggyBankButton : public TemporaryPanelInternalItem {
+public:
+    void DrawItem() override;
+
+private:
+    VIEW(QuickAccessPiggyBankButton)
+};
