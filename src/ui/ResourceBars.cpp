@@ -47,6 +47,7 @@ void ResourceProgressBarHint::SubscribeToActionButton(std::function<void()> acti
 void EnergyBarHintView::Init(const std::string& title, const std::string& text, RenewableResource* energy, bool isFull, float verticalOffset, float horizontalOffset) {
     ResourceProgressBarHint::Init(title, text, verticalOffset, horizontalOffset);
     resource = energy;
+    _premiumButton->labelRepeatableText = Translate("ui_button_buy_for");
     _premiumButton->SetPrice(energy->GetPurchasePrice(std::max(0, energy->capacity() - energy->amount())));
     SizeButton(_premiumButton);
     description->SetVisible(!isFull);

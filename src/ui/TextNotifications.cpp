@@ -104,6 +104,15 @@ void TextNotificationViewController::Float(TextNotification* view, bool up) {
     if (at.x - half - hOffset < 0) at.x = half + hOffset;
     else if (at.x + half + hOffset > width) at.x = width - half - hOffset;
     node->SetWorldPosition(at);
+    // Behind those that still leave the same place, which keep their lead.
+    for (auto& earlier : notifications) {
+        if (!earlier.node || earlier.node == node || earlier.node->Get<TextNotification>()->alpha() <= 0) continue;
+        const Rect mine = node->worldRect(), theirs = earlier.node->worldRect();
+        const Vec2 common = mine.Intersected(theirs).size();
+        if (common.x <= 0 || common.y <= 0) continue;
+        at.y += up ? theirs.y - mine.top() : theirs.top() - mine.y;
+        node->SetWorldPosition(at);
+    }
     const float way = Device::screenSize.y * (up ? 0.15f : -0.15f);
     New<Sequence>()
         ->Append(Animate::MoveY(node, at.y + way, duration, Space::World)->SetEase(Ease::OutQuart))

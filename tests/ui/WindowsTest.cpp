@@ -313,7 +313,7 @@ TEST(WindowsTest, CardsWaitForTheirPlace) {
     };
     WindowStage stage;
     std::vector<Ref<Card>> cards;
-    for (const char* text : {"Milk", "Eggs", "Wool", "Corn", "Hay"}) {
+    for (const char* text : {"Milk", "Milk", "Eggs", "Wool", "Corn", "Hay"}) {  // the second milk tells nothing new
         cards.push_back(New<Card>());
         cards.back()->notificationText = text;
         stage.ui->ShowGameNotification(cards.back());
@@ -328,7 +328,7 @@ TEST(WindowsTest, CardsWaitForTheirPlace) {
     EXPECT_TRUE(stage.See("Corn"));
     stage.Frames(15);
     EXPECT_FALSE(stage.See("Corn") || stage.See("Hay") || stage.See("closeButton"));
-    stage.ui->ShowGameNotification(cards[3]);
+    stage.ui->ShowGameNotification(cards[4]);
     stage.ui->HideAllNotifications();
     EXPECT_FALSE(stage.See("Corn"));
 
@@ -338,6 +338,20 @@ TEST(WindowsTest, CardsWaitForTheirPlace) {
     EXPECT_EQ(stage.canvas->GetAllBelow<TextNotification>().size(), 1);
     stage.Frames(5.2f);
     EXPECT_FALSE(stage.See("Saved"));
+}
+
+TEST(WindowsTest, TextsThatRiseFromOnePlaceCanAllBeRead) {
+    WindowStage stage;
+    for (const char* text : {"+3 Experience", "+20 Coins", "+1 Gem"}) stage.ui->ShowInfoNotification(text);
+    for (int i = 0; i < 8; ++i) {
+        stage.Frames(0.3f);
+        const auto texts = stage.canvas->GetAllBelow<TextNotification>();
+        ASSERT_EQ(texts.size(), 3);
+        for (size_t below = 1; below < texts.size(); ++below) {
+            const Rect over = texts[below - 1]->node->worldRect();
+            EXPECT_LE(texts[below]->node->worldRect().top(), over.y + 1);
+        }
+    }
 }
 
 TEST(WindowsTest, OneAlertAtATime) {

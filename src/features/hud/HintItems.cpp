@@ -6,6 +6,7 @@
 #include "engine/Parts.h"
 #include "engine/Templates.h"
 #include "features/resources/CostModel.h"
+#include "ui/DefaultLayout.h"
 #include "ui/Hints.h"
 #include "ui/ImageLoader.h"
 #include "ui/TextField.h"
@@ -62,6 +63,12 @@ void ResourceHintItem::SetTimerProperties(const std::string& label, const std::s
 void ResourceHintItem::UploadIcon(const std::string& url) {
     icon->SetVisible(!url.empty());
     icon->LoadImage(url).Forget();
+}
+
+void RewardHintItem::OnCreate() {
+    UIComponent::OnCreate();
+    Arrange<Column>(node, {});
+    rewards->node->Need<ItemBoard>()->chipSize = 124;
 }
 
 void RewardHintItem::Init(const std::string& itemType) {

@@ -37,6 +37,7 @@ public:
     void SetColumnCount(int value);
     void SetRowsCount(int value);
     void SetData(const std::vector<Ref<CostModel>>& costs);
+    void OnCreate() override;
 
     Ref<SmallCostLoader> rewards;
 

@@ -37,38 +37,136 @@ private:
     const Ref<IRenderableItem> board;
 };
 
+// A tab of order boards: cards that scroll. One alone stands over an ornament.
+class QuickAccessCategoryItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(QuickAccessWindowCategoryModel* category) { model = category; }
+    void DrawItem() override {
+        std::vector<Ref<BoardCardModel>> cards;
+        for (auto& object : model->GetObjects()) cards.push_back(New<BoardCardModel>(As<IRenderableItem>(object)));
+        orderboardScroll->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
+        orderboardScroll->Fill("object-card-item", cards);
+        decoration->SetVisible(cards.size() == 1);
+    }
+
+    Ref<ItemLoader::ScrollableItemLoader> orderboardScroll;
+    Ref<DecorationOrnamentView> decoration;
+
+private:
+    Ref<QuickAccessWindowCategoryModel> model;
+    VIEW(QuickAccessCategoryItem)
+};
+PARTS(QuickAccessCategoryItem, BaseRenderableItem, orderboardScroll, decoration)
+TEMPLATE(QuickAccessCategoryItem, "Prefabs/Items/QuickAccess/QuickAccessCategoryItem")
+
+// A tab of what has tasks: each takes a whole row, one below the other.
+class QuestSetQuickAccessCategoryItem : public BaseRenderableItem {
+public:
+    using Rows = std::vector<BaseRenderableItem*>;
+    using BaseRenderableItem::Init;
+    void Init(const Rows& rows) {
+        for (BaseRenderableItem* row : rows) AddRow(row);
+        if (rows.size() == 1) Templates::Make<DecorationOrnamentView>("decoration", loaderContainer);
+    }
+    void DrawItem() override {
+        for (auto& row : itemList) row->DrawItem();
+    }
+
+    Ref<SceneObject> loaderContainer;
+
+private:
+    void AddRow(BaseRenderableItem* row) {
+        row->node->Need<SizeHint>()->preferred = {-1, row->node->sizeDelta().y};
+        row->node->SetParent(loaderContainer);
+        row->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
+        itemList.emplace_back(row);
+    }
+
+    std::vector<Ref<BaseRenderableItem>> itemList;
+    VIEW(QuestSetQuickAccessCategoryItem)
+};
+PARTS(QuestSetQuickAccessCategoryItem, BaseRenderableItem, loaderContainer)
+TEMPLATE(QuestSetQuickAccessCategoryItem, "Prefabs/Items/QuickAccess/QuestSetQuickAccessCategoryItem")
+
+// The tab of an order set: its card.
+class OrderSetCategoryItem : public BaseRenderableItem {
+public:
+    using BaseRenderableItem::Init;
+    void Init(OrderSetWindowCategoryModel* category, const std::string& itemType) {
+        const auto sets = category->GetObjects();
+        if (sets.empty()) return;
+        item = New<ObjectCardModel>(sets.front())->Render(itemType);
+        item->node->SetParent(content);
+        item->node->SetAnchoredPosition({0, -8});
+        item->node->SetSizeDelta(UsualItemSize(item->node->Get<ItemLook>(), {}));
+        item->closeSignal.Add(this, &OrderSetCategoryItem::OnCloseHandler);
+    }
+    void DrawItem() override {
+        if (item) item->DrawItem();
+    }
+
+private:
+    void OnCloseHandler() { DispatchNeedCloseSignal(); }
+
+    Ref<BaseRenderableItem> item;
+    VIEW(OrderSetCategoryItem)
+};
+PARTS(OrderSetCategoryItem, BaseRenderableItem)
+TEMPLATE(OrderSetCategoryItem, "Prefabs/Items/QuickAccess/OrderSetCategoryItem")
+
 class OrderboardWindowCategoryModel : public QuickAccessWindowCategoryModel {
 public:
     explicit OrderboardWindowCategoryModel(LocationsHandler* locations)
         : QuickAccessWindowCategoryModel(ObjectType::TYPE_ORDERBOARD, locations) {}
-    Ref<IRenderableItem> GetCard(ObjectModel* object) const override {
-        return New<BoardCardModel>(As<IRenderableItem>(object));
+    BaseRenderableItem* CreateRenderableItem() override {
+        const char* path = "Prefabs/Items/QuickAccess/QuickAccessCategoryItem";
+        auto* shown = PrefabUtil::GetPrefabInstance<QuickAccessCategoryItem>(path);
+        shown->Init(this);
+        return shown;
     }
 };
 
-class QuestSetWindowCategoryModel : public QuickAccessWindowCategoryModel {
+// Its objects draw themselves as rows.
+class TaskCategoryModel : public QuickAccessWindowCategoryModel {
 public:
-    explicit QuestSetWindowCategoryModel(LocationsHandler* locations)
-        : QuickAccessWindowCategoryModel(ObjectType::TYPE_QUEST_SET, locations) {}
-    BaseRenderableItem* RenderRow(ObjectModel* object) const override {
-        return As<BaseQuestSetObjectModel>(object)->Render(BaseQuestSetObjectModel::QuickAccessItemType);
+    using QuickAccessWindowCategoryModel::QuickAccessWindowCategoryModel;
+    BaseRenderableItem* CreateRenderableItem() override {
+        QuestSetQuickAccessCategoryItem::Rows rows;
+        for (auto& object : GetObjects()) rows.push_back(RenderRow(object));
+        const char* path = "Prefabs/Items/QuickAccess/QuestSetQuickAccessCategoryItem";
+        auto* shown = PrefabUtil::GetPrefabInstance<QuestSetQuickAccessCategoryItem>(path);
+        shown->Init(rows);
+        return shown;
     }
 
 protected:
+    virtual BaseRenderableItem* RenderRow(ObjectModel* object) const = 0;
+};
+
+class QuestSetWindowCategoryModel : public TaskCategoryModel {
+public:
+    explicit QuestSetWindowCategoryModel(LocationsHandler* locations)
+        : TaskCategoryModel(ObjectType::TYPE_QUEST_SET, locations) {}
+
+protected:
+    BaseRenderableItem* RenderRow(ObjectModel* object) const override {
+        return As<BaseQuestSetObjectModel>(object)->Render(BaseQuestSetObjectModel::QuickAccessItemType);
+    }
     std::vector<Ref<ObjectModel>> GetRelatedObjects() const override {
         return ObjectsOfType(ObjectType::TYPE_PHASE_QUEST_SET);
     }
 };
 
-class QuestUnlockerWindowCategoryModel : public QuickAccessWindowCategoryModel {
+class QuestUnlockerWindowCategoryModel : public TaskCategoryModel {
 public:
     explicit QuestUnlockerWindowCategoryModel(LocationsHandler* locations)
-        : QuickAccessWindowCategoryModel(ObjectType::TYPE_QUEST_UNLOCKER, locations) {}
+        : TaskCategoryModel(ObjectType::TYPE_QUEST_UNLOCKER, locations) {}
+
+protected:
     BaseRenderableItem* RenderRow(ObjectModel* object) const override {
         return New<SpecialTaskModel>(object)->Render("special-tasks-quick-access-item");
     }
-
-protected:
     std::vector<Ref<ObjectModel>> GetRelatedObjects() const override {
         auto maps = ObjectsOfType(ObjectType::TYPE_QUEST_MAP);
         std::erase_if(maps, [](auto& map) { return As<QuestMapObjectModel>(map)->isFinishedState(); });
@@ -77,8 +175,11 @@ protected:
 };
 }
 
-Ref<IRenderableItem> QuickAccessWindowCategoryModel::GetCard(ObjectModel* object) const {
-    return New<ObjectCardModel>(object);
+BaseRenderableItem* OrderSetWindowCategoryModel::CreateRenderableItem() {
+    const char* path = "Prefabs/Items/QuickAccess/OrderSetCategoryItem";
+    auto* shown = PrefabUtil::GetPrefabInstance<OrderSetCategoryItem>(path);
+    shown->Init(this, "order-set-object-quick-access-item");
+    return shown;
 }
 
 std::vector<Ref<ObjectModel>> QuickAccessWindowCategoryModel::ObjectsOfType(const std::string& type) const {
@@ -133,24 +234,6 @@ void QuickOrderAccessWindowModel::AlertTab(const std::string& tabName) {
 }
 
 namespace {
-// What has quests takes a whole row, one below the other.
-class QuickAccessCategoryItem : public BaseRenderableItem {
-public:
-    void AddRow(BaseRenderableItem* row) {
-        row->node->Need<SizeHint>()->preferred = {-1, row->node->sizeDelta().y};
-        row->node->SetParent(loaderContainer);
-        row->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
-        row->DrawItem();
-    }
-
-    Ref<SceneObject> loaderContainer;
-
-private:
-    VIEW(QuickAccessCategoryItem)
-};
-PARTS(QuickAccessCategoryItem, BaseRenderableItem, loaderContainer)
-TEMPLATE(QuickAccessCategoryItem, "Prefabs/Items/QuickAccess/QuickAccessCategoryItem")
-
 class ObjectQuickAccessWindow : public BaseWindow {
 public:
     void Init() override {
@@ -185,32 +268,10 @@ private:
         content->DestroyChildren();
         tabTitle->SetText(tab ? tab->GetButtonName() : "");
         if (!tab) return;
-        std::vector<BaseRenderableItem*> rows;
-        std::vector<Ref<IRenderableItem>> cards;
-        for (auto& object : tab->GetObjects()) {
-            if (BaseRenderableItem* row = tab->RenderRow(object)) rows.push_back(row);
-            else cards.push_back(tab->GetCard(object));
-        }
-        if (rows.empty()) DrawCards(cards);
-        else DrawRows(rows);
-    }
-    void DrawRows(const std::vector<BaseRenderableItem*>& rows) {
-        const char* path = "Prefabs/Items/QuickAccess/QuickAccessCategoryItem";
-        auto* list = PrefabUtil::GetPrefabInstance<QuickAccessCategoryItem>(path, content);
-        list->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
-        for (BaseRenderableItem* row : rows) list->AddRow(row);
-        if (rows.size() == 1) Templates::Make<DecorationOrnamentView>("decoration", list->loaderContainer);
-    }
-    void DrawCards(const std::vector<Ref<IRenderableItem>>& cards) {
-        const float foot = cards.size() == 1 ? 80 : 0;
-        auto* list = Templates::Make<ItemLoader::ScrollableItemLoader>("itemLoader", content);
-        list->node->Fill(0, foot, 0, 0);
-        list->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
-        list->Fill("object-card-item", cards);
-        if (cards.size() != 1) return;
-        SceneObject* ornament = Templates::Make<DecorationOrnamentView>("decoration", content)->node;
-        ornament->SetAnchors({0, 0}, {1, 0});
-        ornament->SetOffsets({0, foot - 42}, {0, foot - 14});
+        BaseRenderableItem* shown = tab->CreateRenderableItem();
+        shown->closeSignal.Add(this, &ObjectQuickAccessWindow::Close);
+        shown->node->SetParent(content);
+        shown->DrawItem();
     }
     VIEW(ObjectQuickAccessWindow)
 };

@@ -14,8 +14,7 @@ public:
     QuickAccessWindowCategoryModel(const std::string& objectType, LocationsHandler* locationHandler) : CategoryModelBase(objectType), locationHandler(locationHandler) {}
     virtual std::vector<Ref<ObjectModel>> GetObjects() const;
     bool enabled() const { return !GetObjects().empty(); }
-    virtual BaseRenderableItem* RenderRow(ObjectModel*) const { return nullptr; }  // none: the tab shows cards
-    virtual Ref<IRenderableItem> GetCard(ObjectModel* object) const;
+    virtual BaseRenderableItem* CreateRenderableItem() = 0;  // what the tab shows
 
 protected:
     std::vector<Ref<ObjectModel>> ObjectsOfType(const std::string& type) const;
@@ -31,6 +30,7 @@ public:
     OrderSetWindowCategoryModel(LocationsHandler* locationHandler, const AbstractObjectData* libObject);
     std::vector<Ref<ObjectModel>> GetObjects() const override;
     std::string GetButtonName() override;
+    BaseRenderableItem* CreateRenderableItem() override;
 
 private:
     const AbstractObjectData* const libObject;

@@ -132,6 +132,7 @@ void RightPanelView::OnCreate() {
     node->SetOffsets({-(HudRoundButton::Size + 2 * edge), foot}, {0, -stripTop});
     specialOffersButton->Dress("💎", "ui_hud_offer");
     _questChainOfferButton->Dress("🔗", "ui_hud_chain_offer");
+    _buttonsLoader->node->Fill();
     SceneObject* strip = fastAccessDropDown->node;
     strip->SetAnchors({0, 1}, {1, 1});
     strip->SetOffsets({0, -stripHeight}, {0, 0});
@@ -148,6 +149,12 @@ void RightPanelView::PlaceOffers(float column) {
     }
 }
 
+// A shortcut that is cut in half tells that there are more.
+static float ShownOf(float room) {
+    constexpr float half = 0.55f;
+    return (std::floor(room / shortcutStep.y - half) + half) * shortcutStep.y;
+}
+
 // Below the strip stand the offers, and below them the shortcuts. Where these don't all find room, they have the edge to
 // themselves, and scroll.
 void RightPanelView::OnLateFrame() {
@@ -156,8 +163,12 @@ void RightPanelView::OnLateFrame() {
     const float room = node->size().y - firstShortcut;
     const bool fits = static_cast<float>(offers + shortcuts) * shortcutStep.y <= room;
     PlaceOffers(fits ? 0 : 1);
+    const bool scrolls = static_cast<float>(shortcuts) * shortcutStep.y > room;
     const float above = firstShortcut + (fits ? static_cast<float>(offers) * shortcutStep.y : 0);
-    if (_buttonsLoader->node->offsetHigh().y != -above) _buttonsLoader->node->SetOffsets({0, 0}, {0, -above});
+    const float below = scrolls ? room - ShownOf(room) : 0;
+    const Vec2 low{0, below}, high{0, -above};
+    SceneObject* list = _buttonsLoader->node;
+    if (list->offsetLow() != low || list->offsetHigh() != high) list->SetOffsets(low, high);
     const float width = edge + (fits || !offers ? 1 : 2) * shortcutStep.x;
     hidePosition = std::max(fastAccessDropDown->shownWidth(), width + shortcutStep.x);
     if (notificationController) notificationController->KeepClearOfRightEdge(width - node->anchoredPosition().x);

@@ -27,6 +27,8 @@ void CollectionResourcesSocialHint::DrawView(const std::vector<Ref<RandomSetChoi
     randomsLoader->node->Need<Row>()->spacing.x = randoms.size() < 4 ? 30 : 10;
     randomsLoader->SetData({randoms.begin(), randoms.end()});
     randomsLoader->DrawLoader();
+    for (int i = 0; i < randomsLoader->totalItemCount(); ++i)
+        randomsLoader->GetItem(i)->node->Need<SizeHint>()->preferred = {72, 72};
 }
 
 void CollectionResourcesSocialHint::OnPointerClick(PointerEvent&) {

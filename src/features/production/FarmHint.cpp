@@ -13,7 +13,7 @@ PARTS(FactoryHint, FarmHint, characterIcons)
 TEMPLATE(FarmHint, "Prefabs/Hints/FarmHint")
 TEMPLATE(FactoryHint, "Prefabs/Hints/FactoryHint")
 
-static constexpr float rollUpTime = 0.2f, chanceRowHeight = 80;
+static constexpr float rollUpTime = 0.2f, chanceRowHeight = 72;
 static constexpr size_t chancesInRow = 5;
 
 void FarmHint::OnCreate() {

@@ -252,9 +252,9 @@ void IconLoader::RenderItems() {
     }
     for (auto& item : _data) {
         if (!item) throw std::invalid_argument("IconLoader. Render item error. Data must implement IRenderableIcon");
-        auto* picture = SceneObject::Make("icon", node)->Add<ImageLoader>();
+        auto* picture = Templates::Make<ImageLoader>("icon", node);
         picture->node->SetSizeDelta(cellSize);
-        picture->node->Add<SizeHint>()->preferred = cellSize;
+        picture->node->Need<SizeHint>()->preferred = cellSize;
         picture->LoadImage(GetIconUrl(item)).Forget();
     }
     auto* size = node->Need<SizeHint>();
