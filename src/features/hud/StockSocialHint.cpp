@@ -20,6 +20,7 @@ void CollectionResourcesSocialHint::OnCreate() {
     UIComponent::OnCreate();
     title->SetText(Translate("ui_chance_to_get"));
     randomsLoader->Init("user-random-reward-small");
+    randomsLoader->SetHitAreaEnabled(false);
 }
 
 void CollectionResourcesSocialHint::DrawView(const std::vector<Ref<RandomSetChoice>>& randoms) {
@@ -43,6 +44,7 @@ void CollectionResourcesSocialHint::AfterRemovedFromStage() {
 void StockSocialHint::OnCreate() {
     CostHint::OnCreate();
     rewardsField->Init("resource-reward-small-with-x");
+    rewardsField->SetHitAreaEnabled(false);  // a tap on them helps, too
 }
 
 void StockSocialHint::SetRewards(const std::vector<Ref<CostModel>>& rewards) { rewardsField->SetData(rewards); }
