@@ -167,6 +167,15 @@ TEST_F(HintsTest, RareHintsHoldTheirParts) {
     perk->SetPerksDurationInfo(true);
     ExpectReadable(perk, "ModifierViewHint");
 
+    auto* lines = Lend<HintBaseView>("HintViews/HintBaseView");
+    lines->Init("Every kind of line", "");
+    Templates::Make<TextCostHintDecorator>("costs", lines->node)->SetCosts(costs);
+    Templates::Make<ModifierHintItem>("perk", lines->node)->DrawItem("More room", "The barn holds 50 more.");
+    auto* result = Templates::Make<TimerHintDecorator>("result", lines->node);
+    result->SetStaticTimerText(costs.front()->GetName(), "3", "", costs.front()->iconURL(), "00:20");
+    ExpectReadable(lines, "lines");
+    Do("see \"00:20\"");
+
     auto* place = Middle()->Add<InteractiveUIComponent>();
     auto* queue = Templates::Make<QueueFactoryHint>("queue", place->node);
     queue->Init("Bakery", "");

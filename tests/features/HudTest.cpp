@@ -5,6 +5,7 @@
 #include "engine/Templates.h"
 #include "features/hud/AnimationOpenPanels.h"
 #include "features/hud/HelperController.h"
+#include "features/hud/HudButtonsPanel.h"
 #include "features/hud/PanelController.h"
 #include "features/hud/PanelModelController.h"
 #include "features/hud/QuickAccess.h"

@@ -35,6 +35,16 @@ static void DressText(TextField* field) {
     field->SetStyle(style);
 }
 
+void ResourceHintItem::OnCreate() {
+    UIComponent::OnCreate();
+    Arrange<Row>(node, {10, 0});
+    icon->node->Need<SizeHint>()->preferred = {56, 56};
+    TextStyle style = theme.Style("tooltip");
+    style.wrap = false;
+    amountTB->SetStyle(style);
+    resourceNameTB->SetStyle(style);
+}
+
 void ResourceHintItem::SetAmountText(const std::string& text) { amountTB->SetText(text); }
 void ResourceHintItem::SetResourceName(const std::string& text) { resourceNameTB->SetText(text); }
 void ResourceHintItem::SetAmountTextActive(bool value) { amountTB->SetVisible(value); }

@@ -21,6 +21,7 @@ public:
     void SetTimerProperties(const std::string& label, const std::string& description, const std::string& iconUrl);
     void SetAmountTextActive(bool value);
     void UploadIcon(const std::string& url);
+    void OnCreate() override;
 
     Ref<ImageLoader> icon;
     Ref<TextField> amountTB, resourceNameTB;

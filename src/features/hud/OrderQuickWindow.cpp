@@ -98,8 +98,8 @@ public:
         if (sets.empty()) return;
         item = New<ObjectCardModel>(sets.front())->Render(itemType);
         item->node->SetParent(content);
+        item->node->Fill();
         item->node->SetAnchoredPosition({0, -8});
-        item->node->SetSizeDelta(UsualItemSize(item->node->Get<ItemLook>(), {}));
         item->closeSignal.Add(this, &OrderSetCategoryItem::OnCloseHandler);
     }
     void DrawItem() override {
