@@ -1,14 +1,19 @@
 # Sourced by ./check and tools/stories: runs suites of tests and stories side by side, each once, in a process of its own.
-# A job is a line: "story NAME", or "PROGRAM SUITE".
+# A job is a line: "story NAME [OPTION...]", or "PROGRAM SUITE".
 export build SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy
 # Memory that was freed is kept for the next use: fresh pages cost more than the work in them.
 export GLIBC_TUNABLES=glibc.malloc.mmap_threshold=33554432:glibc.malloc.trim_threshold=1073741824:glibc.malloc.hugetlb=1
 export ASAN_OPTIONS=${ASAN_OPTIONS:-quarantine_size_mb=64:malloc_context_size=12:allocator_release_to_os_interval_ms=-1}
 export logs=$build/logs
 
+# Stories that say so are played once more, with other options.
 story_jobs() {
   [ $# -gt 0 ] || set -- tests/scripts/*.txt
-  basename -a -s .txt "$@" | sed 's/^/story /'
+  local name
+  for name in $(basename -a -s .txt "$@"); do
+    echo "story $name"
+    sed -n "s/^# also: /story $name /p" "tests/scripts/$name.txt"
+  done
 }
 
 test_jobs() {
@@ -31,11 +36,11 @@ why_tests_failed() {
 
 # Writes the job's log, and beside it how many passed, how many failed, and its milliseconds.
 run_job() {
-  local log=$logs/$1-${2//\//-}.log status=0 passed=0 failed=0 report= start=${EPOCHREALTIME//[.,]/}
+  local log=$logs/$1-${2//\//-}${3:+-also}.log status=0 passed=0 failed=0 report= start=${EPOCHREALTIME//[.,]/}
   if [ "$1" = story ]; then
-    timeout 900 "$build/larkfield-story" "tests/scripts/$2.txt" >"$log" 2>&1 || status=$?
+    timeout 900 "$build/larkfield-story" "tests/scripts/$2.txt" "${@:3}" >"$log" 2>&1 || status=$?
     passed=$((status == 0))
-    [ $status = 0 ] || report="failed  story $2: $(
+    [ $status = 0 ] || report="failed  story ${*:2}: $(
       if [ $status = 1 ] && tail -1 "$log" | grep -a '^tests/scripts/'; then :; else
         echo "it crashed or hung (status $status)"
         grep -a -m1 -A8 -E 'runtime error: |ERROR: .*Sanitizer|: broken: |^terminate called' "$log"
@@ -51,7 +56,7 @@ run_job() {
     [ "$failed" -gt 0 ] || failed=1
     printf '%s\n    all of it: %s\n' "$report" "$log"
   fi
-  echo "$passed $failed $(((${EPOCHREALTIME//[.,]/} - start) / 1000)) $1 $2" >>"$logs/results"
+  echo "$passed $failed $(((${EPOCHREALTIME//[.,]/} - start) / 1000)) $*" >>"$logs/results"
 }
 export -f run_job why_tests_failed
 

@@ -559,7 +559,9 @@ void InstallDefaultLayout() { Templates::arrange = Arrange; }
 
 void WindowShape::ApplyWidth() {
     const float canvas = node->parent() ? node->parent()->size().x : 1920;
-    const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f, left = cast && cast->activeSelf() && canvas > widthForCast ? 340.f : 60.f;
+    const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f;
+    const bool isAccompanied = cast && cast->activeSelf() && !cast->children().empty() && canvas > widthForCast;
+    const float left = isAccompanied ? 340.f : 60.f;
     node->SetSizeDelta({std::min(canvas - left - 60, width), node->sizeDelta().y});
     if (!cast) return;
     node->SetAnchoredPosition({(left - 60) / 2, node->anchoredPosition().y});

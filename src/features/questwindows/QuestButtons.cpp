@@ -245,7 +245,9 @@ void QuestTimeWaitButtonContainer::OnCreate() {
     if (timerView) return;
     timerView = Templates::Make<TimerViewTextOnly>("timerView", node);
     timerView->node->ToFirst();
-    timerView->node->Need<SizeHint>()->preferred = {170, 60};
+    auto* room = timerView->node->Need<SizeHint>();
+    room->preferred = {170, 60};
+    room->least = {150, 60};
     TextStyle style = theme.Style("heading");
     style.align = Align::Center;
     style.vertical = VerticalAlign::Middle;
