@@ -97,10 +97,10 @@ protected:
     int GetResourcePurchasePrice() override;
     void UpdateGiveButton();
     virtual void OnActionButtonClick();
+    void ShowVerb(bool show);
     Ref<ConditionResourceGiveModel> resourceGiveCondition;
 
 private:
-    void ShowVerb(bool show);
     Ref<TextField> verb;
     VIEW(QuestGiveButtonContainer)
 };

@@ -1,6 +1,7 @@
 #include "features/seasons/SeasonTaskItems.h"
 #include <fmt/format.h>
 #include "app/Translator.h"
+#include "engine/Device.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/hud/InterfaceHints.h"
@@ -50,6 +51,8 @@ public:
     void UpdateButtons() override {
         UpdateGiveButton();
         giveButton->costView->imageLoader->SetVisible(false);  // the card shows it, and the numbers need the room
+        const float canvasWidth = 1080 * Device::screenSize.x / Device::screenSize.y;
+        if (canvasWidth < 1700) ShowVerb(false);  // nor has a tablet's card room for a word
     }
     void UpdateSkipButton() override {}
     void ShowCompleteIcon(bool) override {}
