@@ -3,6 +3,7 @@
 #include "data/WindowConfigs.h"
 #include "engine/Canvas.h"
 #include "engine/Device.h"
+#include "engine/Layout.h"
 #include "engine/Parts.h"
 #include "features/hud/HelperController.h"
 #include "foundation/PrefabUtil.h"
@@ -127,6 +128,7 @@ public:
         frame->canvasScaler->referenceSize = referenceSize;
         frame->canvasScaler->match = match;
         frame->canvasScaler->Apply();
+        Layout::Now(frame->node);  // the window has to find its new width first
         frame->ScaleToScreenSize();
     }
 
