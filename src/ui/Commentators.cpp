@@ -178,20 +178,27 @@ void WindowCommentator::SetNameVisibility(bool value) {
 // A canvas that isn't laid out yet looks narrow on every screen.
 static bool IsNarrowScreen() { return Device::screenSize.x * 1080 <= WindowShape::widthForCast * Device::screenSize.y; }
 
-void CommentatorViewController::DrawCommentators(bool isFlipperLeft) {
+void CommentatorViewController::DrawCommentators(bool value) {
     ClearCommentators();
+    isFlipperLeft = value;
+    isNarrow = IsNarrowScreen();
     for (const IRawCommentatorData& data : _commentatorsData) {
         auto* commentator = Templates::Create<WindowCommentator>("Prefabs/Items/WindowCommentator", node);
         if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
-        if (IsNarrowScreen()) {
+        if (isNarrow) {
             commentator->ShowWhileSpeaking();
             const bool hasOwnPlace = commentSizeLimit != Vec2();
             if (!hasOwnPlace && isFlipperLeft) commentator->StandLow();
         }
         commentators.emplace_back(commentator);
     }
+}
+
+// A player may change the game's size while they stand there.
+void CommentatorViewController::OnLateFrame() {
+    if (!commentators.empty() && isNarrow != IsNarrowScreen()) DrawCommentators(isFlipperLeft);
 }
 
 void CommentatorViewController::ClearCommentators() {

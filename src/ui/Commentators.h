@@ -85,6 +85,7 @@ public:
     void ShowActionComment(const std::string& commentActionId);
     void ShowNextAction();
     void HideComments();
+    void OnLateFrame() override;
 
     bool isNameFieldNeeded = true;
     Vec2 commentOffset, commentSizeLimit;
@@ -93,5 +94,7 @@ public:
 private:
     std::vector<IRawCommentatorData> _commentatorsData;
     std::deque<std::string> commentatorsActions;
+    bool isFlipperLeft = false;
+    bool isNarrow = false;  // on this screen they cover the window
     VIEW(CommentatorViewController)
 };
