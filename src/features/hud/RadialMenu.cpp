@@ -1,4 +1,5 @@
 #include "features/hud/RadialMenu.h"
+#include "engine/Device.h"
 #include "engine/NodeTweens.h"
 #include "engine/Parts.h"
 #include "features/hud/HelperController.h"
@@ -112,6 +113,8 @@ void ArchGroup::ApplyHeight() {
 
 // The menu
 
+static constexpr float purses = 116;  // along the upper edge of the screen
+
 void RadialMenuView::OnCreate() {
     UIComponent::OnCreate();
     if (IsPlaced(loader->node)) return;
@@ -186,7 +189,13 @@ void RadialMenuView::UpdatePosition() {
     placed = true;
     cameraPosition = position;
     cameraOrthographicSize = size;
-    node->SetWorldPosition(CameraController::WorldToScreenPoint(model->target->GetTopCenterObjectPoint() - Vec2{OFFSET_X, OFFSET_Y}));
+    const Vec2 corner{OFFSET_X, OFFSET_Y};
+    Vec2 place = CameraController::WorldToScreenPoint(model->target->GetTopCenterObjectPoint() - corner);
+    const SceneObject* things = loader->node;
+    const float scale = node->parent()->worldMatrix().scale();  // its own grows while it opens
+    const float high = (things->anchoredPosition().y + things->sizeDelta().y) * scale;
+    place.y = std::min(place.y, Device::screenSize.y - purses * scale - high);
+    node->SetWorldPosition(place);
 }
 
 // The hand drags the first thing onto the object.
