@@ -114,6 +114,7 @@ void ArchGroup::ApplyHeight() {
 // The menu
 
 static constexpr float purses = 116;  // along the upper edge of the screen
+static constexpr float gapOverObject = 50;  // the things must not come to lie on it
 
 void RadialMenuView::OnCreate() {
     UIComponent::OnCreate();
@@ -194,7 +195,8 @@ void RadialMenuView::UpdatePosition() {
     const SceneObject* things = loader->node;
     const float scale = node->parent()->worldMatrix().scale();  // its own grows while it opens
     const float high = (things->anchoredPosition().y + things->sizeDelta().y) * scale;
-    place.y = std::min(place.y, Device::screenSize.y - purses * scale - high);
+    const float free = Device::screenSize.y - purses * scale - high;
+    place.y = std::max(std::min(place.y, free), place.y - gapOverObject * scale);
     node->SetWorldPosition(place);
 }
 
