@@ -69,6 +69,12 @@ std::string TextUtils::ShrinkNumber(int number) {
     return std::to_string(number);
 }
 
+std::string TextUtils::WithDecimalSign(std::string number) {
+    const size_t point = number.find('.');
+    if (point != number.npos && Translator::HasTranslation("ui_decimal_sign")) number.replace(point, 1, Translate("ui_decimal_sign"));
+    return number;
+}
+
 std::string TextUtils::AbbreviateNumber(int value, bool needToRoundUp) {
     if (value <= 9999) return std::to_string(value);
     int i = 2;
@@ -79,7 +85,7 @@ std::string TextUtils::AbbreviateNumber(int value, bool needToRoundUp) {
         if (std::abs(tenth - 0.9) >= 0.0001) number = whole + (tenth + 0.1);
         else if (number = std::ceil(number); std::abs(number - 1000) < 0.0001 && i < 2) number = 1, ++i;
     }
-    return NumberText(number) + metricSuffix[i].first;
+    return WithDecimalSign(NumberText(number)) + metricSuffix[i].first;
 }
 
 int DateTimeExtension::TimeFrom1970() { return static_cast<int>(Time::utcMilliseconds() / 1000); }

@@ -18,6 +18,7 @@ class TextUtils {
 public:
     static std::string GetTextWithSpace(const std::string& text, bool inFront = false);
     static std::string ShrinkNumber(int number);                                 // 2500000 is "2M"
+    static std::string WithDecimalSign(std::string number);                      // "4.99" as the player's language writes it
     static std::string AbbreviateNumber(int value, bool needToRoundUp = false);  // 12345 is "12.3K"
 };
 

@@ -35,6 +35,14 @@ static void AddPill(SceneObject* node) {
     size->least = size->preferred = {-1, 60};
 }
 
+static void DressHourglass(Picture* icon) {
+    if (!icon->sprite()) icon->SetSprite(Assets::GetSprite("⏳"));
+    icon->keepAspect = true;
+    icon->hitTarget = false;
+    auto* size = icon->node->Need<SizeHint>();
+    size->least = size->preferred = {40, 40};
+}
+
 static void DressTime(TextField* field) { if (field->style() == theme.Style("text")) field->SetStyle("timer"); }
 
 void SimpleTimerView::OnCreate() {
@@ -44,11 +52,7 @@ void SimpleTimerView::OnCreate() {
         AddPill(node);
         background = node->Get<Graphic>();
         DressTime(timerTF);
-        if (!icon->sprite()) icon->SetSprite(Assets::GetSprite("⏳"));
-        icon->keepAspect = true;
-        icon->hitTarget = false;
-        auto* size = icon->node->Need<SizeHint>();
-        size->least = size->preferred = {40, 40};
+        DressHourglass(icon);
     }
     uiEffectIcon = icon->node->Need<UIEffect>();
     uiEffectIcon->SetEffectFactor(0);
@@ -124,6 +128,9 @@ void LifetimeTimerView::OnCreate() {
     if (IsPlaced(timerTF->node) || node->Get<Graphic>()) return;
     AddPill(node);
     DressTime(timerTF);
+    auto* icon = SceneObject::Make("icon", node)->Add<Picture>();
+    icon->node->ToFirst();
+    DressHourglass(icon);
 }
 
 void LifetimeTimerView::Init(BaseTimer* baseTimer) {

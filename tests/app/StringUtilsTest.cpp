@@ -40,6 +40,9 @@ TEST_F(StringUtilsTest, Amounts) {
         EXPECT_EQ(TextUtils::AbbreviateNumber(value, true), up);
         EXPECT_EQ(TextUtils::ShrinkNumber(value), shrunk);
     }
+    Translator::translations["ui_decimal_sign"] = ",";
+    EXPECT_EQ(TextUtils::AbbreviateNumber(12345), "12,3K");
+    EXPECT_EQ(TextUtils::WithDecimalSign("4.99"), "4,99");
 }
 
 TEST_F(StringUtilsTest, SmallTexts) {

@@ -1,5 +1,6 @@
 #include "tests/story/StoryLanguage.h"
 #include <algorithm>
+#include <cctype>
 #include "app/Script.h"
 
 namespace {
@@ -34,7 +35,8 @@ StoryLanguage::StoryLanguage(const Value& english, const Value& other) {
         const Value* found = other.Find(alias);
         const auto* from = text.As<std::string>();
         const auto* to = found ? found->As<std::string>() : nullptr;
-        if (from && to) _texts.push_back({*from, *to});
+        if (from && to && alias == "ui_decimal_sign") _decimalSign = *to;
+        else if (from && to) _texts.push_back({*from, *to});
     }
 }
 
@@ -71,6 +73,13 @@ std::vector<std::string> StoryLanguage::Longer(const std::string& text) const {
     return found;
 }
 
+// "0.99 USD"
+std::string StoryLanguage::WithDecimalSign(std::string text) const {
+    for (size_t at = 1; at + 1 < text.size(); ++at)
+        if (text[at] == '.' && std::isdigit(text[at - 1]) && std::isdigit(text[at + 1])) text.replace(at, 1, _decimalSign);
+    return text;
+}
+
 // "Flour x5", "Rewards of rank 1"
 std::string StoryLanguage::InWords(std::string text) const {
     for (;;) {
@@ -79,7 +88,7 @@ std::string StoryLanguage::InWords(std::string text) const {
             const bool fits = pair.english.size() > 3 && text.find(pair.english) != std::string::npos && pair.other.find(pair.english) == std::string::npos;
             if (fits && (!longest || pair.english.size() > longest->english.size())) longest = &pair;
         }
-        if (!longest) return text;
+        if (!longest) return WithDecimalSign(text);
         text.replace(text.find(longest->english), longest->english.size(), longest->other);
     }
 }

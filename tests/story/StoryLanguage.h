@@ -19,6 +19,8 @@ private:
     std::vector<std::string> Filled(const std::string& text) const;
     std::vector<std::string> Longer(const std::string& text) const;
     std::string InWords(std::string text) const;
+    std::string WithDecimalSign(std::string text) const;
 
     std::vector<Pair> _texts;
+    std::string _decimalSign = ".";
 };

@@ -99,8 +99,8 @@ public:
     Ref<ObjectTimerView> updateRewardTimerView;
     Ref<SimpleTimerView> updateAdsTimerView;
     Ref<UIComponent> adsTimerBlock, allRewardsTakenTextBlock;
-    Ref<TextField> adsTimerAboveText, allRewardsTakenUpperText, allRewardsTakenLowerText, rewardBoxOpenText,
-        videosCounterLabel, videosCounter;
+    Ref<TextField> adsTimerAboveText, allRewardsTakenUpperText, allRewardsTakenLowerText;
+    Ref<TextField> rewardBoxCaption, rewardBoxOpenText, videosCounterLabel, videosCounter;
     Ref<ImageWithRewardHint> rewardBox;
     Ref<RewardShineEffectView> shining;
     Ref<ButtonSimpleWithLabel> showAdButton;
@@ -120,6 +120,7 @@ protected:
                                                             {allRewardsTakenLowerText, "ui_cinema_you_can_watch_later"},
                                                             {adsTimerAboveText, "ui_cinema_next_view_available_in"},
                                                             {videosCounterLabel, "ui_videos_counter"},
+                                                            {rewardBoxCaption, "ui_cinema_bonus_waits"},
                                                             {rewardBoxOpenText, "ui_cinema_bonus_received"}};
         for (auto& [field, alias] : texts) field->SetText(Translate(alias));
         OnRewardUpdate();
@@ -194,6 +195,7 @@ private:
         const auto& sprites = AssetsBase::commonSprites();
         rewardBox->image->SetImage(all ? sprites.ChestOpen.get() : sprites.ChestClose.get());
         all ? shining->Hide() : shining->Show();
+        rewardBoxCaption->SetVisible(!all);
         rewardBoxOpenText->SetVisible(all);
         rewardBox->ChangeButtonEnable(!all);
     }
@@ -241,7 +243,7 @@ private:
     bool tutorialShown = false;
     VIEW(CinemaWindow)
 };
-PARTS(CinemaWindow, BaseWindow, screenShine, cinemaWindowItems, shining, rewardBox, rewardBoxOpenText,
+PARTS(CinemaWindow, BaseWindow, screenShine, cinemaWindowItems, shining, rewardBox, rewardBoxCaption, rewardBoxOpenText,
       videosCounterLabel, videosCounter, updateRewardTimerView, showAdButton, adsTimerBlock, adsTimerAboveText,
       updateAdsTimerView, allRewardsTakenTextBlock, allRewardsTakenUpperText, allRewardsTakenLowerText)
 TEMPLATE(CinemaWindow, "Prefabs/Windows/ObjectWindow/CinemaWindow")

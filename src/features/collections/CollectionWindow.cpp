@@ -18,8 +18,10 @@ public:
 
     void RefreshAmount() override {
         CostCard3::RefreshAmount();
-        canvas->SetAlpha(resourceModel->amount() > 0 ? 1 : 0.25f);
-        countView->SetActive(resourceModel->amount() > 0);
+        const bool owned = resourceModel->amount() > 0;
+        canvas->SetAlpha(owned ? 1 : 0.25f);
+        countView->SetActive(owned);
+        As<PlateView>(background)->SetState(owned ? PlateState::Rest : PlateState::Locked);  // pale on white can't be seen
     }
 
     Ref<UIContainer> canvas;

@@ -46,7 +46,11 @@ public:
         SetActive(shown);
         changeButton->SetVisible(reached && unlocked && !shown);
         unlockButton->SetVisible(reached && !unlocked);
-        if (reached && !unlocked) unlockButton->DrawCosts(model->costs());
+        if (!unlockButton->visible()) return;
+        const auto costs = model->costs();
+        const bool premium = std::ranges::any_of(costs, [](auto& cost) { return cost->IsPremium(); });
+        unlockButton->SetPlate(premium ? Plate::PremiumButton : Plate::MainButton);
+        unlockButton->DrawCosts(costs);
     }
 
     Ref<Graphic> iconTick;

@@ -63,7 +63,7 @@ public:
         auto* column = PrefabUtil::GetPrefabInstance<ItemContainer>("Prefabs/Windows/LocalRating/RankColumn", scroll->viewport());
         scroll->SetContent(column->node);
         blocks = New<RenderableItemLoader<LocalRatingRankItem>>(type, column);
-        jumpButton->node->SetAnchoredPosition({-420, 76});  // between the names and what stands at the right
+        jumpButton->node->SetAnchoredPosition({10, 76});  // between the names and what stands at the right
     }
     void DrawRanks(const std::vector<Ref<LocalRatingRankModel>>& ranks) {
         blocks->DrawLoader(ranks);

@@ -56,10 +56,18 @@ public:
         conditionsLoader->DrawLoader(quest.GetConditions());
     }
 
+    void DrawProgress(const QuestModel& quest, bool atOnce) {
+        const int done = quest.GetCompletedConditionsCount(), all = quest.GetConditionsCount();
+        if (atOnce) segmentedProgressBar->Initialize(done, all);
+        else segmentedProgressBar->SetLevel(done);
+        progressTB->SetText(std::to_string(done) + "/" + std::to_string(all));
+    }
+
     Ref<TextField> tutorialText;
     Ref<SegmentedProgress> segmentedProgressBar;
 
 private:
+    Ref<TextField> progressTB;
     Ref<SceneObject> milestones;
     Ref<ItemContainer> conditionContainer;
     Ref<QuestConditionLoader> conditionsLoader;
@@ -68,7 +76,8 @@ private:
 };
 
 PARTS(MilestoneIndicator, Component, questNumber, completedView)
-PARTS(QualificationBody, UIContainer, tutorialText, milestones, segmentedProgressBar, conditionContainer)
+PARTS(QualificationBody, UIContainer, tutorialText, milestones, segmentedProgressBar, progressTB,
+    conditionContainer)
 PARTS(QuestQualificationLockedView, UIContainer)
 
 void QuestQualificationLockedView::Init(IQualificationEntity* value) {
@@ -85,12 +94,12 @@ void QuestQualificationLockedView::DrawActiveQuest() {
     body->DrawMilestones(*model);
     if (!activeQuest) return;
     activeQuest->changeStateSignal.Add(this, &QuestQualificationLockedView::OnUpdate);
-    body->segmentedProgressBar->Initialize(activeQuest->GetCompletedConditionsCount(), activeQuest->GetConditionsCount());
+    body->DrawProgress(*activeQuest, true);
     body->DrawConditions(*activeQuest);
 }
 
 void QuestQualificationLockedView::OnUpdate() {
-    body->segmentedProgressBar->SetLevel(activeQuest->GetCompletedConditionsCount());
+    body->DrawProgress(*activeQuest, false);
     body->DrawConditions(*activeQuest);
 }
 

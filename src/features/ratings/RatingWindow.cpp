@@ -74,6 +74,7 @@ private:
     void OnCategoryChange(CategoryModelBase* chosen) {
         auto* category = As<RatingCategoryModel>(chosen);
         if (!category) return Logger::LogError("RatingWindow. Draw active category error. Rating category must be not null");
+        categoryTitle->SetText(Translate("ui_rating_counts", {{"name", category->GetButtonName()}}));
         InitRatingHandler(category->GetHandler(friendFilterButton->selected()));
         isAnotherList = true;
         DrawRatings();
@@ -121,10 +122,11 @@ private:
     Ref<RatingLoader> ratingLoader;
     Ref<Checkbox> friendFilterButton;
     Ref<PlayerRatingView> playerRatingView;
-    Ref<TextField> refreshTB, timerTB;
+    Ref<TextField> categoryTitle, refreshTB, timerTB;
     Ref<RatingsHandler> ratingHandler;
     bool isAnotherList = false;  // it is shown from its start
     VIEW(RatingWindow)
 };
-PARTS(RatingWindow, BaseWindow, categoryLoader, ratingLoader, friendFilterButton, playerRatingView, refreshTB, timerTB)
+PARTS(RatingWindow, BaseWindow, categoryLoader, ratingLoader, friendFilterButton, playerRatingView,
+    categoryTitle, refreshTB, timerTB)
 }

@@ -7,7 +7,6 @@
 #include "features/seasons/SeasonWindowModels.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/SpecialOfferModels.h"
-#include "foundation/Letters.h"
 #include "ui/BaseWindow.h"
 #include "ui/ButtonKinds.h"
 #include "ui/ImageLoader.h"
@@ -62,8 +61,7 @@ protected:
 
 private:
     std::string GetButtonLabel() const {
-        const std::string price = ProductModel::FormatPrice(season->premiumPassPrice());
-        return Translate("ui_button_buy_for") + " " + price + " " + Letters::Upper(Translate("ui_usd"));
+        return Translate("ui_button_buy_for") + " " + ProductModel::UsdLabel(season->premiumPassPrice());
     }
     void OnTimerTickSignal() { timerView->DrawView(Translate("ui_season_active_timer_descr"), timer->GetTimeUSFormat(), true); }
     void OnSeasonChange() {

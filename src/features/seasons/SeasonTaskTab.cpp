@@ -38,9 +38,10 @@ public:
     Ref<ModifierIconView> modifierView;
 
 protected:
-    void DrawBlock(const char* titleAlias, const char* emptyAlias, bool empty) {
+    void DrawBlock(const char* titleAlias, const char* emptyAlias, bool empty, const SeasonTaskPointsModifierModel* modifier) {
         title->SetText(Translate(titleAlias));
         emptyLoaderLabel->SetText(empty ? Translate(emptyAlias) : "");
+        modifierView->SetVisible(modifier);
         modifierView->SetHintModel(New<ModifierHintModel>(ModifierType::SEASON_TASK_POINTS));
     }
     void DispatchAnimateRewardSignal(int amount, Vec2 position) { animateRewardSignal.Invoke(amount, position); }
@@ -89,7 +90,8 @@ class SeasonDailyTaskView : public SeasonTaskBlock {
 public:
     void DrawView(SeasonModel* season) {
         const auto models = season->GetDailyTaskRenderedModels();
-        DrawBlock("ui_season_daily_task_item", "ui_season_empty_daily_task_loader", models.empty());
+        DrawBlock("ui_season_daily_task_item", "ui_season_empty_daily_task_loader", models.empty(),
+                  season->dailyTaskPointModifier());
         loader->animateRewardSignal.Add(this, &SeasonDailyTaskView::DispatchAnimateRewardSignal);
         loader->Fill(SeasonItemType::SEASON_TASK, models);
         resetTimerView->Follow(season->GetResetDailyTaskTimer(), "ui_season_daily_task_refresh_timer_descr");
@@ -217,7 +219,8 @@ class GlobalTaskView : public SeasonTaskBlock {
 public:
     void DrawView(SeasonModel* season) {
         const auto stages = season->GetStageModels();
-        DrawBlock("ui_season_global_task_item", "ui_season_empty_global_task_loader", stages.empty());
+        DrawBlock("ui_season_global_task_item", "ui_season_empty_global_task_loader", stages.empty(),
+                  season->globalTaskPointModifier());
         loader->animateRewardSignal.Add(this, &GlobalTaskView::DispatchAnimateRewardSignal);
         loader->Fill(SeasonItemType::SEASON_TASK, stages);
     }

@@ -1,5 +1,6 @@
 #include "features/shop/ProductModel.h"
 #include "app/IUserData.h"
+#include "app/StringUtils.h"
 #include "app/Translator.h"
 #include "data/GameConfig.h"
 #include "data/Library.h"
@@ -67,12 +68,13 @@ std::string ProductModel::FormatPrice(float price) {
     char text[32];
     std::snprintf(text, sizeof text, "%.2f", static_cast<double>(price));
     std::string result = text;
-    return result.ends_with(".00") ? result.substr(0, result.size() - 3) : result;
+    return TextUtils::WithDecimalSign(result.ends_with(".00") ? result.substr(0, result.size() - 3) : result);
 }
-std::string ProductModel::usdPrice() const { return FormatPrice(price()) + " " + CURRENCY; }
-std::string ProductModel::usdLabel() const {
-    return FormatPrice(price()) + " " + Letters::Upper(Translate("ui_usd"));
+std::string ProductModel::FormatUsd(float price) { return FormatPrice(price) + " " + CURRENCY; }
+std::string ProductModel::UsdLabel(float price) {
+    return FormatPrice(price) + " " + Letters::Upper(Translate("ui_usd"));
 }
+std::string ProductModel::usdPrice() const { return FormatUsd(price()); }
 std::string ProductModel::storePrice() const {
     auto product = storeProduct();
     return product ? product->Price() : usdPrice();

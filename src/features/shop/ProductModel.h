@@ -44,7 +44,7 @@ public:
     Ref<IStoreProduct> storeProduct() const;
     std::string storePrice() const;
     std::string usdPrice() const;                           // "4.99 USD", whatever the store says
-    std::string usdLabel() const;                           // the same in the player's words
+    std::string usdLabel() const { return UsdLabel(price()); }  // the same in the player's words
     bool isAddedToStore() const;
     bool isProcessing() const { return _isProcessing; }
     void SetProcessing(bool value);
@@ -61,6 +61,8 @@ public:
     std::string GetColumnItemPrefab() const override { return "Prefabs/Controls/Item/Premium/BaseProductColumnItem"; }
 
     static std::string FormatPrice(float price);            // "4.99"
+    static std::string FormatUsd(float price);              // "4.99 USD"
+    static std::string UsdLabel(float price);
 
     Signal<> onChangeProcessingSignal;
     Signal<> onAddedToStoreSignal;                          // the store has been asked for it after the start

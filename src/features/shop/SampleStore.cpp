@@ -95,7 +95,7 @@ private:
     void Add(const std::vector<std::string>& productIds) {
         for (auto& id : productIds)
             if (auto* product = Library::Instance().GetProductByStoreId(id))
-                products[id] = {id, "$" + ProductModel::FormatPrice(product->price)};
+                products[id] = {id, ProductModel::FormatUsd(product->price)};
     }
     void Later(Signal<>& signal) {
         Ticker::SetTimeout([self = Weak<SampleStore>(this), &signal] { if (self) signal.Invoke(); }, 0);
