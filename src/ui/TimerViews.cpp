@@ -128,9 +128,7 @@ void LifetimeTimerView::OnCreate() {
     if (IsPlaced(timerTF->node) || node->Get<Graphic>()) return;
     AddPill(node);
     DressTime(timerTF);
-    auto* icon = SceneObject::Make("icon", node)->Add<Picture>();
-    icon->node->ToFirst();
-    DressHourglass(icon);
+    if (auto* hourglass = node->FindChild("icon")) DressHourglass(hourglass->Get<Picture>());  // where there is room
 }
 
 void LifetimeTimerView::Init(BaseTimer* baseTimer) {
