@@ -10,7 +10,9 @@
 #include "ui/TextField.h"
 
 PARTS(RandomRewardItem, BaseRenderableItem, progress)
-PARTS(ExploringRewardsLoader, UIComponent, showsChances, titleTB, emptyText, row)
+PARTS(ExploringRewardsLoader, BaseItemLoader, titleTB)
+PARTS(GuaranteedRewardsLoader, ExploringRewardsLoader, guaranteedText)
+PARTS(RandomRewardsLoader, ExploringRewardsLoader)
 PARTS(ExploringRewardsView, UIComponent, guaranteedRewardsLoader, randomRewardsLoader)
 TEMPLATE(RandomRewardItem, "Prefabs/Items/RandomRewardItem")
 
@@ -79,74 +81,113 @@ void RandomRewardItem::OnMouseClickHandler() {
 
 // A row of them
 
-void ExploringRewardsLoader::DrawLoader(const Rewards& rewards) {
-    row->DestroyChildren();
-    items.clear();
-    for (auto& reward : rewards) items.emplace_back(CreateItem(reward));
+void ExploringRewardsLoader::Init(const std::string& type) {
+    BaseItemLoader::Init(type);
+    titleTB->SetText(GetTitleText());
+}
+
+void ExploringRewardsLoader::DrawRewards(const Rewards& rewards) {
+    SetData(rewards);
+    DrawLoader();
     UpdatePosition(false);
 }
 
 void ExploringRewardsLoader::UpdateUi(const Rewards& rewards) {
-    for (auto& item : std::vector(items))
-        if (!std::ranges::count(rewards, item->cost)) RemoveItem(item);
-    for (auto& item : items) item->UpdateProbability(true);
-    for (auto& reward : rewards) {
-        if (std::ranges::count(items, reward, &RandomRewardItem::cost)) continue;
-        RandomRewardItem* item = CreateItem(reward);
-        items.emplace(showsChances ? items.begin() : items.end(), item);
-        item->node->SetPosition(GetItemPosition(showsChances ? 0 : items.size() - 1));
-        item->node->SetScale(0);
-        Animate::Scale(item->node, 1, GrowTime);
-        if (showsChances) continue;
-        item->SetIconVisibility(false);  // its picture is on its way from the chances
-        Tween::DelayedCall([item] { item->SetIconVisibility(true); }, MoveTime)->SetTarget(item);
+    for (auto& item : std::vector(itemArray)) {
+        auto* shown = As<RandomRewardItem>(item);
+        if (!std::ranges::count(rewards, shown->cost)) RemoveItem(shown);
     }
+    for (auto& item : itemArray) As<RandomRewardItem>(item)->UpdateProbability(true);
+    for (auto& reward : rewards)
+        if (!GetItemOf(reward->resourceId())) CreateItem(reward);
+    SetData(rewards);
     UpdatePosition(true);
 }
 
-RandomRewardItem* ExploringRewardsLoader::CreateItem(RandomCostModel* reward) {
-    auto& item = dynamic_cast<RandomRewardItem&>(*reward->Render(showsChances ? "exploring-fraction-reward-item" : "exploring-reward-item"));
-    item.node->SetParent(row);
-    item.node->SetScale(1);
+void ExploringRewardsLoader::CreateItem(RandomCostModel* reward) {
+    auto& item = dynamic_cast<RandomRewardItem&>(*reward->Render(itemType));
+    item.node->SetParent(holder());
     item.DrawItem();
-    item.animateSignal.Add(this, &ExploringRewardsLoader::DispatchAnimateSignal);
-    return &item;
+    AddListeners(&item);
+    AddItem(&item);
+    const auto at = std::ranges::find(itemArray, &item, &Ref<BaseRenderableItem>::get) - itemArray.begin();
+    item.node->SetPosition(GetItemPosition(static_cast<size_t>(at)));
+    item.node->SetScale(0);
+    Animate::Scale(item.node, 1, GrowTime);
 }
 
-// A chance that goes has become a certainty: its picture flies there.
+void ExploringRewardsLoader::AddItem(RandomRewardItem* item) { itemArray.emplace_back(item); }
+
 void ExploringRewardsLoader::RemoveItem(RandomRewardItem* item) {
-    if (showsChances) animateSignal.Invoke(item);
-    std::erase_if(items, [=](auto& other) { return other == item; });
+    RemoveListeners(item);
+    std::erase_if(itemArray, [=](auto& other) { return other == item; });
     Tween::KillAll(item->node);
-    if (showsChances) Animate::Move(item->node, {}, GrowTime);
     Animate::Fade(item->canvasGroup(), 0, GrowTime);
     Animate::Scale(item->node, 0, GrowTime)->OnComplete([item] { item->node->Destroy(); });
 }
 
+void ExploringRewardsLoader::AddListeners(BaseRenderableItem* item) {
+    BaseItemLoader::AddListeners(item);
+    As<RandomRewardItem>(item)->animateSignal.Add(this, &ExploringRewardsLoader::DispatchAnimateSignal);
+}
+
+void ExploringRewardsLoader::RemoveListeners(BaseRenderableItem* item) {
+    As<RandomRewardItem>(item)->animateSignal.Remove(this, &ExploringRewardsLoader::DispatchAnimateSignal);
+    BaseItemLoader::RemoveListeners(item);
+}
+
 Vec2 ExploringRewardsLoader::GetItemPosition(size_t index) const {
-    const float count = static_cast<float>(items.size());
+    const float count = static_cast<float>(itemArray.size());
     return {(static_cast<float>(index) - (count - 1) / 2) * RandomRewardItem::BASE_WIDTH, 0};
 }
 
 void ExploringRewardsLoader::UpdatePosition(bool animated) {
-    emptyText->SetVisible(items.empty());
-    const float needed = RandomRewardItem::BASE_WIDTH * static_cast<float>(std::max<size_t>(1, items.size()));
-    row->SetScale(std::min(1.f, row->size().x / needed));
-    for (size_t i = 0; i < items.size(); ++i) {
-        if (!items[i]) continue;
-        if (animated) Animate::Move(items[i]->node, GetItemPosition(i), MoveTime);
-        else items[i]->node->SetPosition(GetItemPosition(i));
+    const float needed = RandomRewardItem::BASE_WIDTH * static_cast<float>(std::max<size_t>(1, itemArray.size()));
+    content->SetScale(std::min(1.f, content->size().x / needed));
+    for (size_t i = 0; i < itemArray.size(); ++i) {
+        if (!itemArray[i]) continue;
+        if (animated) Animate::Move(itemArray[i]->node, GetItemPosition(i), MoveTime);
+        else itemArray[i]->node->SetPosition(GetItemPosition(i));
     }
+    UpdateAdditionalProperties();
 }
 
-RandomRewardItem* ExploringRewardsLoader::GetItem(int resourceId) const {
-    const auto found = std::ranges::find_if(items, [=](auto& item) { return item->cost->resourceId() == resourceId; });
-    return found == items.end() ? nullptr : found->get();
+RandomRewardItem* ExploringRewardsLoader::GetItemOf(int resourceId) const {
+    for (auto& item : itemArray) {
+        auto* shown = As<RandomRewardItem>(item);
+        if (shown->cost->resourceId() == resourceId) return shown;
+    }
+    return nullptr;
 }
 
 Vec2 ExploringRewardsLoader::GetTargetFinishPoint(int resourceId) const {
-    const auto index = static_cast<size_t>(std::ranges::find(items, GetItem(resourceId), &Ref<RandomRewardItem>::get) - items.begin());
-    return row->worldPosition() + (index < items.size() ? GetItemPosition(index) * row->worldMatrix().scale() : Vec2());
+    const auto found = std::ranges::find(itemArray, GetItemOf(resourceId), &Ref<BaseRenderableItem>::get);
+    const Vec2 place = found == itemArray.end() ? Vec2() : GetItemPosition(static_cast<size_t>(found - itemArray.begin()));
+    return content->worldPosition() + place * content->worldMatrix().scale();
+}
+
+void GuaranteedRewardsLoader::Init() {
+    Init("exploring-reward-item");
+    SetLoaderText(Translate("ui_exploring_guaranteed_select_worker"));
+    UpdateAdditionalProperties();
+}
+
+std::string GuaranteedRewardsLoader::GetTitleText() const { return Translate("ui_exploring_guaranteed_get") + ":"; }
+
+// Its picture is on its way from the chances.
+void GuaranteedRewardsLoader::AddItem(RandomRewardItem* item) {
+    ExploringRewardsLoader::AddItem(item);
+    item->SetIconVisibility(false);
+    Tween::DelayedCall([item] { item->SetIconVisibility(true); }, MoveTime)->SetTarget(item);
+}
+
+std::string RandomRewardsLoader::GetTitleText() const { return Translate("ui_exploring_can_get") + ":"; }
+
+// A chance that goes has become a certainty: its picture flies there.
+void RandomRewardsLoader::RemoveItem(RandomRewardItem* item) {
+    animateSignal.Invoke(item);
+    ExploringRewardsLoader::RemoveItem(item);
+    Animate::Move(item->node, {}, GrowTime);
 }
 
 // Both rows
@@ -162,17 +203,16 @@ ExploringRewardsView::Rewards ExploringRewardsView::GetRandomRewards(Rewards rew
 }
 
 void ExploringRewardsView::Init() {
-    guaranteedRewardsLoader->titleTB->SetText(Translate("ui_exploring_guaranteed_get") + ":");
-    randomRewardsLoader->titleTB->SetText(Translate("ui_exploring_can_get") + ":");
-    SetGuaranteedRewardLoaderLabel(Translate("ui_exploring_guaranteed_select_worker"));
+    guaranteedRewardsLoader->Init();
+    randomRewardsLoader->Init();
     randomRewardsLoader->animateSignal.Add(this, &ExploringRewardsView::AnimateItem);
 }
 
 void ExploringRewardsView::Init(Rewards data, bool sortEnabled) {
     rewards = std::move(data);
     if (sortEnabled) std::ranges::stable_sort(rewards, std::greater(), [](auto& reward) { return reward->GetProbability(); });
-    guaranteedRewardsLoader->DrawLoader(GetGuaranteedRewards(rewards));
-    randomRewardsLoader->DrawLoader(GetRandomRewards(rewards));
+    guaranteedRewardsLoader->DrawRewards(GetGuaranteedRewards(rewards));
+    randomRewardsLoader->DrawRewards(GetRandomRewards(rewards));
 }
 
 void ExploringRewardsView::UpdateUi() {
@@ -181,11 +221,11 @@ void ExploringRewardsView::UpdateUi() {
     randomRewardsLoader->UpdateUi(GetRandomRewards(rewards));
 }
 
-void ExploringRewardsView::SetGuaranteedRewardLoaderLabel(const std::string& text) { guaranteedRewardsLoader->emptyText->SetText(text); }
+void ExploringRewardsView::SetGuaranteedRewardLoaderLabel(const std::string& text) { guaranteedRewardsLoader->SetLoaderText(text); }
 
 RandomRewardItem* ExploringRewardsView::GetTargetItem(int resourceId) const {
-    auto* certain = guaranteedRewardsLoader->GetItem(resourceId);
-    return certain ? certain : randomRewardsLoader->GetItem(resourceId);
+    auto* certain = guaranteedRewardsLoader->GetItemOf(resourceId);
+    return certain ? certain : randomRewardsLoader->GetItemOf(resourceId);
 }
 
 void ExploringRewardsView::AnimateItem(RandomRewardItem* item) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/RandomCosts.h"
 #include "ui/BaseRenderableItem.h"
+#include "ui/lists/PagedItemLoader.h"
 
 class CircleProgress;
 
@@ -34,30 +35,69 @@ private:
 };
 
 // A row of rewards that follows the number of workers: its items come, go and make room for each other.
-class ExploringRewardsLoader : public UIComponent {
+class ExploringRewardsLoader : public BaseItemLoader {
 public:
     using Rewards = std::vector<Ref<RandomCostModel>>;
 
-    void DrawLoader(const Rewards& rewards);
+    using BaseItemLoader::Init;
+    void Init(const std::string& itemType) override;
+    void DrawRewards(const Rewards& rewards);
     void UpdateUi(const Rewards& rewards);
-    RandomRewardItem* GetItem(int resourceId) const;
+    RandomRewardItem* GetItemOf(int resourceId) const;
     Vec2 GetTargetFinishPoint(int resourceId) const;  // on the screen
     void OnRectChanged() override { UpdatePosition(false); }
 
     Signal<RandomRewardItem*> animateSignal;
-    Ref<TextField> titleTB, emptyText;
-    bool showsChances = false;
+    Ref<TextField> titleTB;
+
+protected:
+    virtual std::string GetTitleText() const { return ""; }
+    virtual void AddItem(RandomRewardItem* item);
+    virtual void RemoveItem(RandomRewardItem* item);
+    virtual void UpdateAdditionalProperties() {}
+    void AddListeners(BaseRenderableItem* item) override;
+    void RemoveListeners(BaseRenderableItem* item) override;
+    void AlignItemsContainer() override { UpdatePosition(false); }
+    Vec2 GetItemPosition(size_t index) const;
 
 private:
-    RandomRewardItem* CreateItem(RandomCostModel* reward);
-    void RemoveItem(RandomRewardItem* item);
+    void CreateItem(RandomCostModel* reward);
     void UpdatePosition(bool animated);
-    Vec2 GetItemPosition(size_t index) const;
     void DispatchAnimateSignal(RandomRewardItem* item) { animateSignal.Invoke(item); }
-
-    Ref<SceneObject> row;
-    std::vector<Ref<RandomRewardItem>> items;
     VIEW(ExploringRewardsLoader)
+};
+
+// What is certain. Without workers it says what to do.
+class GuaranteedRewardsLoader : public ExploringRewardsLoader {
+public:
+    using ExploringRewardsLoader::Init;
+    void Init() override;
+    void SetLoaderText(const std::string& text) { guaranteedText->SetText(text); }
+
+    Ref<TextField> guaranteedText;
+
+protected:
+    std::string GetTitleText() const override;
+    void AddItem(RandomRewardItem* item) override;
+    void UpdateAdditionalProperties() override { guaranteedText->SetVisible(itemArray.empty()); }
+
+private:
+    VIEW(GuaranteedRewardsLoader)
+};
+
+// What is left to chance. The newest come first.
+class RandomRewardsLoader : public ExploringRewardsLoader {
+public:
+    using ExploringRewardsLoader::Init;
+    void Init() override { Init("exploring-fraction-reward-item"); }
+
+protected:
+    std::string GetTitleText() const override;
+    void AddItem(RandomRewardItem* item) override { itemArray.emplace(itemArray.begin(), item); }
+    void RemoveItem(RandomRewardItem* item) override;
+
+private:
+    VIEW(RandomRewardsLoader)
 };
 
 // What the chosen workers bring for certain, over what they may bring.
@@ -80,7 +120,8 @@ public:
 private:
     void AnimateItem(RandomRewardItem* item);
 
-    Ref<ExploringRewardsLoader> guaranteedRewardsLoader, randomRewardsLoader;
+    Ref<GuaranteedRewardsLoader> guaranteedRewardsLoader;
+    Ref<RandomRewardsLoader> randomRewardsLoader;
     Rewards rewards;
     std::vector<Weak<ImageLoader>> animatedIcons;
     VIEW(ExploringRewardsView)

@@ -5,7 +5,7 @@
 #include "engine/Templates.h"
 #include "features/exploring/ExploringKinds.h"
 #include "features/exploring/ExploringWindow.h"
-#include "ui/Buttons.h"
+#include "ui/ButtonKinds.h"
 #include "ui/ImageLoader.h"
 #include "ui/lists/CarouselLoader.h"
 
@@ -18,8 +18,8 @@ public:
         BaseRenderableItem::Init();
         resource = shown;
         cost = As<TargetRandomCostModel>(model);
-        makeButton->SetLabelText(Translate("ui_button_checkbox_hint"));
-        makeButton->OnButtonClickSignal.Add(this, &TargetResourceReward::OnMakeButtonClick);
+        makeButton->SetLabel(Translate("ui_button_checkbox_hint"));
+        makeButton->onClick().Add(this, &TargetResourceReward::OnMakeButtonClick);
         Redraw();
     }
     std::string GetTitle() const override { return resource->name; }
@@ -39,7 +39,7 @@ protected:
 private:
     void OnMakeButtonClick() { showRewardProbability.Invoke(this); }
 
-    Ref<ButtonSimpleWithLabel> makeButton;
+    Ref<ActionButton> makeButton;
     Ref<AbstractResourceData> resource;
     VIEW(TargetResourceReward)
 };

@@ -9,6 +9,7 @@
 #include "ui/Hints.h"
 #include "ui/Icon.h"
 #include "ui/ImageLoader.h"
+#include "ui/lists/PagedItemLoader.h"
 
 namespace {
 class MergeOrderHintResourceItem : public BaseRenderableItem {
@@ -20,21 +21,37 @@ PARTS(MergeOrderHintResourceItem, BaseRenderableItem)
 TEMPLATE(MergeOrderHintResourceItem, "Prefabs/Hints/MergeHint/MergeOrderHintResourceItem")
 
 // The tiers of a chip set, with an arrow from each to the next.
+class MergeMiniGameHintResourcesLoader : public BaseItemLoader {
+public:
+    void RemoveItems() override {
+        BaseItemLoader::RemoveItems();
+        for (auto& arrow : std::exchange(_helperArrows, {})) arrow->DestroyNow();
+    }
+
+protected:
+    void AddedToLoader(BaseRenderableItem* item) override {
+        if (itemArray.size() < 2) return;
+        _helperArrows.emplace_back(Templates::Copy(Templates::Load("Prefabs/Hints/MergeHint/MergeHintArrow"), node));
+        item->node->ToLast();
+    }
+
+private:
+    std::vector<Ref<SceneObject>> _helperArrows;
+    VIEW(MergeMiniGameHintResourcesLoader)
+};
+PARTS(MergeMiniGameHintResourcesLoader, BaseItemLoader)
+
 class MergeOrderHint : public IHintView {
 public:
     using IHintView::Init;
     void Init(MergeMiniGameOrderModel* order) {
-        for (auto& child : std::vector(resourcesLoader->children())) child->DestroyNow();
-        for (auto& chip : order->GetChipSet()) {
-            if (resourcesLoader->childCount() > 0) Templates::Copy(Templates::Load("Prefabs/Hints/MergeHint/MergeHintArrow"), resourcesLoader);
-            BaseRenderableItem* item = chip->Render(MergeMiniGameOrderModel::ORDER_ITEM);
-            item->node->SetParent(resourcesLoader);
-            item->DrawItem();
-            item->SetActive(chip->instanceId() == order->resourceId);
-        }
+        const auto chips = order->GetChipSet();
+        resourcesLoader->Fill(MergeMiniGameOrderModel::ORDER_ITEM, chips);
+        for (auto& item : resourcesLoader->items())
+            item->SetActive(chips[static_cast<size_t>(item->dataIndex)]->instanceId() == order->resourceId);
     }
 
-    Ref<SceneObject> resourcesLoader;
+    Ref<MergeMiniGameHintResourcesLoader> resourcesLoader;
     VIEW(MergeOrderHint)
 };
 PARTS(MergeOrderHint, IHintView, resourcesLoader)
