@@ -6,25 +6,22 @@
 #include "ui/ProgressBars.h"
 
 // A filling that changes its colour with its plate.
-class ArtifactExchangeProgressBarFill : public Picture {
+class ArtifactExchangeProgressBarFill : public ProgressBarFillWithMask {
 public:
-    void Draw(Painter& painter, const Rect& rect) override {
-        painter.PushClip({rect.x, rect.y, rect.width * fillAmount(), rect.height});
-        theme.DrawPlate(painter, plate, rect);
-        painter.PopClip();
+    void SetProgressFill(Plate plate) {
+        _progressFillImage->plate = plate;
+        _progressFillImage->node->MarkChanged();
     }
 
-    Plate plate = Plate::BarFilling;
+private:
+    Ref<PlateView> _progressFillImage;
     VIEW(ArtifactExchangeProgressBarFill)
 };
-PARTS(ArtifactExchangeProgressBarFill, Picture)
+PARTS(ArtifactExchangeProgressBarFill, ProgressBarFillWithMask, _progressFillImage)
 
 class ArtifactExchangeProgressBar : public BaseProgressBar {
 public:
-    void SetProgressFill(Plate plate) {
-        As<ArtifactExchangeProgressBarFill>(barFill->fillMask)->plate = plate;
-        node->MarkChanged();
-    }
+    void SetProgressFill(Plate plate) { As<ArtifactExchangeProgressBarFill>(barFill)->SetProgressFill(plate); }
 
 protected:
     void DrawText(std::optional<int>) override { barFill->SetText(std::to_string(value()) + "%"); }

@@ -8,6 +8,7 @@
 #include "ui/ButtonKinds.h"
 #include "ui/ImageLoader.h"
 #include "ui/lists/CarouselLoader.h"
+#include "ui/lists/ItemSelectors.h"
 
 namespace {
 // Something to look for. The one in the middle of the carousel can be chosen.
@@ -78,9 +79,10 @@ public:
         HideTargetLoader(!choosable, false);
         if (!choosable) return;
         const auto last = std::ranges::find(targets, model->targetResourceId(), &TargetRandomCostModel::resourceId);
+        if (!itemSelector) itemSelector = New<ItemSelector>(targetLoader);
         targetLoader->Init("resource-target-reward");
         targetLoader->SetData(targets);
-        const int page = last == targets.end() ? cachedPage : static_cast<int>(last - targets.begin()) + 1;
+        const int page = last == targets.end() ? cachedPage : itemSelector->GetRenderedDataPage(*last);
         targetLoader->SetCurrentPageNumber(std::clamp(page, 1, static_cast<int>(targets.size())));
         targetLoader->DrawLoader();
     }
@@ -144,6 +146,7 @@ private:
 
     Ref<UIContainer> targetContainer, rewardContainer;
     Ref<TargetRewardLoader> targetLoader;
+    Ref<ItemSelector> itemSelector;  // knows the page of a target
     Ref<BaseButtonSimple> changeResourceButton;
     Ref<TargetExploringModel> model;
     Weak<ExploringRewardsView> rewardLoader;
