@@ -3,6 +3,7 @@
 #include "ui/Buttons.h"
 #include "ui/CategoryModel.h"
 
+class CostModel;
 class PressLongCounter;
 class UIShinyExtended;
 
@@ -308,6 +309,8 @@ private:
 class ChooseOptionButton : public ButtonSimpleWithLabel {
 public:
     void Init(const std::string& label, const std::string& subType);
+    void SetRewards(const std::vector<Ref<CostModel>>& value) { rewards = value; }
+    std::vector<Ref<CostModel>> rewards;  // what the answer brings
     Ref<Sprite> buttonRed, buttonBlue, buttonGreen, buttonDefault;
     VIEW(ChooseOptionButton)
 };

@@ -49,6 +49,7 @@ public:
     using ActionButton::Init;
     void Init(CostModel* cost);
     void UpdateCost() { costView->DrawItem(); }
+    void OnResourceAmountChange(int delta) { costView->AnimateChangeAmount(delta); }
     void RemoveCost();
     Ref<CostItemGive> costView;
     Ref<CostModel> cost;

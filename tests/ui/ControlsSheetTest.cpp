@@ -437,8 +437,35 @@ void DrawSpares() {
     auto* visit = Put<VisitButton>(1140, 510, 420, 96);
     visit->SetLabelText("Visit");
     visit->_icon->SetImage(Assets::GetSprite("🏡"));
-    Translator::translations = {{"ui_event_expired", "It is over"}};
+    Translator::translations = {{"ui_event_expired", "It is over"}, {"ui_btn_support", "Support"}};
     Put<ItemEventTimerView>(1590, 520, 280, 60);
+
+    LoadSmallLibrary();
+    auto coins = Library::Instance().GetResourceData(1)->CreateUserModel({1, 250, std::nullopt, {}}, nullptr);
+    auto cost = CostModel::Create(coins.get(), -120);
+    models.push_back(coins);
+    models.push_back(cost);
+    Put<AcceptOfferButton>(48, 960, 220, 96)->SetLabel("Accept");
+    Put<EpisodeButton>(282, 960, 220, 96)->Init("Voyage");
+    Put<SocialConnectButton>(516, 960, 220, 96)->Init("Connect");
+    Put<RemoveCharacterButton>(750, 960, 220, 96)->Init("Dismiss");
+    Put<ReviewButton>(984, 960, 220, 96)->Init("Review");
+    Put<ListField>(1218, 960, 220, 96)->Init("Field");
+    Put<SupportButton>(1452, 960, 220, 96)->Init();
+    auto* give = Put<ResourceGiveButton>(1686, 960, 220, 96);
+    give->Init(cost.get());
+    give->costView->imageLoader->SetImage(Assets::GetSprite("🪙"));
+    give->OnResourceAmountChange(1);
+    auto* lights = Put<UIShinyGroup>(48, 880, 640, 60);
+    for (int i = 0; i < 3; ++i) {
+        auto* plate = SceneObject::Make("plate", lights->node)->Add<PlateView>();
+        plate->node->SetSizeDelta({200, 60});
+        plate->node->SetAnchoredPosition({static_cast<float>(i - 1) * 214, 0});
+        lights->shinies.emplace_back(plate->node->Add<UIShiny>());
+        lights->effectFactorDifferences.push_back(static_cast<float>(i) * -0.1f);
+    }
+    lights->SetBrightness(1);
+    lights->SetEffectFactor(0.5f);
 }
 }
 

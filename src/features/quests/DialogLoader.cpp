@@ -46,8 +46,9 @@ public:
         }
         button->node->Fill();
         button->node->ToFirst();
-        rewardLoader->SetVisible(!option->rewards.empty());
-        rewardLoader->Fill("resource-reward-big", condition->CreateCostModels(option->rewards));
+        button->SetRewards(condition->CreateCostModels(option->rewards));
+        rewardLoader->SetVisible(!button->rewards.empty());
+        rewardLoader->Fill("resource-reward-big", button->rewards);
         button->OnButtonClickSignal.Add(this, &DialogItemButton::ButtonClickHandler);
         button->onNonActiveButtonClick.Add(this, &DialogItemButton::ButtonClickHandler);
     }

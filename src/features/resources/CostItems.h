@@ -99,6 +99,7 @@ public:
 class CostItemGive : public CostItemWithAmount {
 public:
     CostItemGive() { isHelpEnabled = true; }
+    using CostItemWithAmount::AnimateChangeAmount;
     VIEW(CostItemGive)
 };
 class CostItemWithOutline : public CostItemWithAmount {
