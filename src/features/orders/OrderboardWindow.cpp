@@ -185,8 +185,6 @@ public:
         randomView->Init("user-random-reward-small");
         detailsView->Init();
         perkBanner->label->SetText(Translate("ui_category_season_perks"));
-        PutOnBand(modifierPin->node, 190, 72);
-        PutOnBand(perkBanner->node, 340, 200);
     }
     void AfterAddedToStage() override {
         UpgradableObjectWindow::AfterAddedToStage();
@@ -234,6 +232,9 @@ protected:
     void DrawContent() override {
         perkBanner->SetVisible(false);
         DrawUpgradeButton(orderboardModel->HasUpgrade());
+        const float left = orderboardModel->HasUpgrade() ? 154 : 42;
+        PutOnBand(modifierPin->node, left, 72);
+        PutOnBand(perkBanner->node, left + 86, 200);
         Layout::Now(frame->transformContent);  // the bar's steps need its width
         orderProgress->SetProgressBarLevels(orderboardModel->orderCount, orderboardModel->bonusOrderCount());
         DrawSlots();
@@ -281,11 +282,15 @@ private:
     void ShowComment(const std::string& action) { commentatorController->ShowActionComment(action); }
 
     // Beside the title: the strip under it is full.
-    void PutOnBand(SceneObject* part, float x, float width) const {
+    void PutOnBand(SceneObject* part, float left, float width) const {
         part->SetParent(frame->transformContent);
-        part->SetPlace({.anchorLow{0, 1}, .anchorHigh{0, 1}, .anchoredPosition{x, -52}, .sizeDelta{width, 72}});
+        const Vec2 middle{left + width / 2, -52};
+        part->SetPlace({.anchorLow{0, 1}, .anchorHigh{0, 1}, .anchoredPosition = middle, .sizeDelta{width, 72}});
         part->Need<PlateView>()->plate = Plate::PlainButton;
-        if (auto* row = part->Get<Row>()) row->padding = {12, 12, 12, 4}, row->align = {0.5f, 0.5f};
+        if (auto* row = part->Get<Row>()) {
+            row->padding = {12, 12, 12, 4};
+            row->align = {0.5f, 0.5f};
+        }
     }
     void UpdatePerkState() {
         const bool helped = orderboardModel->ShowModifier();
