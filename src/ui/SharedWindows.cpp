@@ -60,6 +60,9 @@ void BaseInfoWindow::DrawContent() {
     const std::string url = GetImageUrl();
     backgroundImage->SetVisible(!url.empty());
     backgroundImage->SetContextImage(url);
+    SceneObject* picture = backgroundImage->contextImage->node;
+    picture->SetAnchors({0, 1 / 6.f}, {1, 5 / 6.f});  // as high as its plate it would be blurred
+    picture->SetSizeDelta({});
 }
 
 namespace {
