@@ -307,6 +307,7 @@ void Game::Settle() {
         OpenQuests(*this);
         CountWhatIsThere(*this);
     }
+    OpenWaysOfQuests(*this);
     SettleEpisodes(*this);
     SettleEvents(*this);
     SettleLocalRatings(*this);

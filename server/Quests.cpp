@@ -202,7 +202,9 @@ int TargetRewarded(const Asked& asked) {
 
 int QuestsDone(const Asked& asked) {
     auto isDone = [&](const Value& id) { return IsQuestDone(asked.game, Int(id)); };
-    return static_cast<int>(std::ranges::count_if(List(asked.attributes, "quest_ids"), isDone));
+    const int done = static_cast<int>(std::ranges::count_if(List(asked.attributes, "quest_ids"), isDone));
+    const int wanted = Int(asked.attributes, "count");
+    return wanted ? asked.AllIf(done >= wanted) : done;
 }
 
 const std::pair<std::string_view, int (*)(const Asked&)> measures[] = {

@@ -96,6 +96,7 @@ void PushOffers(Game& game);                   // the same during play, after a 
 void OfferWhatIsNew(Game& game, int levelBefore);  // by the levels reached since
 void HoldBackWhatComesLater(Game& game);       // a new player's records that name a level
 void BringWhatIsDue(Game& game);
+void OpenWaysOfQuests(Game& game);
 void EndOfferTime(Game& game, const std::string& type, int id);
 void ResumeSeasons(Game& game);                // at a login: what has run out meanwhile, and a new season after the last
 void SettleSeasons(Game& game);                // begins them, and follows their tasks and points
