@@ -98,19 +98,19 @@ void SeasonQuestModel::ClearSignals() {
     levelReachedSignal.RemoveAll();
 }
 
-static const std::string TASK_ITEM = "season-task";
+static const std::string SEASON_TASK_ITEM = "season-task";
 BaseRenderableItem* SeasonQuestModel::Render(const std::string& itemType) {
-    return itemType == TASK_ITEM
+    return itemType == SEASON_TASK_ITEM
         ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Season/Task/" + itemView())
         : nullptr;
 }
 BaseRenderableItem* SeasonQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != TASK_ITEM || !item) return nullptr;
+    if (itemType != SEASON_TASK_ITEM || !item) return nullptr;
     item->Init(this);
     return item;
 }
 std::string SeasonQuestModel::GetViewType(const std::string& itemType) {
-    return itemType == TASK_ITEM ? itemView() : "";
+    return itemType == SEASON_TASK_ITEM ? itemView() : "";
 }
 
 Ref<AbstractCommand> CharacterCollectionQuestModel::GetRewardCommand() {
