@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 #include "../tests/engine/Peer.h"
-#include "engine/Record.h"
-#include "engine/Web.h"
+#include "engine/records/Record.h"
+#include "engine/platform/Web.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/SocketConnectionFacade.h"

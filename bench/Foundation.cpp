@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
-#include "engine/Signal.h"
-#include "engine/Tween.h"
+#include "engine/core/Signal.h"
+#include "engine/scene/Tween.h"
 
 namespace {
 struct Listener : Object {

@@ -3,8 +3,8 @@
 #include <chrono>
 #include <msgpack/null_visitor.hpp>
 #include <msgpack/unpack.hpp>
-#include "data/Library.h"
-#include "data/RawLibrary.h"
+#include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
 #include "data/raw/Files.h"
 #include "data/raw/Layers.h"
 #include "data/raw/Objects.h"
@@ -13,7 +13,7 @@
 #include "data/raw/Quests.h"
 #include "data/raw/Resources.h"
 #include "data/raw/Wares.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "tests/data/SmallLibrary.h"
 
 namespace {

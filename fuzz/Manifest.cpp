@@ -1,5 +1,5 @@
-#include "data/Manifest.h"
-#include "engine/Failure.h"
+#include "data/assets/Manifest.h"
+#include "engine/core/Failure.h"
 
 // The text beside a bundle.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {

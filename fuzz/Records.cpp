@@ -1,5 +1,5 @@
-#include "engine/Failure.h"
-#include "engine/Record.h"
+#include "engine/core/Failure.h"
+#include "engine/records/Record.h"
 #include "net/ServerResponse.h"
 
 // The reader of records, from JSON and from MessagePack.

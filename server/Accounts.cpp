@@ -1,6 +1,6 @@
 #include "server/Accounts.h"
-#include "engine/Files.h"
-#include "engine/Record.h"
+#include "engine/platform/Files.h"
+#include "engine/records/Record.h"
 
 namespace {
 const std::string service = "facebook";

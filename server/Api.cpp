@@ -1,8 +1,8 @@
 #include "server/Api.h"
 #include "server/Accounts.h"
-#include "server/Inbox.h"
-#include "server/Neighbours.h"
-#include "server/Ratings.h"
+#include "server/rules/Inbox.h"
+#include "server/rules/Neighbours.h"
+#include "server/rules/Ratings.h"
 
 std::string Unescape(std::string_view text) {
     auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1; };

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 #include "server/Game.h"
 #include "server/LocalServer.h"
 

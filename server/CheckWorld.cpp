@@ -3,7 +3,7 @@
 #include <map>
 #include <set>
 #include "server/Game.h"
-#include "server/Rules.h"
+#include "server/rules/Rules.h"
 
 namespace {
 // Where a key points, by its ending; the first that fits counts.

@@ -2,10 +2,10 @@
 #include <cerrno>
 #include <cmath>
 #include <cstring>
-#include "engine/Record.h"
-#include "server/Neighbours.h"
-#include "server/Ratings.h"
-#include "server/Rules.h"
+#include "engine/records/Record.h"
+#include "server/rules/Neighbours.h"
+#include "server/rules/Ratings.h"
+#include "server/rules/Rules.h"
 
 namespace {
 const std::string_view endKey = "time_end", leftKey = "time_left";

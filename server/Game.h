@@ -6,8 +6,8 @@
 #include <set>
 #include <string>
 #include <vector>
-#include "engine/Dictionary.h"
-#include "engine/Value.h"
+#include "engine/core/Dictionary.h"
+#include "engine/records/Value.h"
 #include "server/Json.h"
 #include "server/SaveFile.h"
 #include "server/World.h"

@@ -2,7 +2,7 @@
 #include <charconv>
 #include <fstream>
 #include <sstream>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 
 const Value& Member(const Value& record, std::string_view key) {
     static const Value none;

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include "engine/Value.h"
+#include "engine/records/Value.h"
 
 // Members of untyped records; a missing one, or one of another kind, gives the other value.
 const Value& Member(const Value& record, std::string_view key);  // an empty value when missing

@@ -1,7 +1,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstring>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 #include "server/CheckWorld.h"
 #include "server/LocalServer.h"
 #include "server/WallClock.h"

@@ -1,5 +1,5 @@
 #include "server/Responder.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 static std::string PathOfTarget(const std::string& target) { return target.substr(0, target.find('?')); }
 

@@ -6,8 +6,8 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
-#include "engine/Files.h"
-#include "engine/Record.h"
+#include "engine/platform/Files.h"
+#include "engine/records/Record.h"
 #include "server/Json.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/Value.h"
+#include "engine/records/Value.h"
 
 // The player's farm on the disk, for one server at a time. Beside FILE lie FILE.before, the state before the last
 // change, and FILE.lock. What can't be read is never written over.

@@ -1,7 +1,7 @@
 #include "server/World.h"
 #include <ctime>
 #include <filesystem>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "server/Json.h"
 #include "server/paint/Prepare.h"
 #include "server/WallClock.h"

@@ -2,8 +2,8 @@
 #include <string>
 #include <utility>
 #include <vector>
-#include "engine/Dictionary.h"
-#include "engine/Value.h"
+#include "engine/core/Dictionary.h"
+#include "engine/records/Value.h"
 
 // The sample world as its files tell it:
 //   library.json and library/*.json   the game data; parts of one table may stand in several files

@@ -1,8 +1,8 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/World.h"
+#include "engine/scene/World.h"
 #include "engine/graphics/Theme.h"
 
 // 1,000 pictures of 136 x 128 at half size or their own, on 1280 x 720: by bare calls and by ours.

@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 #include "engine/Engine.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/TextField.h"
+#include "ui/controls/TextField.h"
 #include "ui/lists/ItemLoader.h"
 
 // A frame of a list that moves at 1,800 units a second. It costs the same for any length: at most 20 µs, with the drawing 2 ms.

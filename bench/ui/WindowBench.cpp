@@ -1,16 +1,16 @@
 #include <benchmark/benchmark.h>
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 #include "engine/Engine.h"
-#include "engine/Layout.h"
-#include "engine/Parts.h"
-#include "ui/BaseRenderableItem.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Parts.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/DefaultLayout.h"
-#include "ui/HintServices.h"
-#include "ui/TextField.h"
-#include "ui/WindowCreator.h"
-#include "ui/WindowLayers.h"
-#include "ui/WindowModels.h"
-#include "ui/WindowQueues.h"
+#include "ui/hints/HintServices.h"
+#include "ui/controls/TextField.h"
+#include "ui/windows/WindowCreator.h"
+#include "ui/windows/WindowLayers.h"
+#include "ui/windows/WindowModels.h"
+#include "ui/windows/WindowQueues.h"
 
 // A window with a hundred cards, from the request to the end of its first frame: at most 8 ms. Still and open it costs no layout.
 namespace {

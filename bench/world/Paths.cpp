@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
-#include "engine/Random.h"
-#include "world/PathFinder.h"
+#include "engine/core/Random.h"
+#include "world/grid/PathFinder.h"
 
 // Across a location of 96 x 96 cells of which a sixth is blocked.
 static void WayAcross(benchmark::State& state) {

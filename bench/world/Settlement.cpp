@@ -1,10 +1,10 @@
 #include "tests/world/Settlement.h"
 #include <SDL.h>
 #include <benchmark/benchmark.h>
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 #include "foundation/MathUtils.h"
-#include "world/CameraController.h"
-#include "world/StateRenderer.h"
+#include "world/view/CameraController.h"
+#include "world/renderers/StateRenderer.h"
 
 // A crowded location: 2,000 objects on 96 x 96 cells, some 600 of them on the screen, and 50 people on their way.
 namespace {

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <map>
 #include <memory>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 
 extern const char* const canvasWritten = __TIMESTAMP__;
 

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <functional>
 #include <vector>
-#include "engine/Value.h"
+#include "engine/records/Value.h"
 
 // The ground of a location, as large as its camera rectangle; one pixel for a unit.
 struct GroundPicture {

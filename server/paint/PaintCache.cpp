@@ -7,8 +7,8 @@
 #include <unistd.h>
 #include <ctime>
 #include <fstream>
-#include "engine/Failure.h"
-#include "engine/Files.h"
+#include "engine/core/Failure.h"
+#include "engine/platform/Files.h"
 
 static const size_t tailSize = 52;  // behind bytes and notes: the hash, and their two sizes
 

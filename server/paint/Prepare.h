@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/Value.h"
+#include "engine/records/Value.h"
 
 struct Spot { double x = 0, y = 0; };  // in cells
 

@@ -1,7 +1,7 @@
 #include "server/paint/Sounds.h"
 #include <cmath>
-#include "engine/Dictionary.h"
-#include "engine/Failure.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Failure.h"
 
 extern const char* const soundsWritten = __TIMESTAMP__;
 

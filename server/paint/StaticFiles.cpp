@@ -4,9 +4,9 @@
 #include <cmath>
 #include <mutex>
 #include <thread>
-#include "engine/Bundle.h"
-#include "engine/Failure.h"
-#include "engine/Record.h"
+#include "engine/platform/Bundle.h"
+#include "engine/core/Failure.h"
+#include "engine/records/Record.h"
 #include "server/Json.h"
 #include "server/paint/Ground.h"
 #include "server/paint/PaintCache.h"

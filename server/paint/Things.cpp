@@ -1,7 +1,7 @@
 #include "server/paint/Things.h"
 #include <cmath>
-#include "engine/Dictionary.h"
-#include "engine/Failure.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Failure.h"
 #include "server/Json.h"
 
 extern const char* const thingsWritten = __TIMESTAMP__;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Value.h"
+#include "engine/records/Value.h"
 #include "server/paint/Canvas.h"
 
 void DrawStall(Canvas& canvas, const Value& part);

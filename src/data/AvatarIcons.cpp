@@ -1,5 +1,5 @@
 #include "data/AvatarIcons.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/raw/AvatarIcons.h"
 
 AvatarIconData::AvatarIconData(const RawAvatarIconData& raw)

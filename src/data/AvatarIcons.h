@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "data/Cost.h"
-#include "engine/Object.h"
+#include "data/economy/Cost.h"
+#include "engine/core/Object.h"
 
 struct RawAvatarIconData;
 

@@ -1,6 +1,6 @@
 #include "data/DefinitionItems.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 BaseRenderableItem* AreaUnlockItem::Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl, const std::string& name) {
     return itemType == TYPE ? ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/AreaUnlockNewItem"), entity, iconUrl, name) : nullptr;

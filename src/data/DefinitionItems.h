@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/IRenderableItem.h"
+#include "foundation/IRenderableItem.h"
 
 // What an area brings, in the list of its window: definitions of any sort draw themselves there with their icon and name.
 struct AreaUnlockItem {

@@ -1,6 +1,6 @@
 #include "data/Tutorials.h"
-#include "app/Translator.h"
-#include "data/Library.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
 
 static std::string TextOf(const std::string& alias) { return alias.empty() ? "" : Translate(alias); }
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 #include "data/raw/TutorialSlides.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class TutorialSlideData : public Object {
 public:

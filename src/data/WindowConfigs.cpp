@@ -1,8 +1,8 @@
 #include "data/WindowConfigs.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/Tutorials.h"
 #include "data/raw/WindowConfigs.h"
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 
 WindowConfigData::WindowConfigData(const RawWindowConfigData& raw) : _type(raw.type), _tutorialSlideIds(raw.tutorial_slide_ids) {
     if (raw.attributes) _sounds = SoundData(raw.attributes->sounds);

@@ -2,8 +2,8 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/SoundData.h"
-#include "engine/Object.h"
+#include "data/assets/SoundData.h"
+#include "engine/core/Object.h"
 
 class TutorialData;
 struct RawWindowConfigData;

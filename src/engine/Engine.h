@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class Screen;
 

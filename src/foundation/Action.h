@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 // A command that leads the player somewhere.
 class IAction {

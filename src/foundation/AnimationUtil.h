@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/NodeTweens.h"
+#include "engine/scene/NodeTweens.h"
 
 // Animations that views across the game share.
 class AnimationUtil {

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <string>
 #include <vector>
-#include "engine/Dictionary.h"
-#include "engine/Random.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Random.h"
 
 // What the game asks of lists beyond std::ranges. A place outside a list throws std::out_of_range.
 class ArrayUtils {

@@ -1,7 +1,7 @@
 #include "foundation/DeviceUtils.h"
-#include "engine/Files.h"
-#include "engine/Parts.h"
-#include "engine/Record.h"
+#include "engine/platform/Files.h"
+#include "engine/scene/Parts.h"
+#include "engine/records/Record.h"
 #include "foundation/Logger.h"
 
 RECORD(VersionInfo, version, androidBundleVersionCode)

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/Device.h"
-#include "engine/Scene.h"
-#include "engine/Signal.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/core/Signal.h"
 
 class DeviceIdentifier { public: static std::string GetUniqueDeviceId() { return Device::id(); } };
 

@@ -1,8 +1,8 @@
 #include "foundation/LanguageUtil.h"
-#include "engine/Device.h"
-#include "engine/Files.h"
-#include "engine/Preferences.h"
-#include "engine/Record.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Preferences.h"
+#include "engine/records/Record.h"
 #include "foundation/Logger.h"
 
 static const std::string languageSaveKey = "language";

@@ -1,6 +1,6 @@
 #include "foundation/Logger.h"
 #include <chrono>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 
 using Watch = std::chrono::steady_clock;
 

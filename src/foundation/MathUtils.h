@@ -2,8 +2,8 @@
 #include <cmath>
 #include <string>
 #include <vector>
-#include "engine/Geometry.h"
-#include "engine/Random.h"
+#include "engine/core/Geometry.h"
+#include "engine/core/Random.h"
 
 class MathUtils {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 // Members of records by a name that arrives as data.
 class ObjectExtension {

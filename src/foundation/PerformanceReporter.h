@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 // A step that took long, for the server's log.
 struct PerformanceReport {

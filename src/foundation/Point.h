@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/Geometry.h"
+#include "engine/core/Geometry.h"
 
 // A place on the grid of a location.
 struct Point : Vec2 {

@@ -1,6 +1,6 @@
 #pragma once
 #include <stdexcept>
-#include "engine/Templates.h"
+#include "engine/scene/Templates.h"
 
 // Views from their templates, by path: "Prefabs/Buttons/CategoryButton".
 class PrefabUtil {

@@ -2,7 +2,7 @@
 #include <unordered_set>
 #include <utility>
 #include <vector>
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 // The item with the smallest value comes first. Equal ones have an order of their own that path finding relies on:
 // a new entry passes its equals, and so does the one that takes the place of the first.

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <functional>
 #include <vector>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 // First in, first out; or in ascending order by a comparison (below 0: the first argument comes first).
 template<class T>

@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 std::string_view ShortTypeName(std::string_view type);
 

@@ -1,6 +1,6 @@
 #include "foundation/SpriteAnimator.h"
 #include <stdexcept>
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "engine/graphics/Graphics.h"
 
 PARTS(SpriteAnimator, Component)

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
-#include "engine/Signal.h"
-#include "engine/World.h"
+#include "engine/core/Signal.h"
+#include "engine/scene/World.h"
 
 struct FrameAnimation {
     Ref<Sprite> sprite;

@@ -1,5 +1,5 @@
 #include "foundation/Ticker.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 
 PARTS(Ticker, Component)
 

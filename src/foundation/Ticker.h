@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 #include <functional>
-#include "engine/Signal.h"
-#include "engine/Time.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Time.h"
 #include "foundation/Singleton.h"
 
 // The game's frame clock. Timeouts go with the scaled game time and end on a frame.

@@ -1,5 +1,5 @@
 #include "foundation/VibrationController.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 
 PARTS(VibrationController, Component)
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "foundation/QueueMorvendal.h"
 #include "foundation/Singleton.h"
 

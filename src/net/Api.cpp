@@ -1,7 +1,7 @@
 #include "net/Api.h"
-#include "engine/Device.h"
-#include "engine/JsonScan.h"
-#include "engine/Web.h"
+#include "engine/platform/Device.h"
+#include "engine/records/JsonScan.h"
+#include "engine/platform/Web.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
-#include "engine/Record.h"
-#include "engine/Task.h"
+#include "engine/records/Record.h"
+#include "engine/core/Task.h"
 
 struct ApiError {
     std::string ToString() const { return "Api error. Code: " + std::to_string(statusCode) + ". Message: " + message; }

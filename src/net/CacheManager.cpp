@@ -2,10 +2,10 @@
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <filesystem>
-#include "engine/BundleCache.h"
-#include "engine/Device.h"
-#include "engine/Parts.h"
-#include "engine/Time.h"
+#include "engine/platform/BundleCache.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Parts.h"
+#include "engine/core/Time.h"
 #include "foundation/Logger.h"
 
 namespace fs = std::filesystem;

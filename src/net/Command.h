@@ -2,9 +2,9 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "engine/Object.h"
-#include "engine/Signal.h"
-#include "engine/Value.h"
+#include "engine/core/Object.h"
+#include "engine/core/Signal.h"
+#include "engine/records/Value.h"
 #include "engine/graphics/Matrix.h"
 #include "net/Forward.h"
 

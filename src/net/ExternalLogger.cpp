@@ -1,8 +1,8 @@
 #include "net/ExternalLogger.h"
 #include <cxxabi.h>
 #include <typeinfo>
-#include "engine/Device.h"
-#include "engine/ExceptionHook.h"
+#include "engine/platform/Device.h"
+#include "engine/core/ExceptionHook.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
 #include "net/Api.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <exception>
 #include <string>
-#include "engine/Task.h"
-#include "engine/Value.h"
+#include "engine/core/Task.h"
+#include "engine/records/Value.h"
 #include "foundation/PerformanceReporter.h"
 
 enum class LogLevel { INFO, WARNING, ERROR };

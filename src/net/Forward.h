@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 // One block of a reply: records by their ids. An entry without a record says that it is gone.
 template<class T> using Records = Dictionary<int, std::optional<T>>;

@@ -1,7 +1,7 @@
 #include "net/Network.h"
 #include <charconv>
-#include "engine/Device.h"
-#include "engine/Web.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Web.h"
 
 bool Network::CheckInternetReachability() { return Device::reachability() != Reachability::None; }
 

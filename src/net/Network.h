@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <stdexcept>
 #include <string>
-#include "engine/Task.h"
+#include "engine/core/Task.h"
 
 struct WebResult;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include <cstdint>
-#include "engine/Task.h"
+#include "engine/core/Task.h"
 #include "net/Forward.h"
 
 // Keeps the player's session at the server alive while the game runs.

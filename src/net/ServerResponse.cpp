@@ -1,5 +1,5 @@
 #include "net/ServerResponse.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace {
 constexpr Kind object = [] {

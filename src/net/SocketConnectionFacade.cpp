@@ -1,6 +1,6 @@
 #include "net/SocketConnectionFacade.h"
-#include "engine/Time.h"
-#include "engine/WebSocket.h"
+#include "engine/core/Time.h"
+#include "engine/platform/WebSocket.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/Api.h"

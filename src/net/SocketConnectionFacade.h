@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "engine/Signal.h"
-#include "engine/Task.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Task.h"
 #include "net/Command.h"
 #include "net/SocketMessageData.h"
 

@@ -1,6 +1,6 @@
 #include "net/SocketMessageData.h"
-#include "engine/JsonScan.h"
-#include "engine/Record.h"
+#include "engine/records/JsonScan.h"
+#include "engine/records/Record.h"
 
 RECORD(SocketErrorData, type, message)
 

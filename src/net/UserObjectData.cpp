@@ -1,6 +1,6 @@
 #include "net/UserObjectData.h"
-#include "engine/JsonScan.h"
-#include "engine/Record.h"
+#include "engine/records/JsonScan.h"
+#include "engine/records/Record.h"
 
 RECORD(RawUserObjectData, id, flipped, from_user_id, life_time_left, location_id, movable, object_id, removable, upgrade_index, upgrade_ready,
     upgrade_time_left, x, y, is_not_placed, area_ids, is_anonymous, is_new)

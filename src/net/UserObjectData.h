@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "net/Forward.h"
 
 struct Made;

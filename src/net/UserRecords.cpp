@@ -1,6 +1,6 @@
 #include "net/UserRecords.h"
-#include "engine/JsonScan.h"
-#include "engine/Record.h"
+#include "engine/records/JsonScan.h"
+#include "engine/records/Record.h"
 
 namespace {
 void ReadConditions(void* place, const char* json) {

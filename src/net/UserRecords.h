@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "data/Cost.h"
-#include "engine/Value.h"
+#include "data/economy/Cost.h"
+#include "engine/records/Value.h"
 #include "net/Forward.h"
 
 // The player's state, feature by feature, as replies bring it. Times left are whole seconds.

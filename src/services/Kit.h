@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 // The one way in for a device's own services (sign-in, support, reminders and so on). A platform that has one sets
 // `platform` before the game starts; a test plugs its scripted kit in at the same place.

@@ -1,11 +1,11 @@
 #include "ui/DefaultLayout.h"
-#include "engine/Canvas.h"
-#include "engine/Device.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "ui/BaseWindow.h"
-#include "ui/Buttons.h"
-#include "ui/TextField.h"
+#include "engine/scene/Canvas.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 
 PARTS(WindowShape, Component, kind, OPTIONAL, cast)
 PARTS(ItemLook, Component, shape, hasButton)

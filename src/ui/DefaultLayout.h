@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Layout.h"
+#include "engine/scene/Layout.h"
 
 // The default look of views whose template doesn't place their parts: each part gets a kind by its class and name, and
 // each kind its place in a window, a panel or an item. Ordinary rows, columns and grids do the rest.

@@ -1,5 +1,5 @@
 #include "ui/RenderReady.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "foundation/Ticker.h"
 
 PARTS(RenderReady, Component)

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 // A view's sizes stand one frame after it was switched on: what needs them waits here.
 class RenderReady : public Component {

@@ -1,9 +1,9 @@
 #include "ui/UIComponent.h"
-#include "engine/Canvas.h"
-#include "engine/Parts.h"
-#include "app/SoundManager.h"
-#include "ui/Buttons.h"
-#include "ui/Hints.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Parts.h"
+#include "app/base/SoundManager.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/hints/Hints.h"
 
 PARTS(UIElementSimple, Component)
 PARTS(UIContainer, UIElementSimple)

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Input.h"
-#include "engine/Signal.h"
+#include "engine/scene/Input.h"
+#include "engine/core/Signal.h"
 #include "ui/Forward.h"
 
 class Tween;

@@ -3,10 +3,10 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "engine/Task.h"
+#include "engine/core/Task.h"
 #include "engine/graphics/Matrix.h"
-#include "ui/HintServices.h"
-#include "ui/WindowQueues.h"
+#include "ui/hints/HintServices.h"
+#include "ui/windows/WindowQueues.h"
 
 class BaseTextNotificationModel;
 class DeveloperContextMenuModel;

@@ -1,5 +1,5 @@
-#include "engine/Bundle.h"
-#include "engine/Record.h"
+#include "engine/platform/Bundle.h"
+#include "engine/records/Record.h"
 #include "server/Json.h"
 #include "tests/app/WholeGame.h"
 

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
-#include "app/PreloaderModel.h"
-#include "app/PreloaderView.h"
-#include "engine/Canvas.h"
-#include "engine/Device.h"
+#include "app/base/PreloaderModel.h"
+#include "app/shell/PreloaderView.h"
+#include "engine/scene/Canvas.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/Input.h"
+#include "engine/scene/Input.h"
 #include "foundation/Ticker.h"
 #include "services/support/WebGLSupportService.h"
-#include "ui/Buttons.h"
+#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
 
 namespace {

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
-#include "app/AppUpdateHandler.h"
-#include "app/LocalSetting.h"
-#include "app/Schedules.h"
-#include "engine/Device.h"
-#include "engine/Time.h"
+#include "app/shell/AppUpdateHandler.h"
+#include "app/base/LocalSetting.h"
+#include "app/shell/Schedules.h"
+#include "engine/platform/Device.h"
+#include "engine/core/Time.h"
 #include "foundation/Ticker.h"
 #include "net/Command.h"
 #include "net/IDataAccessLayer.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/Notifications.h"
-#include "ui/WindowModels.h"
+#include "ui/hints/Notifications.h"
+#include "ui/windows/WindowModels.h"
 
 namespace {
 struct Line : Object, IDataAccessLayer {

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 #include <algorithm>
-#include "app/ApplicationBase.h"
-#include "app/UserData.h"
-#include "engine/Canvas.h"
-#include "features/resources/GameResource.h"
-#include "features/resources/ResourcesHandler.h"
+#include "app/shell/ApplicationBase.h"
+#include "app/shell/UserData.h"
+#include "engine/scene/Canvas.h"
+#include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "tests/story/StoryGame.h"
 #include "tests/story/StoryRules.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/WindowBaseModel.h"
-#include "world/ObjectModel.h"
+#include "ui/windows/WindowBaseModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <filesystem>
-#include "engine/Device.h"
-#include "engine/Files.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
 
 namespace {
 struct StoryTest : testing::Test {

@@ -1,7 +1,7 @@
-#include "app/StringUtils.h"
+#include "app/base/StringUtils.h"
 #include <gtest/gtest.h>
-#include "app/Translator.h"
-#include "engine/Time.h"
+#include "app/base/Translator.h"
+#include "engine/core/Time.h"
 
 namespace {
 struct StringUtilsTest : testing::Test {

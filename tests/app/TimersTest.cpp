@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
-#include "app/Timers.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
+#include "app/base/Timers.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
 #include "engine/Engine.h"
-#include "engine/Time.h"
+#include "engine/core/Time.h"
 #include "net/Command.h"
 #include "net/DataAccessLayer.h"
 

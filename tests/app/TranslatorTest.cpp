@@ -1,6 +1,6 @@
-#include "app/Translator.h"
+#include "app/base/Translator.h"
 #include <gtest/gtest.h>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 
 namespace {
 struct TranslatorTest : testing::Test {

@@ -1,13 +1,13 @@
-#include "app/UnhandledExceptionLogger.h"
+#include "app/shell/UnhandledExceptionLogger.h"
 #include <gtest/gtest.h>
-#include "app/LocalSetting.h"
-#include "engine/Canvas.h"
-#include "engine/Device.h"
+#include "app/base/LocalSetting.h"
+#include "engine/scene/Canvas.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/ExceptionHook.h"
-#include "engine/Templates.h"
-#include "ui/Buttons.h"
-#include "ui/TextField.h"
+#include "engine/core/ExceptionHook.h"
+#include "engine/scene/Templates.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 
 TEST(UnhandledExceptionLogger, ShowsTheFirstReportUntilItIsClosed) {
     Ref<Screen> screen = Screen::InMemory(1280, 720);

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/IUserData.h"
+#include "app/base/IUserData.h"
 
 // A hub that has nobody and forgets what it is told. A test overrides what it needs.
 class EmptyHub : public Object, public IUserData {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include <filesystem>
-#include "engine/Device.h"
-#include "engine/Task.h"
+#include "engine/platform/Device.h"
+#include "engine/core/Task.h"
 
 // Each test process keeps its files to itself and opens no links.
 namespace {

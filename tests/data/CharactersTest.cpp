@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/characters/Appearances.h"
 #include "data/characters/Characters.h"
 #include "data/characters/HiringPlans.h"

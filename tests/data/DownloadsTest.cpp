@@ -1,15 +1,15 @@
 #include <fstream>
 #include <gtest/gtest.h>
 #include <filesystem>
-#include "app/LocalSetting.h"
-#include "app/Translator.h"
-#include "data/AssetsBase.h"
-#include "data/Library.h"
-#include "data/TranslationLoadManager.h"
-#include "data/UIAssets.h"
+#include "app/base/LocalSetting.h"
+#include "app/base/Translator.h"
+#include "data/assets/AssetsBase.h"
+#include "data/library/Library.h"
+#include "data/assets/TranslationLoadManager.h"
+#include "data/assets/UIAssets.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/Time.h"
+#include "engine/platform/Files.h"
+#include "engine/core/Time.h"
 #include "server/LocalServer.h"
 #include "tests/data/SmallLibrary.h"
 

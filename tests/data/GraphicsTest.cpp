@@ -4,7 +4,7 @@
 #include "data/graphics/VisualEffects.h"
 #include "data/raw/Layers.h"
 #include "data/raw/VisualEffects.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace {
 Ref<GraphicLayerHelper> Layers(const char* json) { return New<GraphicLayerHelper>(FromJson<std::vector<RawObjectLayer>>(json)); }

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "data/AssetsBase.h"
-#include "data/UIAssets.h"
+#include "data/assets/AssetsBase.h"
+#include "data/assets/UIAssets.h"
 
 TEST(InterfaceSprites, HaveAPictureForEveryRole) {
     std::vector<Sprite*> all;

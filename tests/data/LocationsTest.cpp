@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/graphics/SatelliteCharacters.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Entourage.h"
 #include "data/locations/Locations.h"
-#include "data/Resources.h"
+#include "data/economy/Resources.h"
 #include "data/objects/AbstractObjectData.h"
-#include "engine/Failure.h"
-#include "engine/Record.h"
+#include "engine/core/Failure.h"
+#include "engine/records/Record.h"
 #include "tests/data/SmallLibrary.h"
-#include "world/LocationParticlesHandler.h"
+#include "world/renderers/LocationParticlesHandler.h"
 
 namespace {
 Ref<AreaData> Area(const std::string& members) { return New<AreaData>(FromJson<RawAreaData>("{\"id\":4" + members + "}")); }

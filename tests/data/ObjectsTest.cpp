@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "data/ObjectUpgrades.h"
-#include "data/RandomCosts.h"
-#include "data/Resources.h"
+#include "data/library/Library.h"
+#include "data/objects/ObjectUpgrades.h"
+#include "data/economy/RandomCosts.h"
+#include "data/economy/Resources.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/objects/AreaUnlocks.h"
 #include "data/objects/CustomDecorations.h"
@@ -12,8 +12,8 @@
 #include "data/objects/Generators.h"
 #include "data/objects/Stocks.h"
 #include "data/raw/Objects.h"
-#include "features/wares/WareCategories.h"
-#include "engine/Failure.h"
+#include "features/economy/wares/WareCategories.h"
+#include "engine/core/Failure.h"
 #include "net/UserObjectData.h"
 #include "tests/data/SmallLibrary.h"
 

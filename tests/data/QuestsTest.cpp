@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
-#include "data/Achievements.h"
-#include "data/Library.h"
-#include "data/QuestConditions.h"
-#include "data/Quests.h"
+#include "data/quests/Achievements.h"
+#include "data/library/Library.h"
+#include "data/quests/QuestConditions.h"
+#include "data/quests/Quests.h"
 #include "data/Tutorials.h"
 #include "data/WindowConfigs.h"
 #include "data/raw/Dialogs.h"
 #include "data/raw/WindowConfigs.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "tests/data/SmallLibrary.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
-#include "data/Resources.h"
+#include "data/economy/Resources.h"
 #include "data/raw/Resources.h"
-#include "engine/Parts.h"
-#include "engine/Record.h"
-#include "engine/Templates.h"
-#include "ui/BaseRenderableItem.h"
+#include "engine/scene/Parts.h"
+#include "engine/records/Record.h"
+#include "engine/scene/Templates.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 namespace {
 class StorageItemInTest : public BaseRenderableItem { VIEW(StorageItemInTest) };

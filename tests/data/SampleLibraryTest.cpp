@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "data/Plans.h"
-#include "data/Quests.h"
-#include "data/Resources.h"
-#include "data/Wares.h"
+#include "data/library/Library.h"
+#include "data/economy/Plans.h"
+#include "data/quests/Quests.h"
+#include "data/economy/Resources.h"
+#include "data/economy/Wares.h"
 #include "server/World.h"
 #include "tests/data/SmallLibrary.h"
 

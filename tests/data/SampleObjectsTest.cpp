@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "data/ObjectUpgrades.h"
+#include "data/library/Library.h"
+#include "data/objects/ObjectUpgrades.h"
 #include "data/characters/Appearances.h"
 #include "data/characters/Characters.h"
 #include "data/graphics/GraphicStates.h"
@@ -10,7 +10,7 @@
 #include "data/objects/CustomDecorations.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/AreaUnlocks.h"
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 #include "server/Json.h"
 #include "server/World.h"
 #include "server/paint/Prepare.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include "data/seasons/Episodes.h"
 #include "data/seasons/Seasons.h"
-#include "engine/Failure.h"
-#include "engine/Record.h"
+#include "engine/core/Failure.h"
+#include "engine/records/Record.h"
 
 namespace {
 Ref<EpisodeData> Episode(const char* json) { return New<EpisodeData>(FromJson<RawEpisodeData>(json)); }

@@ -1,5 +1,5 @@
 #include "tests/data/SmallLibrary.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 
 static const char* const least = R"({"config":{"skip":{"ratio":30.0},"daily_bonus":{},"daily_task":{},"user_save_interval":{"value":120},"gui":{},"start_area":{"id":1},
 "main_location_id":{"value":1},"user":{"default_avatar_icon_id":1},"sounds":{"base":{},"object":{},"window":{},"resource":{},"character":{},"quest":{}},

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
-#include "engine/Failure.h"
-#include "engine/Record.h"
+#include "engine/core/Failure.h"
+#include "engine/records/Record.h"
 
 // Builds the library from these sections, beside the least that every document has.
 void LoadSmallLibrary(const std::string& sections = "{}");

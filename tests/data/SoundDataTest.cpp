@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "data/SoundData.h"
+#include "data/assets/SoundData.h"
 
 TEST(SoundData, PicksAmongItsFilesAndDropsTheDelaysFraction) {
     SoundData sounds({{"drop", {{7, 8}, 2.9f}}, {"use", {}}});

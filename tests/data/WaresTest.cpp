@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "data/Wares.h"
+#include "data/library/Library.h"
+#include "data/economy/Wares.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/raw/Wares.h"
-#include "engine/Failure.h"
-#include "engine/Record.h"
+#include "engine/core/Failure.h"
+#include "engine/records/Record.h"
 #include "tests/data/SmallLibrary.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "engine/Bundle.h"
+#include "engine/platform/Bundle.h"
 #include <gtest/gtest.h>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 
 TEST(Bundle, KeepsOrderNamesKindsAndBytes) {
     std::string raw("a\0b", 3);

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/Input.h"
-#include "engine/Layout.h"
-#include "engine/Parts.h"
-#include "engine/World.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/World.h"
 
 namespace {
 std::string heard;

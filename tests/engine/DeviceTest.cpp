@@ -1,10 +1,10 @@
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include <gtest/gtest.h>
 #include <cstdlib>
 #include <filesystem>
-#include "engine/Failure.h"
-#include "engine/Files.h"
-#include "engine/Preferences.h"
+#include "engine/core/Failure.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Preferences.h"
 
 namespace {
 struct DeviceTest : testing::Test {

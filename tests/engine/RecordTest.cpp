@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace {
 struct Cost { int resource_id = 0; int delta = 0; };

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 
 namespace {
 std::string calls;

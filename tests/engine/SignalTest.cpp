@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 #include <vector>
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 
 namespace {
 static std::vector<std::string> calls;

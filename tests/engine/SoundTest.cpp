@@ -1,12 +1,12 @@
-#include "engine/Sound.h"
+#include "engine/platform/Sound.h"
 #include <gtest/gtest.h>
 #include <chrono>
 #include <cstring>
 #include <thread>
-#include "engine/Background.h"
-#include "engine/MainThread.h"
-#include "engine/Time.h"
-#include "engine/World.h"
+#include "engine/core/Background.h"
+#include "engine/core/MainThread.h"
+#include "engine/core/Time.h"
+#include "engine/scene/World.h"
 
 namespace {
 // A tone as a WAV file.

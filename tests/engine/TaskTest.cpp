@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include <thread>
-#include "engine/MainThread.h"
-#include "engine/Task.h"
+#include "engine/core/MainThread.h"
+#include "engine/core/Task.h"
 
 namespace {
 static std::string log_;

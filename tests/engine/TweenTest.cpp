@@ -1,8 +1,8 @@
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 #include <gtest/gtest.h>
-#include "engine/Canvas.h"
-#include "engine/NodeTweens.h"
-#include "engine/Time.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/core/Time.h"
 
 namespace {
 struct TweenTest : testing::Test {

@@ -1,12 +1,12 @@
-#include "engine/Web.h"
+#include "engine/platform/Web.h"
 #include <filesystem>
 #include <fstream>
 #include <csignal>
 #include <sys/resource.h>
 #include <unistd.h>
 #include <gtest/gtest.h>
-#include "engine/MainThread.h"
-#include "engine/WebSocket.h"
+#include "engine/core/MainThread.h"
+#include "engine/platform/WebSocket.h"
 #include "Peer.h"
 #include <boost/asio/ssl.hpp>
 #include <boost/beast/core.hpp>

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include "engine/Engine.h"
-#include "engine/Particles.h"
-#include "engine/SpriteSkew.h"
+#include "engine/scene/Particles.h"
+#include "engine/scene/SpriteSkew.h"
 #include "engine/graphics/Graphics.h"
 
 namespace {

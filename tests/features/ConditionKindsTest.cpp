@@ -1,16 +1,16 @@
 #include <fmt/format.h>
 #include <set>
 #include <sstream>
-#include "app/UserData.h"
-#include "engine/Files.h"
-#include "engine/World.h"
+#include "app/shell/UserData.h"
+#include "engine/platform/Files.h"
+#include "engine/scene/World.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/QuestsHandler.h"
-#include "features/questwindows/QuestConditionItems.h"
+#include "features/quests/book/QuestConditionItems.h"
 #include "server/Json.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {

@@ -1,15 +1,15 @@
 #include <fmt/format.h>
-#include "app/UserData.h"
-#include "data/QuestConditions.h"
-#include "data/Quests.h"
-#include "engine/Record.h"
+#include "app/shell/UserData.h"
+#include "data/quests/QuestConditions.h"
+#include "data/quests/Quests.h"
+#include "engine/records/Record.h"
 #include "features/quests/IQuestsHandler.h"
-#include "features/quests/QuestConditionModel.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/helpers/Helper.h"
 #include "services/analytics/AnalyticsSdk.h"
 #include "tests/app/WholeGame.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "engine/Engine.h"
-#include "engine/Canvas.h"
-#include "features/resources/CostItems.h"
+#include "engine/scene/Canvas.h"
+#include "features/economy/costs/CostItems.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
-#include "ui/ItemLoaders.h"
-#include "ui/TextField.h"
+#include "ui/lists/ItemLoaders.h"
+#include "ui/controls/TextField.h"
 
 namespace {
 Ref<GameResource> Coins(int amount) {

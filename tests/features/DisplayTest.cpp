@@ -1,7 +1,7 @@
-#include "app/IUserData.h"
-#include "features/actions/GoToActions.h"
-#include "features/actions/WareActions.h"
-#include "features/hud/PanelModelController.h"
+#include "app/base/IUserData.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/hud/actions/WareActions.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 

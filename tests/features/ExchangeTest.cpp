@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "features/collections/CollectionsHandler.h"
-#include "features/exchange/ArtifactExchangeModel.h"
+#include "features/pastimes/collections/CollectionsHandler.h"
+#include "features/pastimes/exchange/ArtifactExchangeModel.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "engine/Parts.h"
-#include "features/resources/CostModel.h"
+#include "data/library/Library.h"
+#include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/rewards/ExtraRewardLayout.h"
 #include "net/UserRecords.h"
 #include "tests/ui/WindowStage.h"

@@ -1,6 +1,6 @@
 #include <map>
-#include "app/UserData.h"
-#include "features/resources/ResourcesHandler.h"
+#include "app/shell/UserData.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/RewardWindows.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "features/resources/AppliedCostData.h"
-#include "features/resources/GameResource.h"
-#include "features/resources/LevelModel.h"
+#include "data/library/Library.h"
+#include "net/AppliedCostData.h"
+#include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/LevelModel.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 

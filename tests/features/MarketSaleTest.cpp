@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "features/actions/GoToActions.h"
-#include "features/market/MarketSaleObjectModel.h"
-#include "features/resources/FindResourceHelper.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/orders/market/MarketSaleObjectModel.h"
+#include "features/economy/costs/FindResourceHelper.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 #include "world/characters/CharactersHandler.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "features/merge/MergeField.h"
-#include "features/merge/MergeMiniGameModel.h"
-#include "features/merge/MergeOrders.h"
+#include "features/pastimes/merge/MergeField.h"
+#include "features/pastimes/merge/MergeMiniGameModel.h"
+#include "features/pastimes/merge/MergeOrders.h"
 #include "net/Command.h"
 #include "net/UserObjectData.h"
 #include "tests/world/PlayerHub.h"

@@ -1,5 +1,5 @@
-#include "app/IUserData.h"
-#include "features/actions/GoToActions.h"
+#include "app/base/IUserData.h"
+#include "features/hud/actions/GoToActions.h"
 #include "tests/app/WholeGame.h"
 
 class OrderQuickWindowTest : public WholeGame {

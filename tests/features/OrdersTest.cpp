@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
-#include "app/Timers.h"
-#include "data/Library.h"
-#include "data/ObjectUpgrades.h"
-#include "data/RandomSets.h"
+#include "app/base/Timers.h"
+#include "data/library/Library.h"
+#include "data/objects/ObjectUpgrades.h"
+#include "data/economy/RandomSets.h"
 #include "data/graphics/GraphicStates.h"
 #include "features/orders/OrderModel.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/PhaseOrderboardModel.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
-#include "world/ObjectTimers.h"
+#include "world/entities/ObjectTimers.h"
 
 namespace {
 constexpr int coin = 1, gem = 2, boardId = 5, festivalId = 18001, innId = 18002;

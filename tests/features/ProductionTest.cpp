@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "features/production/PlotModel.h"
+#include "data/library/Library.h"
+#include "features/production/crops/PlotModel.h"
 #include "features/production/ProductionActions.h"
-#include "features/production/QueueFactoryObjectModel.h"
+#include "features/production/queues/QueueFactoryObjectModel.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 

@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
-#include "engine/Preferences.h"
-#include "features/achievements/AchievementCategories.h"
-#include "features/achievements/AchievementModel.h"
-#include "features/production/PlotModel.h"
-#include "features/profile/AvatarIcons.h"
+#include "engine/platform/Preferences.h"
+#include "features/pastimes/achievements/AchievementCategories.h"
+#include "features/pastimes/achievements/AchievementModel.h"
+#include "features/production/crops/PlotModel.h"
+#include "features/social/profile/AvatarIcons.h"
 #include "features/quests/QuestsHandler.h"
-#include "features/resources/GameResource.h"
+#include "features/economy/resources/GameResource.h"
 #include "features/social/PlayerModel.h"
 #include "net/UserRecords.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 #include "world/actions/ObjectActions.h"
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 
 namespace {
 struct ProfileHub : PlayerHub {

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 #include <fmt/format.h>
-#include "app/UserData.h"
-#include "features/ratings/LocalRatingModel.h"
-#include "features/ratings/LocalRatingsHandler.h"
-#include "features/ratings/RatingsController.h"
+#include "app/shell/UserData.h"
+#include "features/seasons/ratings/LocalRatingModel.h"
+#include "features/seasons/ratings/LocalRatingsHandler.h"
+#include "features/seasons/ratings/RatingsController.h"
 #include "features/social/SocialIntegrationController.h"
 #include "server/Game.h"
-#include "server/Ratings.h"
+#include "server/rules/Ratings.h"
 #include "tests/app/WholeGame.h"
 
 namespace {

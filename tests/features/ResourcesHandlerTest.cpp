@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "features/resources/Purchases.h"
+#include "features/economy/costs/Purchases.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 

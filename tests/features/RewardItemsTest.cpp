@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "engine/Layout.h"
+#include "data/library/Library.h"
+#include "engine/scene/Layout.h"
 #include "engine/graphics/Theme.h"
 #include "features/rewards/RewardItems.h"
-#include "features/resources/LootModel.h"
+#include "features/economy/resources/LootModel.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/Icon.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
+#include "ui/images/Icon.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
 
 TEST(RewardItems, ShowTheirMultipliedAmountAndFollowIt) {
     LoadSmallLibrary();

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/objects/RewardObjects.h"
-#include "engine/Parts.h"
-#include "features/bonus/FortuneWheelView.h"
+#include "engine/scene/Parts.h"
+#include "features/rewards/bonus/FortuneWheelView.h"
 #include "features/rewards/FramelessRewardLoader.h"
 #include "features/rewards/RewardWindows.h"
 #include "net/UserRecords.h"

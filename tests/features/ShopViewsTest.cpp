@@ -1,19 +1,19 @@
 #include <set>
-#include "app/UserData.h"
-#include "engine/Templates.h"
-#include "features/resources/ResourcesHandler.h"
+#include "app/shell/UserData.h"
+#include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/RewardLoaders.h"
-#include "features/shop/PiggyBankModel.h"
+#include "features/shop/piggybank/PiggyBankModel.h"
 #include "features/shop/PremiumButtons.h"
 #include "features/shop/ProductsHandler.h"
-#include "features/shop/PurchaseChainGetRewardAnimationController.h"
-#include "features/shop/PurchaseChainModel.h"
+#include "features/shop/chains/PurchaseChainGetRewardAnimationController.h"
+#include "features/shop/chains/PurchaseChainModel.h"
 #include "features/shop/ShopCards.h"
-#include "features/shop/SpecialOfferModels.h"
+#include "features/shop/offers/SpecialOfferModels.h"
 #include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
-#include "ui/ResourceBars.h"
-#include "ui/TimerViews.h"
+#include "features/economy/costs/ResourceBars.h"
+#include "ui/controls/TimerViews.h"
 
 namespace {
 class ShopViewsTest : public WholeGame {

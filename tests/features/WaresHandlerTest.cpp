@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "data/Wares.h"
+#include "data/library/Library.h"
+#include "data/economy/Wares.h"
 #include "data/raw/Wares.h"
-#include "features/wares/EntityWaresHandler.h"
-#include "features/wares/ObjectWareModel.h"
+#include "features/economy/wares/EntityWaresHandler.h"
+#include "features/economy/wares/ObjectWareModel.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "features/wishes/ObjectWishController.h"
-#include "features/wishes/ObjectWishModel.h"
+#include "features/orders/wishes/ObjectWishController.h"
+#include "features/orders/wishes/ObjectWishModel.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 

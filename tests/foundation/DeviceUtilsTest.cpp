@@ -1,8 +1,8 @@
 #include "foundation/DeviceUtils.h"
 #include <gtest/gtest.h>
 #include "engine/Engine.h"
-#include "engine/Parts.h"
-#include "engine/Preferences.h"
+#include "engine/scene/Parts.h"
+#include "engine/platform/Preferences.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/PerformanceReporter.h"

@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 #include "foundation/MathUtils.h"
 #include "foundation/ObjectExtension.h"
 

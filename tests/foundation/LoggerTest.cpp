@@ -1,7 +1,7 @@
 #include "foundation/Logger.h"
 #include <gtest/gtest.h>
 #include <stdexcept>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 
 namespace {
 struct LoggerTest : testing::Test {

@@ -1,6 +1,6 @@
 #include "foundation/Ticker.h"
 #include <gtest/gtest.h>
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 
 namespace {
 class TestKeeper : public Singleton<TestKeeper> { VIEW(TestKeeper) };

@@ -1,9 +1,9 @@
 #include "net/Api.h"
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
-#include "engine/Device.h"
-#include "engine/MainThread.h"
-#include "engine/Web.h"
+#include "engine/platform/Device.h"
+#include "engine/core/MainThread.h"
+#include "engine/platform/Web.h"
 #include "foundation/Ticker.h"
 #include "net/ExternalLogger.h"
 #include "net/ProlongSessionHandler.h"

@@ -1,8 +1,8 @@
 #include "net/Command.h"
 #include <gtest/gtest.h>
-#include "engine/Record.h"
-#include "engine/Time.h"
-#include "features/resources/AppliedCostData.h"
+#include "engine/records/Record.h"
+#include "engine/core/Time.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "tests/common/EmptyHub.h"

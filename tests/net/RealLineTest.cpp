@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <filesystem>
-#include "engine/Device.h"
-#include "engine/Files.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
 
 // Stories skip sockets, threads and the real clock: here the game and its server are two programs, as a player has them.
 TEST(RealLineTest, TheGameStartsBesideItsServerAndGetsAnAnswer) {

@@ -4,10 +4,10 @@
 #include <spawn.h>
 #include <sys/wait.h>
 #include "../engine/Peer.h"
-#include "app/LocalSetting.h"
-#include "engine/Device.h"
-#include "engine/MainThread.h"
-#include "engine/Web.h"
+#include "app/base/LocalSetting.h"
+#include "engine/platform/Device.h"
+#include "engine/core/MainThread.h"
+#include "engine/platform/Web.h"
 #include "foundation/Ticker.h"
 #include "net/CommandTypes.h"
 #include "net/DataAccessLayer.h"

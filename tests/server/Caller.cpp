@@ -6,7 +6,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/websocket.hpp>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "server/Json.h"
 
 namespace asio = boost::asio;

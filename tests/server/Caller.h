@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
-#include "engine/Value.h"
+#include "engine/records/Value.h"
 
 // A bare client for tests: it speaks HTTP and WebSocket and knows nothing of the game.
 std::string At(const Value& value, std::string_view path);  // the JSON at "data.objects.2"; none: ""

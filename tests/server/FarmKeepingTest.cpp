@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include <filesystem>
-#include "engine/Files.h"
-#include "engine/Record.h"
+#include "engine/platform/Files.h"
+#include "engine/records/Record.h"
 #include "server/Game.h"
 #include "server/LocalServer.h"
-#include "server/Rules.h"
+#include "server/rules/Rules.h"
 #include "tests/server/Caller.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "server/Game.h"
 
 // The stall sells while nobody looks, the pony is fed, and the quests of the market count both.

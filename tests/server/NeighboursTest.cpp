@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "server/Game.h"
-#include "server/Neighbours.h"
+#include "server/rules/Neighbours.h"
 
 TEST(Neighbours, AreToldWithTheFieldsThatWereAskedFor) {
     const World world = LoadWorld("content/world");

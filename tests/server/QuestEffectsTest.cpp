@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "server/Json.h"
 #include "server/LocalServer.h"
 #include "tests/server/Caller.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include <filesystem>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "server/CheckWorld.h"
 #include "server/Game.h"
 #include "server/LocalServer.h"

@@ -2,9 +2,9 @@
 #include <SDL_image.h>
 #include <cairo.h>
 #include <gtest/gtest.h>
-#include "data/RawLibrary.h"
-#include "engine/Bundle.h"
-#include "engine/Record.h"
+#include "data/library/RawLibrary.h"
+#include "engine/platform/Bundle.h"
+#include "engine/records/Record.h"
 #include "server/Json.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include <filesystem>
 #include <fstream>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 #include "server/World.h"
 
 TEST(World, JoinsItsFilesAndFillsOutWhatTheyWriteShort) {

@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "app/PlayerPreferences.h"
+#include "app/base/PlayerPreferences.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "services/analytics/AnalyticsSdk.h"
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "app/LocalSetting.h"
-#include "engine/Preferences.h"
+#include "app/base/LocalSetting.h"
+#include "engine/platform/Preferences.h"
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
 #include "tests/ui/WindowStage.h"

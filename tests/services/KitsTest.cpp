@@ -1,5 +1,5 @@
-#include "app/UserData.h"
-#include "engine/Time.h"
+#include "app/shell/UserData.h"
+#include "engine/core/Time.h"
 #include "services/consent/CmpHandler.h"
 #include "services/login/AppleAuthService.h"
 #include "services/login/FacebookAuthService.h"

@@ -2,8 +2,8 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
-#include "engine/Device.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 #include "net/IDataAccessLayer.h"
 #include "net/Network.h"
 

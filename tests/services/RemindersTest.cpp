@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "data/GameConfig.h"
-#include "data/Library.h"
-#include "engine/Time.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "engine/core/Time.h"
 #include "services/notifications/NotificationsKit.h"
 #include "services/notifications/PushNotificationsHandler.h"
 #include "tests/data/SmallLibrary.h"

@@ -1,6 +1,6 @@
 #include "tests/story/DirectServer.h"
-#include "engine/Record.h"
-#include "engine/Time.h"
+#include "engine/records/Record.h"
+#include "engine/core/Time.h"
 
 DirectServer::DirectServer(const World& world, LocalServer::Settings settings)
     : _world(world), _settings(std::move(settings)) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
-#include "engine/WebHost.h"
+#include "engine/platform/WebHost.h"
 #include "server/Responder.h"
 
 // The local server in the game's own process and thread, by the game's clock: an answer comes in the next frame.

@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "tests/story/Story.h"
 
 int main(int count, char** words) {

@@ -1,9 +1,9 @@
 #include "tests/story/ScreenLooks.h"
 #include <fmt/format.h>
 #include <algorithm>
-#include "engine/Canvas.h"
-#include "engine/Device.h"
-#include "engine/Scene.h"
+#include "engine/scene/Canvas.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
 
 namespace {
 const float smallestText = 24;  // the look's 30, shrunk to 80 %

@@ -2,7 +2,7 @@
 #include <map>
 #include <string>
 #include <vector>
-#include "app/Script.h"
+#include "app/shell/Script.h"
 
 // Watches whether the interface can be read: texts that are cut, too small, printed over each other or covered,
 // and windows that leave the screen. What still moves is not judged.

@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <iterator>
 #include <sstream>
-#include "engine/Record.h"
-#include "engine/Time.h"
+#include "engine/records/Record.h"
+#include "engine/core/Time.h"
 #include "tests/story/StoryLanguage.h"
 #include "tests/story/StoryRules.h"
 

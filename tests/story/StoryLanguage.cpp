@@ -1,7 +1,7 @@
 #include "tests/story/StoryLanguage.h"
 #include <algorithm>
 #include <cctype>
-#include "app/Script.h"
+#include "app/shell/Script.h"
 
 namespace {
 // "Level [level]" fits "Level 3" and puts the 3 into "Stufe [level]"; false if it doesn't fit.

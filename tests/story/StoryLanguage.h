@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/Value.h"
+#include "engine/records/Value.h"
 
 // Stories name the game's English texts. Played in another language, they look for what stands in their place.
 class StoryLanguage {

@@ -3,15 +3,15 @@
 #include <fstream>
 #include <iomanip>
 #include <sstream>
-#include "app/ApplicationBase.h"
-#include "app/Script.h"
-#include "app/UserData.h"
+#include "app/shell/ApplicationBase.h"
+#include "app/shell/Script.h"
+#include "app/shell/UserData.h"
 #include "engine/Engine.h"
-#include "features/resources/GameResource.h"
-#include "features/resources/ResourcesHandler.h"
+#include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "net/DataAccessLayer.h"
 #include "tests/story/StoryGame.h"
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 

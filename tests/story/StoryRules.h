@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 #include "tests/story/ScreenLooks.h"
 
 class StoryGame;

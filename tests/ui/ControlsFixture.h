@@ -1,11 +1,11 @@
 #pragma once
 #include <gtest/gtest.h>
-#include "engine/Canvas.h"
-#include "engine/Device.h"
+#include "engine/scene/Canvas.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/Input.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "tests/data/SmallLibrary.h"
 
 // A canvas of 1920 x 1080 units on a screen of two thirds of that, and views as templates make them.

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 #include "engine/Engine.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "ui/BaseRenderableItem.h"
-#include "ui/BaseWindow.h"
-#include "ui/Buttons.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
-#include "ui/ImageLoader.h"
-#include "ui/NotificationCircle.h"
-#include "ui/ProgressBars.h"
-#include "ui/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/NotificationCircle.h"
+#include "ui/controls/ProgressBars.h"
+#include "ui/controls/TextField.h"
 
 namespace {
 class TestConfirmWindow : public BaseWindow {

@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 #include <filesystem>
 #include <thread>
-#include "app/LocalSetting.h"
-#include "data/Library.h"
-#include "engine/Device.h"
+#include "app/base/LocalSetting.h"
+#include "data/library/Library.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/platform/Files.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "features/hud/HudRoundButton.h"
 #include "server/LocalServer.h"
 #include "tests/data/SmallLibrary.h"
-#include "ui/AnimatedImageLoader.h"
-#include "ui/Icon.h"
-#include "ui/ProgressBars.h"
+#include "ui/images/AnimatedImageLoader.h"
+#include "ui/images/Icon.h"
+#include "ui/controls/ProgressBars.h"
 
 namespace {
 // Pictures in one colour each, from the local server.

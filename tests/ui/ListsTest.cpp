@@ -1,20 +1,20 @@
 #include <gtest/gtest.h>
 #include <array>
-#include "app/Script.h"
-#include "engine/Parts.h"
-#include "engine/Record.h"
-#include "engine/Value.h"
+#include "app/shell/Script.h"
+#include "engine/scene/Parts.h"
+#include "engine/records/Record.h"
+#include "engine/records/Value.h"
 #include "foundation/PrefabUtil.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/BaseWindow.h"
-#include "ui/CategoryLoader.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/lists/CategoryLoader.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
 #include "ui/lists/CarouselLoader.h"
 #include "ui/lists/ItemContainer.h"
 #include "ui/lists/ItemSelectors.h"
-#include "ui/lists/ScrollLoaderWithJump.h"
-#include "ui/lists/Scroller.h"
+#include "ui/scrollers/ScrollLoaderWithJump.h"
+#include "ui/scrollers/Scroller.h"
 
 namespace {
 constexpr const char* fruits[] = {"🍎", "🍐", "🍊", "🍋", "🍌", "🍉", "🍇", "🍓", "🍒", "🍑"};

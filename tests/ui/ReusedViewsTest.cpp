@@ -1,15 +1,15 @@
 #include <fmt/format.h>
 #include <functional>
-#include "data/Library.h"
-#include "engine/Files.h"
+#include "data/library/Library.h"
+#include "engine/platform/Files.h"
 #include "features/hud/QuestChainOfferButton.h"
-#include "features/resources/CostModel.h"
-#include "features/resources/GameResource.h"
+#include "features/economy/costs/CostModel.h"
+#include "features/economy/resources/GameResource.h"
 #include "net/UserRecords.h"
 #include "tests/ui/ControlsFixture.h"
-#include "ui/ButtonKinds.h"
-#include "ui/Hints.h"
-#include "ui/SmallViews.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/hints/Hints.h"
+#include "ui/controls/SmallViews.h"
 
 // Lists and windows keep their views for the next model. Each must then look as if it had shown nothing before.
 namespace {
@@ -76,7 +76,7 @@ TEST_F(ReusedViewsTest, ControlsForgetTheirLastModel) {
 
 // The types stand in texts, here and in the lists that ask for them.
 TEST_F(ReusedViewsTest, EveryKindOfPriceHasItsView) {
-    const std::string code = Files::Read("src/features/resources/CostModel.cpp");
+    const std::string code = Files::Read("src/features/economy/costs/CostModel.cpp");
     int kinds = 0;
     for (size_t at = 0; (at = code.find("\n    {\"", at)) != std::string::npos; ++kinds) {
         at += std::string_view("\n    {\"").size();

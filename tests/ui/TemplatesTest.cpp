@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 #include <filesystem>
 #include <set>
-#include "engine/Files.h"
-#include "engine/Templates.h"
+#include "engine/platform/Files.h"
+#include "engine/scene/Templates.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/WindowCreator.h"
+#include "ui/windows/WindowCreator.h"
 
 // A path or a class in a text is checked by no compiler, and fails only when a player gets there.
 namespace {
@@ -58,7 +58,7 @@ TEST(TemplatesTest, EveryNamedClassExists) {
 
 TEST(TemplatesTest, EveryWindowTypeHasItsOwnView) {
     WindowStage stage;
-    const auto types = TextsAfter("        {\"", "src/ui/WindowCreator.cpp");
+    const auto types = TextsAfter("        {\"", "src/ui/windows/WindowCreator.cpp");
     EXPECT_GE(types.size(), 124u) << "the table was not read";
     for (const std::string& type : types) {
         SceneObject* view = Templates::Load(WindowCreator::TemplatePath(type));

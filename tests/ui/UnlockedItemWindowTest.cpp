@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
-#include "data/Library.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "features/resources/CostModel.h"
+#include "data/library/Library.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/economy/costs/CostModel.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/UnlockedItemWindow.h"
-#include "ui/WindowCreator.h"
+#include "ui/windows/UnlockedItemWindow.h"
+#include "ui/windows/WindowCreator.h"
 
 namespace {
 Ref<CostModel> reward;

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
-#include "app/Translator.h"
-#include "data/Dialogs.h"
+#include "app/base/Translator.h"
+#include "data/quests/Dialogs.h"
 #include "engine/graphics/Theme.h"
-#include "features/quests/DialogLoader.h"
+#include "features/quests/story/DialogLoader.h"
 #include "services/rate/RateAppHandler.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/ImageLoader.h"
-#include "ui/Notifications.h"
-#include "ui/WindowModels.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/hints/Notifications.h"
+#include "ui/windows/WindowModels.h"
 
 // Every window of the framework on three screens, in three lengths and scripts: open build/windows/*.png after a change.
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Engine.h"
-#include "ui/SystemAlerts.h"
+#include "ui/windows/SystemAlerts.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/WindowLayers.h"
+#include "ui/windows/WindowLayers.h"
 
 class NotificationController;
 class PreloaderModel;

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/Time.h"
-#include "world/LocationCameraController.h"
+#include "engine/core/Time.h"
+#include "world/view/LocationCameraController.h"
 
 namespace {
 struct CameraTest : testing::Test {

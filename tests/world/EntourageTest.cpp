@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include <set>
 #include "data/locations/Entourage.h"
-#include "engine/Tween.h"
-#include "world/Entourage.h"
+#include "engine/scene/Tween.h"
+#include "world/entities/Entourage.h"
 
 namespace {
 IRawLocationEntouragePathPoint At(int x, int y, int seconds, bool flipped = false, bool inverse = false) {

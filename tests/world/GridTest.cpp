@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include <limits>
-#include "engine/Random.h"
-#include "world/LocationIsometricLayout.h"
+#include "engine/core/Random.h"
+#include "world/grid/LocationIsometricLayout.h"
 
 namespace {
 struct Areas : AreaStates {

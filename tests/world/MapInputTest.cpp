@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
-#include "engine/Canvas.h"
-#include "engine/Device.h"
+#include "engine/scene/Canvas.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/Input.h"
-#include "engine/World.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/World.h"
 #include "world/input/LocationInputController.h"
 
 namespace {

@@ -1,21 +1,21 @@
 #include <gtest/gtest.h>
 #include <filesystem>
 #include <thread>
-#include "app/LocalSetting.h"
-#include "app/PlayerPreferences.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
-#include "data/LoadManager.h"
+#include "app/base/LocalSetting.h"
+#include "app/base/PlayerPreferences.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "data/assets/LoadManager.h"
 #include "data/graphics/VisualEffects.h"
 #include "data/raw/VisualEffects.h"
-#include "engine/Bundle.h"
-#include "engine/Device.h"
+#include "engine/platform/Bundle.h"
+#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/Particles.h"
+#include "engine/scene/Particles.h"
 #include "server/LocalServer.h"
 #include "tests/data/SmallLibrary.h"
-#include "world/Particles.h"
-#include "world/VisualEffects.h"
+#include "world/renderers/Particles.h"
+#include "world/renderers/VisualEffects.h"
 
 namespace {
 struct ParticlesTest : testing::Test {

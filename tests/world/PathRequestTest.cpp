@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include "engine/Failure.h"
-#include "world/LocationEntityModel.h"
-#include "world/LocationIsometricLayout.h"
-#include "world/PathRequestQueue.h"
+#include "engine/core/Failure.h"
+#include "world/entities/LocationEntityModel.h"
+#include "world/grid/LocationIsometricLayout.h"
+#include "world/grid/PathRequestQueue.h"
 
 namespace {
 struct Areas : AreaStates {

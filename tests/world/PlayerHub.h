@@ -1,8 +1,8 @@
 #pragma once
-#include "app/Timers.h"
-#include "features/modifiers/ModifiersHandler.h"
-#include "features/resources/ResourcesHandler.h"
-#include "features/storage/StorageHandler.h"
+#include "app/base/Timers.h"
+#include "features/economy/modifiers/ModifiersHandler.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/storage/StorageHandler.h"
 #include "net/ServerResponse.h"
 #include "tests/common/EmptyHub.h"
 #include "tests/server/Caller.h"

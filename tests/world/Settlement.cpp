@@ -2,20 +2,20 @@
 #include <filesystem>
 #include <thread>
 #include <unistd.h>
-#include "app/LocalSetting.h"
-#include "data/AssetsBase.h"
-#include "data/Library.h"
+#include "app/base/LocalSetting.h"
+#include "data/assets/AssetsBase.h"
+#include "data/library/Library.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/locations/Locations.h"
 #include "data/objects/Buildings.h"
 #include "data/objects/Generators.h"
-#include "engine/Device.h"
-#include "engine/Record.h"
+#include "engine/platform/Device.h"
+#include "engine/records/Record.h"
 #include "server/Json.h"
-#include "world/Particles.h"
-#include "world/StateRendererKinds.h"
+#include "world/renderers/Particles.h"
+#include "world/renderers/StateRendererKinds.h"
 
 namespace {
 struct ThingRenderer : ViewRenderer {

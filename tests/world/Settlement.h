@@ -3,8 +3,8 @@
 #include <memory>
 #include "engine/Engine.h"
 #include "server/LocalServer.h"
-#include "world/LocationIsometricLayout.h"
-#include "world/LocationViewController.h"
+#include "world/grid/LocationIsometricLayout.h"
+#include "world/view/LocationViewController.h"
 
 class LocationData;
 

@@ -2,11 +2,11 @@
 #include "data/graphics/GraphicStates.h"
 #include "data/raw/Characters.h"
 #include "data/raw/Layers.h"
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "tests/world/Settlement.h"
-#include "world/OrderLayerView.h"
-#include "world/StateEffects.h"
-#include "world/StateRendererKinds.h"
+#include "world/view/OrderLayerView.h"
+#include "world/renderers/StateEffects.h"
+#include "world/renderers/StateRendererKinds.h"
 
 namespace {
 struct Order : Object, IOrderSlot {

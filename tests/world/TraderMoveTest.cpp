@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 #include "world/objects/TraderMoveBehavior.h"
 
 TEST(TraderMoveTest, ComesStaysAndGoes) {

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
-#include "data/AssetsBase.h"
+#include "data/assets/AssetsBase.h"
 #include "data/graphics/GraphicStates.h"
-#include "engine/Device.h"
-#include "engine/Templates.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Templates.h"
 #include "engine/graphics/Graphics.h"
 #include "tests/world/Settlement.h"
-#include "world/HighlightCameraController.h"
-#include "world/IsoCursorView.h"
-#include "world/StateRenderer.h"
+#include "world/view/HighlightCameraController.h"
+#include "world/view/IsoCursorView.h"
+#include "world/renderers/StateRenderer.h"
 
 namespace {
 struct WorldViewTest : testing::Test {

@@ -4,7 +4,7 @@
 #include <vector>
 #include "data/DefinitionItems.h"
 #include "data/Forward.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 #include "foundation/Point.h"
 
 class CharacterAppearanceHandler;

@@ -1,6 +1,6 @@
 #include "data/characters/Appearances.h"
-#include "app/Translator.h"
-#include "data/Library.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
 
 static std::string FileUrl(std::optional<int> fileId) { return Library::Instance().GetFileUrl(fileId); }

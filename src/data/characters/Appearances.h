@@ -2,10 +2,10 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/CostData.h"
+#include "data/economy/CostData.h"
 #include "data/Forward.h"
 #include "data/raw/Characters.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class GraphicStateData;
 

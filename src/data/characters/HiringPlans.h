@@ -1,5 +1,5 @@
 #pragma once
-#include "data/Plans.h"
+#include "data/economy/Plans.h"
 #include "data/raw/Characters.h"
 
 

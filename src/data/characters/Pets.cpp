@@ -1,8 +1,8 @@
 #include "data/characters/Pets.h"
-#include "data/Library.h"
-#include "data/RandomSets.h"
-#include "data/Resources.h"
-#include "engine/Failure.h"
+#include "data/library/Library.h"
+#include "data/economy/RandomSets.h"
+#include "data/economy/Resources.h"
+#include "engine/core/Failure.h"
 
 PetResourceSocialModifier::PetResourceSocialModifier(const RawPetModifierData& raw, const ResourceDataHelper& resources)
     : AbstractPetSocialModifier(raw), amount(raw.amount), resource(resources.GetResourceData(raw.resource_id.value_or(0))) {}

@@ -1,8 +1,8 @@
 #pragma once
-#include "data/RandomCosts.h"
+#include "data/economy/RandomCosts.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/raw/Characters.h"
-#include "ui/lists/Scroller.h"
+#include "ui/scrollers/Scroller.h"
 
 class RandomSetChoice;
 

@@ -2,9 +2,9 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/SoundData.h"
+#include "data/assets/SoundData.h"
 #include "data/graphics/Layers.h"
-#include "engine/Geometry.h"
+#include "engine/core/Geometry.h"
 
 class StateCharacterParams;
 struct RawState;

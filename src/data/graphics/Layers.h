@@ -2,9 +2,9 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/AtlasParams.h"
-#include "engine/Dictionary.h"
-#include "engine/Object.h"
+#include "data/assets/AtlasParams.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Object.h"
 
 class ParticleData;
 struct RawAttributesObjectLayer;

@@ -1,6 +1,6 @@
 #include "data/graphics/Particles.h"
-#include "data/Library.h"
-#include "engine/Failure.h"
+#include "data/library/Library.h"
+#include "engine/core/Failure.h"
 
 static std::string EmitterName(int particleId) {
     auto* config = Library::Instance().GetParticle(particleId);

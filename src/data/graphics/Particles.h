@@ -1,6 +1,6 @@
 #pragma once
 #include "data/raw/Particles.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 // An entry of the particle catalogue.
 class ParticleConfig : public Object {

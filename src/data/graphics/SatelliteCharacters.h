@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 #include "data/raw/SatelliteCharacters.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 #include "foundation/Point.h"
 
 class AbstractCharacterData;

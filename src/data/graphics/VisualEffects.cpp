@@ -1,7 +1,7 @@
 #include "data/graphics/VisualEffects.h"
 #include "data/raw/VisualEffects.h"
-#include "engine/Failure.h"
-#include "engine/Random.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Random.h"
 
 static const RawVisualEffectAttributes& Attributes(const RawVisualEffectData& raw) {
     if (!raw.attributes) throw DataError("Visual effect:" + raw.id + " attributes must be not null");

@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 struct RawVisualEffectData;
 

@@ -1,10 +1,10 @@
 #include "data/locations/Areas.h"
-#include "app/Translator.h"
-#include "data/Library.h"
-#include "data/Resources.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
+#include "data/economy/Resources.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/graphics/SatelliteCharacters.h"
-#include "world/IsometricUtil.h"
+#include "world/grid/IsometricUtil.h"
 
 DefaultObjectData::DefaultObjectData(const RawDefaultObjectData& raw)
     : objectId(raw.object_id.value_or(0)), x(std::max(raw.x, 0.f)), y(std::max(raw.y, 0.f)), eventId(raw.event_id.value_or(0)), areaId(raw.area_id.value_or(0)),

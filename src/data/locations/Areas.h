@@ -2,12 +2,12 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/CostData.h"
+#include "data/economy/CostData.h"
 #include "data/Forward.h"
 #include "data/objects/ActionPoints.h"
 #include "data/objects/AreaUnlocks.h"
 #include "data/raw/Locations.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 #include "foundation/Point.h"
 
 class LocationsHandler;

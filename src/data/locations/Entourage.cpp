@@ -1,5 +1,5 @@
 #include "data/locations/Entourage.h"
-#include "engine/Failure.h"
+#include "engine/core/Failure.h"
 
 LocationEntourageAnimationConfig::LocationEntourageAnimationConfig(const IRawLocationEntourageAnimationConfig& raw)
     : startTime(raw.start_time), spawnMinTime(raw.spawn_min_time), spawnMaxTime(raw.spawn_max_time), repeat(raw.repeat.value_or(1)),

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 #include "data/raw/LocationEntourage.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 // When and what passes by, on a timeline of seconds.
 class LocationEntourageAnimationConfig : public Object {

@@ -1,5 +1,5 @@
 #include "data/locations/Locations.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/graphics/SatelliteCharacters.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Entourage.h"

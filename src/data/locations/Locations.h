@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 #include "data/Forward.h"
-#include "data/SoundData.h"
+#include "data/assets/SoundData.h"
 #include "data/raw/Atlases.h"
 #include "data/raw/Locations.h"
-#include "engine/Dictionary.h"
-#include "engine/Object.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Object.h"
 #include "foundation/Point.h"
 
 class DefaultObjectData;

@@ -2,10 +2,10 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/CostData.h"
+#include "data/economy/CostData.h"
 #include "data/DefinitionItems.h"
 #include "data/Forward.h"
-#include "data/SoundData.h"
+#include "data/assets/SoundData.h"
 #include "data/Tags.h"
 #include "data/objects/ActionPoints.h"
 #include "data/objects/ConstructionBehavior.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 #include "data/raw/ObjectAttributes.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 // A cell beside or in an object where a character works, counted from the object's origin.
 class ActionPointData : public Object {

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 // Opens an area.
 class IAreaUnlocker {

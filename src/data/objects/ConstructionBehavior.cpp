@@ -1,6 +1,6 @@
 #include "data/objects/ConstructionBehavior.h"
-#include "app/Translator.h"
-#include "data/ObjectUpgrades.h"
+#include "app/base/Translator.h"
+#include "data/objects/ObjectUpgrades.h"
 #include "foundation/Logger.h"
 
 ConstructionBehavior::ConstructionBehavior() = default;

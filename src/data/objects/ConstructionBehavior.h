@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class ObjectBuildup;
 class ObjectUpgrade;

@@ -1,5 +1,5 @@
 #include "data/objects/Decorations.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
 #include "world/actions/WindowActions.h"
 #include "world/objects/SmallObjects.h"

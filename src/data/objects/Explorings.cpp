@@ -1,6 +1,6 @@
 #include "data/objects/Explorings.h"
-#include "data/RandomCosts.h"
-#include "data/Resources.h"
+#include "data/economy/RandomCosts.h"
+#include "data/economy/Resources.h"
 #include "net/UserObjectData.h"
 
 void ExploringAttributes::Apply(const RawObjectAttributes& raw) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/raw/OrderboardAttributes.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 #include "foundation/Point.h"
 
 // One walk of somebody who only passes by.

@@ -1,6 +1,6 @@
 #include "data/objects/Farms.h"
-#include "data/Library.h"
-#include "data/Plans.h"
+#include "data/library/Library.h"
+#include "data/economy/Plans.h"
 #include "data/raw/ProductionAttributes.h"
 #include "net/UserObjectData.h"
 

@@ -1,5 +1,5 @@
 #include "data/objects/MergeGames.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
 
 static MergeMiniGameLayoutConfig CreateLayout(const RawMergeMiniGameLayoutConfig& raw) {

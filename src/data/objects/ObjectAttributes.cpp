@@ -1,8 +1,8 @@
 #include "data/objects/ObjectAttributes.h"
-#include "data/FertilizerGroups.h"
-#include "data/Library.h"
-#include "data/Plans.h"
-#include "data/Resources.h"
+#include "data/economy/FertilizerGroups.h"
+#include "data/library/Library.h"
+#include "data/economy/Plans.h"
+#include "data/economy/Resources.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/raw/ObjectAttributes.h"
 

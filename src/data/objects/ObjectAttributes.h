@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 #include "data/Forward.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class GraphicStateData;
 class GraphicStateHelper;

@@ -1,7 +1,7 @@
 #include "data/objects/OrderSetPerformance.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(TextOrderSetAttributes, description, title)
 RECORD(PerformanceOrderSetAttributes, texts, work_state_id, performance_config_file_id)

@@ -1,6 +1,6 @@
 #include "data/objects/OrderSets.h"
-#include "app/Translator.h"
-#include "data/Library.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
 #include "foundation/Logger.h"
 #include "net/UserObjectData.h"

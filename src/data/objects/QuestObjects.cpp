@@ -1,12 +1,12 @@
 #include "data/objects/QuestObjects.h"
-#include "app/Translator.h"
-#include "data/Library.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/raw/QuestObjectAttributes.h"
 #include "foundation/MathUtils.h"
 #include "net/UserObjectData.h"
-#include "ui/WindowBaseModel.h"
+#include "ui/windows/WindowBaseModel.h"
 
 static std::string Url(int fileId) { return Library::Instance().GetFileUrl(fileId); }
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "data/CostData.h"
+#include "data/economy/CostData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "data/objects/SingleStateObjects.h"
 #include "data/raw/Commentators.h"
-#include "engine/Geometry.h"
+#include "engine/core/Geometry.h"
 
 class BaseCommand;
 class QuestUnlockerModel;

@@ -1,8 +1,8 @@
 #include "data/objects/QuestSets.h"
-#include "app/Translator.h"
-#include "data/Library.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "net/UserObjectData.h"
 
 std::string BaseQuestSetLayoutConfig::Text(const std::string& alias) { return alias.empty() ? "" : Translate(alias); }

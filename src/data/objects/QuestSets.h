@@ -1,5 +1,5 @@
 #pragma once
-#include "data/PhaseMilestones.h"
+#include "data/objects/PhaseMilestones.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "data/objects/ObjectType.h"

@@ -1,6 +1,6 @@
 #include "data/objects/RewardObjects.h"
 #include <cmath>
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
 
 std::vector<CinemaRewardsSet> CinemaRewardsSet::Create(const std::vector<RawCinemaRewardsSet>& raw) {

@@ -2,7 +2,7 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "data/raw/PlayObjectAttributes.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 // The cinema, where videos are watched for rewards, and the wheel of fortune.
 

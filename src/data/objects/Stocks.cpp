@@ -1,5 +1,5 @@
 #include "data/objects/Stocks.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/raw/MapObjectAttributes.h"
 #include "net/UserObjectData.h"

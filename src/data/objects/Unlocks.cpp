@@ -1,5 +1,5 @@
 #include "data/objects/Unlocks.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/raw/MapObjectAttributes.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 #include <string>
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 struct RawAchievement {
     int id = 0;

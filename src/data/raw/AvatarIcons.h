@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 
 struct RawAvatarIconData {
     int id = 0, file_id = 0, index = 0;

@@ -1,5 +1,5 @@
 #include "data/raw/Characters.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(EffectConfig, offset_x, offset_y, particle_id, ignore_state_names)
 RECORD(RawSkins, id, developer_alias, alias, appearance_id, preview_file_id, index, outfit_id, enabled, effect_config, sounds, states, state_idle,

@@ -1,5 +1,5 @@
 #include "data/raw/CollectionOrders.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(COClientLevelData, character_group_id, level, points, costs)
 RECORD(COGuestBoosterData, object_id, costs, limit, level, required_quest_ids)

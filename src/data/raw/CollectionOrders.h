@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 
 struct COClientLevelData {
     int character_group_id = 0, level = 0, points = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 struct RawCommentsData { int duration = 0; std::string text_alias; };
 

@@ -1,5 +1,5 @@
 #include "data/raw/Config.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawArtifactExchangeConfig, progress_overflow_value)
 RECORD(RawCharacterTitles, female, male)

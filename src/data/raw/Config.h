@@ -2,8 +2,8 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
-#include "engine/Dictionary.h"
+#include "data/economy/Cost.h"
+#include "engine/core/Dictionary.h"
 
 struct RawArtifactExchangeConfig { float progress_overflow_value = 0; };
 struct RawCharacterTitles { std::vector<std::string> female, male; };

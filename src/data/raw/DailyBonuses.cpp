@@ -1,4 +1,4 @@
 #include "data/raw/DailyBonuses.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawDailyBonusData, day, resource_id, delta)

@@ -1,5 +1,5 @@
 #include "data/raw/Dialogs.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(ChooseOptionData, button_alias, type)
 RECORD(SlotData, slot_id, actor_id, emotion)

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 // A dialog is used as it is read: it has no definition of its own.
 struct ChooseOptionData { std::string button_alias, type; };

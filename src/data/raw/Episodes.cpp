@@ -1,5 +1,5 @@
 #include "data/raw/Episodes.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawEpisodeGenerator, cycle_time)
 RECORD(RawEpisodeUI, icon_file_id, cover_image_file_id, quest_color_id, reward_icon_file_id, context_image_file_id, achievement_bgr_image_file_id,

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "data/raw/Characters.h"
 
 struct RawEpisodeGenerator { int cycle_time = 0; };

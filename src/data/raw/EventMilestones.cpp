@@ -1,5 +1,5 @@
 #include "data/raw/EventMilestones.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(IRawMilestone, points, rewards, icon_file_id)
 RECORD(IEventMilestoneRelation, id, type)

@@ -1,4 +1,4 @@
 #include "data/raw/FertilizerGroups.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawFertilizerGroup, id, alias, resource_ids, fertilizer_type)

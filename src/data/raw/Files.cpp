@@ -1,5 +1,5 @@
 #include "data/raw/Files.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawFileData, id, path)
 RECORD(RawForbiddenWord, id, language_id, title)

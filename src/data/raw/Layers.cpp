@@ -1,5 +1,5 @@
 #include "data/raw/Layers.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawFrameAnimation, delay, sound_file_id)
 RECORD(RawAttributesObjectLayer, glowOffsetX, glowOffsetY, orderIndex, scaleX, scaleY, type, useGlow)

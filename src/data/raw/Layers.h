@@ -4,7 +4,7 @@
 #include <vector>
 #include "data/raw/SatelliteCharacters.h"
 #include "data/raw/Shared.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 struct RawFrameAnimation {
     std::optional<float> delay;  // a frame rate: the frame stays 1 / delay seconds

@@ -1,4 +1,4 @@
 #include "data/raw/Levels.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawLevel, id, experience, show_rate_app)

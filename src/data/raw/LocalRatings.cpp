@@ -1,5 +1,5 @@
 #include "data/raw/LocalRatings.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawLocalRatingRewardConfig, from, to, costs, name)
 RECORD(RawLocalRatingUIConfig, name, qualification_progress_bar_config, rating_icon_file_id, reward_block_file_id, button_icon_file_id)

@@ -1,5 +1,5 @@
 #include "data/raw/LocationEntourage.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(IRawLocationEntourageAnimationConfig, start_time, spawn_min_time, spawn_max_time, repeat, location_entourage_ids)
 RECORD(IRawLocationEntourageConfig, total_time, index, animations)

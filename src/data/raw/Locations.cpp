@@ -1,5 +1,5 @@
 #include "data/raw/Locations.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawIcon, file_id, x, y)
 RECORD(LocationCameraConfig, x, y, width, height)

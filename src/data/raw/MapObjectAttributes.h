@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "data/raw/ObjectAttributes.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 struct RawComingSoonAttributes : RawSingleStateAttributes {
     std::string description_alias;

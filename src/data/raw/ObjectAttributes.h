@@ -2,7 +2,7 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 // What only one kind of object has. The object's type decides the record: see ObjectFactory.cpp.
 struct RawObjectAttributes {

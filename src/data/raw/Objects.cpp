@@ -1,5 +1,5 @@
 #include "data/raw/Objects.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(ObjectEvolutionData, object_id, affect_ware_limit)
 RECORD(RawUpgradesObjectData, type, index, alias, costs, worker_count, construction_state_id, time, upgrade_attributes, buildup_state_id, level,

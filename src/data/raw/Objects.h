@@ -3,11 +3,11 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "data/raw/Layers.h"
 #include "data/raw/ObjectAttributes.h"
 #include "data/raw/Shared.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 struct ObjectEvolutionData {
     int object_id = 0;

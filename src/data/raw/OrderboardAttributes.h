@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "data/raw/Commentators.h"
 #include "data/raw/ObjectAttributes.h"
 #include "data/raw/Shared.h"

@@ -1,5 +1,5 @@
 #include "data/raw/PiggyBanks.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(IPiggyBankStageData, amount, main_image_file_id, button_image_file_id)
 RECORD(PiggyBankUiConfig, stages, bg_image_file_id, milestone_icon_file_id, hud_access_button_animation_file_id)

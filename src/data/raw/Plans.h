@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 
 struct RawPlanData {
     int id = 0, object_id = 0, cycle = 0, index = 0, enabled = 0;

@@ -1,5 +1,5 @@
 #include "data/raw/PlaytimeRewards.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawPlaytimeRewardMilestoneData, reward, playtime)
 RECORD(RawRewardScaleData, index, milestones)

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 
 struct RawPlaytimeRewardMilestoneData {
     std::optional<Cost> reward;

@@ -1,5 +1,5 @@
 #include "data/raw/Products.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawGraphicOfferHeader, offset_y)
 RECORD(RawGraphicOfferLayout, header, background_image_file_id, shop_product_banner_file_id, has_reward_quest, has_reward_outfit)

@@ -1,5 +1,5 @@
 #include "data/raw/PurchaseChains.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawPurchaseChainItemData, index, type, gift, product_id, parent_index)
 RECORD(RawPurchaseChainUIConfig, mobile_card_gift_background_image_id, mobile_card_purchase_background_image_id, path_to_card_image_id, window_header_alias,

@@ -1,5 +1,5 @@
 #include "data/raw/QuestConditions.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawConditionDecorationState, object_id)
 RECORD(RawQuestChooseOption, index, costs, rewards)

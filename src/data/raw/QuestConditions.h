@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "data/raw/ObjectAttributes.h"
 
 struct RawConditionDecorationState { int object_id = 0; };

@@ -1,5 +1,5 @@
 #include "data/raw/QuestStories.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawQuestStoryAuthorData, id, name, avatar_file_id, description)
 RECORD(RawQuestStoryReactionsData, likes, dislikes)

@@ -1,5 +1,5 @@
 #include "data/raw/QuestWaveSets.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawQuestWaveSetWaveData, index, quest_ids)
 RECORD(RawQuestWaveSetMilestoneData, points, rewards, premium_rewards, premium_rewards_unique)

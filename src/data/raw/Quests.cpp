@@ -1,5 +1,5 @@
 #include "data/raw/Quests.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawCharacterQuestActionData, character_id, x, y, description)
 RECORD(RawQuestActionData, characters)

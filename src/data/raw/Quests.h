@@ -2,9 +2,9 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "data/raw/Shared.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 struct RawCharacterQuestActionData { int character_id = 0; float x = 0, y = 0; std::string description; };
 struct RawQuestActionData { Dictionary<std::string, std::vector<RawCharacterQuestActionData>> characters; };

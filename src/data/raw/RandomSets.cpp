@@ -1,5 +1,5 @@
 #include "data/raw/RandomSets.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawRandomSetChoice, max, min, chance, resource_id)
 RECORD(RawRandomSet, id, choices, comment)

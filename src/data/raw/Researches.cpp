@@ -1,5 +1,5 @@
 #include "data/raw/Researches.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawStageData, time, costs, index, worker_count)
 RECORD(RawResearchUnlockedEntities, ware_ids, outfit_ids, plan_ids)

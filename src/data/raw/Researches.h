@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 
 struct RawStageData { int time = 0; std::vector<Cost> costs; int index = 0, worker_count = 0; };
 struct RawResearchUnlockedEntities { std::vector<int> ware_ids, outfit_ids, plan_ids; };

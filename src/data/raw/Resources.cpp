@@ -1,5 +1,5 @@
 #include "data/raw/Resources.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawNominalTexture, atlas_id, icon_texture, amount)
 RECORD(RawBaseResourceData, id, type, alias, description_alias, icon_file_id, storage_category, level, notification_color, premium_exchange_rate,

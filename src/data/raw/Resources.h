@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 #include "data/raw/Shared.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 struct RawNominalTexture { int atlas_id = 0; std::string icon_texture; std::optional<int> amount; };
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 
 struct RawSeasonGlobalTaskData {
     int sort_index = 0;

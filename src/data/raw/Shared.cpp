@@ -1,5 +1,5 @@
 #include "data/raw/Shared.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawPoint, x, y)
 RECORD(RawPosition, x, y)

@@ -1,4 +1,4 @@
 #include "data/raw/SpawnObjects.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawSpawnObject, id, object_id, area_ids)

@@ -1,5 +1,5 @@
 #include "data/raw/Storages.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(StorageUpgradeData, index, capacity, level, costs, required_quest_ids)
 RECORD(RawStorageData, id, object_id, capacity, upgrades)

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 
 struct StorageUpgradeData {
     int index = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 #include <vector>
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 
 struct RawVipLevelUIConfig { int lock_file_id = 0, unlock_file_id = 0, empty_lock_file_id = 0; };
 

@@ -1,5 +1,5 @@
 #include "data/raw/Wares.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawWareLevelLimit, costs, level, limit, old_price)
 RECORD(RawWareAttribute, object_id, character_id, temporary_worker_cycle, resource_costs, location_id, collect_type, harvest_count_alias)

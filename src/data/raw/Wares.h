@@ -2,8 +2,8 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/Cost.h"
-#include "engine/Dictionary.h"
+#include "data/economy/Cost.h"
+#include "engine/core/Dictionary.h"
 
 struct RawWareLevelLimit { std::vector<Cost> costs; std::optional<int> level, limit, old_price; };
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 #include "data/raw/Shared.h"
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 
 struct RawWindowConfigDataAttributes {
     std::optional<int> background_image_file_id, extra_reward_active_image_file_id, extra_reward_waiting_image_file_id, header_image_file_id, map_image_file_id;

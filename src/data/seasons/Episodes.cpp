@@ -1,7 +1,7 @@
 #include "data/seasons/Episodes.h"
-#include "app/Translator.h"
-#include "data/Library.h"
-#include "app/StringUtils.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
+#include "app/base/StringUtils.h"
 
 EpisodeData::EpisodeData(const RawEpisodeData& raw)
     : id(raw.id), parentId(raw.parent_id), parentStatus(raw.parent_status), alias(raw.alias), descriptionAlias(raw.description_alias), startDate(raw.start_date),

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/CostData.h"
+#include "data/economy/CostData.h"
 #include "data/Forward.h"
 #include "data/characters/HiringPlans.h"
 #include "data/raw/Episodes.h"

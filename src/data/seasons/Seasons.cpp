@@ -1,5 +1,5 @@
 #include "data/seasons/Seasons.h"
-#include "data/Library.h"
+#include "data/library/Library.h"
 
 static std::string FileUrl(int fileId) { return Library::Instance().GetFileUrl(fileId); }
 

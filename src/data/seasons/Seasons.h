@@ -2,9 +2,9 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/CostData.h"
+#include "data/economy/CostData.h"
 #include "data/raw/Seasons.h"
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class IUserData;
 class SeasonModel;

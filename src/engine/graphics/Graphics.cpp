@@ -1,9 +1,9 @@
 #include "engine/graphics/Graphics.h"
 #include <atomic>
 #include <cstring>
-#include "engine/Background.h"
+#include "engine/core/Background.h"
 #include "engine/Engine.h"
-#include "engine/ManualClock.h"
+#include "engine/core/ManualClock.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 #include "engine/graphics/Color.h"
 #include "engine/graphics/Matrix.h"
 #include "engine/graphics/Pixels.h"

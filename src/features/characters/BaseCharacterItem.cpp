@@ -1,12 +1,12 @@
 #include "features/characters/BaseCharacterItem.h"
 #include <stdexcept>
-#include "app/Translator.h"
-#include "engine/Parts.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
 #include "features/characters/CharacterStateViews.h"
 #include "foundation/AnimationUtil.h"
-#include "ui/Hints.h"
-#include "ui/ImageLoader.h"
-#include "ui/NotificationCircle.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/NotificationCircle.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/SettlerBehavior.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/WindowBaseModel.h"
-#include "ui/lists/Scroller.h"
+#include "ui/windows/WindowBaseModel.h"
+#include "ui/scrollers/Scroller.h"
 
 class AbstractCharacterData;
 class CharacterCollectionHandler;

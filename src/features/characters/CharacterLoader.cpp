@@ -1,8 +1,8 @@
 #include "features/characters/CharacterLoader.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "ui/Buttons.h"
-#include "ui/TextField.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 
 PARTS(CharacterLoader, SimpleItemLoader, OPTIONAL, title)
 PARTS(PeasantCharacterLoader, CharacterLoader, OPTIONAL, recruitButton, recruitTB)

@@ -1,6 +1,6 @@
 #include "features/characters/CharacterNotificationItem.h"
-#include "app/SoundManager.h"
-#include "engine/Parts.h"
+#include "app/base/SoundManager.h"
+#include "engine/scene/Parts.h"
 
 PARTS(CharacterNotificationCell, DrawableCellView, OPTIONAL, notificationView)
 PARTS(CharacterItemGrid, GridItemLoader)

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/NotificationCircle.h"
-#include "ui/lists/Scroller.h"
+#include "ui/controls/NotificationCircle.h"
+#include "ui/scrollers/Scroller.h"
 
 // A cell of a character window that can be tapped and may carry a badge.
 class CharacterNotificationCell : public DrawableCell, public IPointerClick {

@@ -1,8 +1,8 @@
 #include "features/characters/CharacterSelector.h"
-#include "engine/Layout.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "ui/ImageLoader.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "ui/images/ImageLoader.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(CharacterSelector, UIComponent, slotLoader, characterLoader, isRequiredConfirm)

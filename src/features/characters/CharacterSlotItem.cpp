@@ -1,10 +1,10 @@
 #include "features/characters/CharacterSlotItem.h"
 #include <stdexcept>
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "features/characters/CharacterStateViews.h"
 #include "foundation/AnimationUtil.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
 #include "world/characters/CharacterKinds.h"
 
 PARTS(CharacterSlotItem, BaseRenderableItem, imageLoader, plus)

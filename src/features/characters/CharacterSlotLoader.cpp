@@ -1,10 +1,10 @@
 #include "features/characters/CharacterSlotLoader.h"
 #include <stdexcept>
-#include "app/Translator.h"
-#include "engine/Parts.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/Buttons.h"
-#include "ui/TextField.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(CharacterSlotLoader, UIComponent, conteiner, OPTIONAL, descriptionTB)

@@ -1,9 +1,9 @@
 #include "features/characters/CharacterStateViews.h"
-#include "data/SpriteSets.h"
-#include "data/UIAssets.h"
-#include "engine/Parts.h"
+#include "data/assets/SpriteSets.h"
+#include "data/assets/UIAssets.h"
+#include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/ButtonFace.h"
+#include "ui/buttons/ButtonFace.h"
 
 PARTS(CharacterStateView, InteractiveUIComponent, iconBackground, icon, OPTIONAL, border)
 PARTS(SelectButton, LabelButton, buttonView)

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/Buttons.h"
+#include "ui/buttons/Buttons.h"
 
 // A small round badge over a character's portrait: what keeps it from being chosen, or what choosing it does.
 class CharacterStateView : public InteractiveUIComponent {

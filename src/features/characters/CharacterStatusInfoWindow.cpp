@@ -1,6 +1,6 @@
-#include "data/Library.h"
-#include "engine/Parts.h"
-#include "ui/SharedWindows.h"
+#include "data/library/Library.h"
+#include "engine/scene/Parts.h"
+#include "ui/windows/SharedWindows.h"
 
 namespace {
 // Somebody has come, has gone, or can't work for a while.

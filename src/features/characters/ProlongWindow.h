@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/WindowBaseModel.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class IProlongTarget;
 

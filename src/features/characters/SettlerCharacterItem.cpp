@@ -1,10 +1,10 @@
 #include "features/characters/SettlerCharacterItem.h"
-#include "app/IUserData.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "features/resources/Purchases.h"
-#include "features/resources/ResourcesHandler.h"
-#include "ui/Hints.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "features/economy/costs/Purchases.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "ui/hints/Hints.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(SettlerCharacterItem, BaseCharacterItem)

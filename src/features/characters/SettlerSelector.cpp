@@ -1,5 +1,5 @@
 #include "features/characters/SettlerSelector.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(SettlerSelector, CharacterSelector)

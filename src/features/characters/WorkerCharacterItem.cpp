@@ -1,11 +1,11 @@
-#include "app/Translator.h"
-#include "engine/Parts.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
 #include "features/characters/BaseCharacterItem.h"
-#include "features/hud/HelperController.h"
-#include "features/hud/InterfaceHints.h"
-#include "features/pets/PetModel.h"
+#include "ui/hints/HelperController.h"
+#include "features/hud/hints/InterfaceHints.h"
+#include "features/characters/pets/PetModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/TextField.h"
+#include "ui/controls/TextField.h"
 #include "world/characters/CharacterKinds.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "features/characters/WorkerSelector.h"
-#include "engine/Parts.h"
-#include "features/hud/HelperController.h"
-#include "features/pets/PetModel.h"
+#include "engine/scene/Parts.h"
+#include "ui/hints/HelperController.h"
+#include "features/characters/pets/PetModel.h"
 #include "foundation/Ticker.h"
 #include "world/characters/WorkersController.h"
 

@@ -1,9 +1,9 @@
 #include "features/events/EndEventNotificationScheduler.h"
 #include <algorithm>
-#include "app/IUserData.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "foundation/Ticker.h"
-#include "ui/Notifications.h"
+#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"

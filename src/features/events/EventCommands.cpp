@@ -1,6 +1,6 @@
 #include "features/events/EventCommands.h"
-#include "app/IUserData.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "features/events/EventModel.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"

@@ -1,11 +1,11 @@
 #include "features/events/EventMarkView.h"
-#include "app/Translator.h"
-#include "data/AssetsBase.h"
-#include "data/Resources.h"
-#include "data/SpriteSets.h"
-#include "engine/Layout.h"
-#include "engine/Parts.h"
-#include "features/resources/ResourceExtraInfoHintWithHelper.h"
+#include "app/base/Translator.h"
+#include "data/assets/AssetsBase.h"
+#include "data/economy/Resources.h"
+#include "data/assets/SpriteSets.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Parts.h"
+#include "features/economy/resources/ResourceExtraInfoHintWithHelper.h"
 #include "foundation/PrefabUtil.h"
 
 PARTS(EventMarkView, InteractiveUIComponent)

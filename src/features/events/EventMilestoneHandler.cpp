@@ -1,11 +1,11 @@
 #include "features/events/EventMilestoneHandler.h"
 #include <fmt/format.h>
 #include <algorithm>
-#include "app/IUserData.h"
-#include "data/EventMilestones.h"
-#include "data/Library.h"
+#include "app/base/IUserData.h"
+#include "data/seasons/EventMilestones.h"
+#include "data/library/Library.h"
 #include "features/events/EventMilestoneModel.h"
-#include "features/hud/PanelModelController.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/quests/QuestsHandler.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/IQualificationEntity.h"
-#include "features/hud/TemporaryPanelItemModel.h"
+#include "features/hud/panels/TemporaryPanelItemModel.h"
 #include "features/quests/QuestKinds.h"
 
 class EventMilestoneData;

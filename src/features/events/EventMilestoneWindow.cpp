@@ -1,18 +1,18 @@
 #include "features/events/EventMilestoneWindow.h"
 #include <fmt/format.h>
 #include <algorithm>
-#include "app/Translator.h"
-#include "data/EventMilestones.h"
-#include "data/Library.h"
-#include "data/Resources.h"
-#include "engine/Parts.h"
-#include "engine/Tween.h"
+#include "app/base/Translator.h"
+#include "data/seasons/EventMilestones.h"
+#include "data/library/Library.h"
+#include "data/economy/Resources.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Tween.h"
 #include "features/events/EventMilestoneModel.h"
 #include "features/events/QualificationEntityWindow.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/Effects.h"
-#include "ui/ImageLoader.h"
-#include "ui/TimerViews.h"
+#include "ui/images/Effects.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TimerViews.h"
 
 EventMilestoneWindowModel::EventMilestoneWindowModel(EventMilestoneModel* milestone) : WindowBaseModel("event_milestone"), milestone(milestone) {
     _headerText = Translate(milestone->ui().name);

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/ProgressBars.h"
-#include "ui/WindowBaseModel.h"
+#include "ui/controls/ProgressBars.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class EventMilestoneModel;
 class EventMilestoneRewardView;

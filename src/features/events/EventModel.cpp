@@ -1,9 +1,9 @@
 #include "features/events/EventModel.h"
 #include <fmt/format.h>
 #include <algorithm>
-#include "app/IUserData.h"
-#include "app/Translator.h"
-#include "data/Events.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "data/seasons/Events.h"
 #include "data/locations/Areas.h"
 #include "features/events/EndEventNotificationScheduler.h"
 #include "features/events/EventCommands.h"
@@ -11,12 +11,12 @@
 #include "features/events/EventsHandler.h"
 #include "features/quests/QuestProgress.h"
 #include "features/quests/helpers/PlaceHelpers.h"
-#include "features/resources/ConfirmData.h"
-#include "features/resources/ResourcesHandler.h"
+#include "features/economy/resources/ConfirmData.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Action.h"
 #include "foundation/Ticker.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/WindowModels.h"
+#include "ui/windows/WindowModels.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/ILocationHandler.h"
 

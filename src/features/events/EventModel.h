@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "world/locations/UserLocationModel.h"
 
 class CostModel;

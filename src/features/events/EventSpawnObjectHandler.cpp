@@ -1,5 +1,5 @@
 #include "features/events/EventSpawnObjectHandler.h"
-#include "app/IUserData.h"
+#include "app/base/IUserData.h"
 #include "foundation/Logger.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"

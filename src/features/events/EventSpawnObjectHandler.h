@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "net/UserRecords.h"
 
 class IUserData;

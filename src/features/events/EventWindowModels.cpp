@@ -1,8 +1,8 @@
 #include "features/events/EventWindowModels.h"
-#include "app/Translator.h"
-#include "data/Events.h"
+#include "app/base/Translator.h"
+#include "data/seasons/Events.h"
 #include "features/events/EventModel.h"
-#include "features/resources/GameResource.h"
+#include "features/economy/resources/GameResource.h"
 
 EventStartWindowModel::EventStartWindowModel(EventModel* eventModel) : WindowBaseModel("event_start"), eventModel(eventModel) {
     _headerText = Translate("ui_window_header_event_start", {{"name", eventModel->name()}});

@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 #include <vector>
-#include "engine/Geometry.h"
-#include "ui/WindowBaseModel.h"
+#include "engine/core/Geometry.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class EventData;
 class EventModel;

@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 
 class EventModel;
 class Helper;

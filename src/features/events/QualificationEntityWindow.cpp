@@ -1,8 +1,8 @@
 #include "features/events/QualificationEntityWindow.h"
-#include "app/Timers.h"
-#include "engine/Parts.h"
+#include "app/base/Timers.h"
+#include "engine/scene/Parts.h"
 #include "features/events/IQualificationEntity.h"
-#include "features/ratings/QualificationView.h"
+#include "features/seasons/ratings/QualificationView.h"
 
 PARTS(QualificationEntityWindow, BaseWindow, lockedView)
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/BaseWindow.h"
+#include "ui/windows/BaseWindow.h"
 
 class BaseTimer;
 class IQualificationEntity;

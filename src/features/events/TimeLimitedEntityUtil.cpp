@@ -1,5 +1,5 @@
 #include "features/events/TimeLimitedEntityUtil.h"
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "world/locations/UserLocationModel.h"
 
 ILocationHost* TimeLimitedEntityUtil::GetTemporaryTarget(ILocationHost* eventModel, ILocationHost* episode,

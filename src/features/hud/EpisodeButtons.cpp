@@ -1,7 +1,7 @@
 #include "features/hud/EpisodeButtons.h"
-#include "engine/Parts.h"
-#include "engine/Tween.h"
-#include "ui/ArrowPointer.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Tween.h"
+#include "ui/hints/ArrowPointer.h"
 
 PARTS(EpisodeAccessButton, HudRoundButton)
 PARTS(GoToEpisodeButton, HudRoundButton)

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/hud/PanelModels.h"
-#include "ui/ButtonKinds.h"
+#include "features/hud/panels/PanelModels.h"
+#include "ui/buttons/ButtonKinds.h"
 
 class AnimatedImageLoader;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/UIComponent.h"
-#include "world/LocationViewController.h"
+#include "world/view/LocationViewController.h"
 
 class ArrowPointer;
 class CursorViewController;

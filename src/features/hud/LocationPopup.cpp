@@ -1,9 +1,9 @@
 #include "features/hud/LocationPopup.h"
-#include "engine/Canvas.h"
-#include "engine/Input.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "engine/Time.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "engine/core/Time.h"
 
 PARTS(LocationPopupController, UIComponent)
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/HintServices.h"
-#include "ui/LocationsListView.h"
+#include "ui/hints/HintServices.h"
+#include "features/hud/LocationsListView.h"
 
 // Shows the locations to which a pressed thing leads, beside it.
 class LocationPopupController : public UIComponent {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 class IUserData;
 class ObjectModel;

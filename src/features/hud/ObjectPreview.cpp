@@ -1,5 +1,5 @@
 #include "features/hud/ObjectPreview.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(ObjectPreview, ContextImagePreview, objectIcon, description)

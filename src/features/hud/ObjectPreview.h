@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/ButtonKinds.h"
-#include "ui/ImageLoader.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/images/ImageLoader.h"
 
 class CharacterModel;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/CategoryModel.h"
-#include "ui/WindowBaseModel.h"
+#include "ui/lists/CategoryModel.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class AbstractObjectData;
 class BaseRenderableItem;

@@ -1,8 +1,8 @@
 #include "features/hud/QuestBookButton.h"
-#include "data/SpriteSets.h"
-#include "engine/Parts.h"
-#include "ui/ButtonFace.h"
-#include "ui/Effects.h"
+#include "data/assets/SpriteSets.h"
+#include "engine/scene/Parts.h"
+#include "ui/buttons/ButtonFace.h"
+#include "ui/images/Effects.h"
 
 PARTS(QuestBookButton, HudRoundButton)
 

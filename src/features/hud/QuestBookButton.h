@@ -1,6 +1,6 @@
 #pragma once
 #include "features/hud/HudRoundButton.h"
-#include "ui/ArrowPointer.h"
+#include "ui/hints/ArrowPointer.h"
 
 class CustomAnimation;
 

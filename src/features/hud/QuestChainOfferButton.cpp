@@ -1,5 +1,5 @@
 #include "features/hud/QuestChainOfferButton.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 
 PARTS(QuestChainOfferButton, HudRoundButton)
 

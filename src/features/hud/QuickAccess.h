@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/Dictionary.h"
-#include "engine/Signal.h"
-#include "ui/IRenderableItem.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Signal.h"
+#include "foundation/IRenderableItem.h"
 
 class BaseTimer;
 class LocationsHandler;

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/hud/QuickAccess.h"
-#include "ui/WindowBaseModel.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class QuickAccessWindowModel : public WindowBaseModel {
 public:

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/Canvas.h"
-#include "engine/Layout.h"
-#include "ui/ItemLoaders.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Layout.h"
+#include "ui/lists/ItemLoaders.h"
 
 class DraggableIcon;
 class LocationInputStateHandler;

@@ -1,5 +1,5 @@
 #include "features/orders/OrderActions.h"
-#include "app/IUserData.h"
+#include "app/base/IUserData.h"
 #include "features/orders/OrderCommands.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/OrderWindowModels.h"

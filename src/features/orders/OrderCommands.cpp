@@ -1,12 +1,12 @@
 #include "features/orders/OrderCommands.h"
-#include "app/IUserData.h"
+#include "app/base/IUserData.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/OrderboardModel.h"
-#include "features/resources/AppliedCostData.h"
-#include "features/resources/ResourcesHandler.h"
+#include "net/AppliedCostData.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
-#include "ui/WindowBaseModel.h"
+#include "ui/windows/WindowBaseModel.h"
 
 OrderCommand::OrderCommand(std::string name, BaseOrderboardModel* target, int slotIndex)
     : BaseCommand(std::move(name)), target(target), slotIndex(slotIndex) {

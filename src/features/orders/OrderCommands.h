@@ -1,7 +1,7 @@
 #pragma once
-#include "data/Cost.h"
-#include "engine/Signal.h"
-#include "engine/Task.h"
+#include "data/economy/Cost.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Task.h"
 #include "world/actions/ObjectCommands.h"
 
 class BaseOrderboardModel;

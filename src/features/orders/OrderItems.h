@@ -1,7 +1,7 @@
 #pragma once
 #include "features/orders/OrderModel.h"
-#include "features/resources/CostItems.h"
-#include "ui/BaseRenderableItem.h"
+#include "features/economy/costs/CostItems.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 class ButtonSimplePremium;
 class ButtonWithCosts;

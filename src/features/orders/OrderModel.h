@@ -1,8 +1,8 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "data/objects/Orderboards.h"
-#include "features/resources/Purchases.h"
-#include "world/OrderLayerView.h"
+#include "features/economy/costs/Purchases.h"
+#include "world/view/OrderLayerView.h"
 
 class BaseOrderboardModel;
 class OrderInfoItem;

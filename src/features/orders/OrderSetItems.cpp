@@ -1,13 +1,13 @@
 #include "features/orders/OrderSetItems.h"
-#include "app/Translator.h"
-#include "engine/Canvas.h"
-#include "engine/Layout.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "features/orders/OrderItems.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/ImageLoader.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(PatternShirt, UIComponent, numInnerParts, patternsColor, OPTIONAL, patternsContainer)
 PARTS(OrderSetOrderItem, BaseRenderableItem, imageLoader, itemContainer, giveButton, completeView, completeLabel)

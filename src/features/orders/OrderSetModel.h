@@ -1,8 +1,8 @@
 #pragma once
 #include "data/objects/OrderSets.h"
 #include "features/hud/QuickAccess.h"
-#include "features/modifiers/EntityModifiersController.h"
-#include "features/resources/Purchases.h"
+#include "features/economy/modifiers/EntityModifiersController.h"
+#include "features/economy/costs/Purchases.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
 class ObjectTimerBehavior;

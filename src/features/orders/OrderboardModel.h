@@ -2,11 +2,11 @@
 #include <optional>
 #include "data/objects/Orderboards.h"
 #include "data/raw/Commentators.h"
-#include "engine/Task.h"
+#include "engine/core/Task.h"
 #include "features/hud/QuickAccess.h"
-#include "features/modifiers/EntityModifiersController.h"
+#include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/production/IProduction.h"
-#include "features/resources/CostModel.h"
+#include "features/economy/costs/CostModel.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
 class ActionContainer;

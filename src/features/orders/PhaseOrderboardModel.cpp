@@ -1,10 +1,10 @@
 #include "features/orders/PhaseOrderboardModel.h"
-#include "app/IUserData.h"
+#include "app/base/IUserData.h"
 #include "data/graphics/GraphicStates.h"
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 #include "features/orders/OrderActions.h"
 #include "features/orders/OrderModel.h"
-#include "features/resources/ResourcesHandler.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "net/UserObjectData.h"
 
 PhaseMilestone::PhaseMilestone(PhaseMilestoneData* milestoneData, IUserData* userData)

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/PhaseMilestones.h"
-#include "engine/Tween.h"
+#include "data/objects/PhaseMilestones.h"
+#include "engine/scene/Tween.h"
 #include "features/orders/OrderboardModel.h"
 
 // A milestone as the player sees it.

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/production/CropHint.h"
+#include "features/production/crops/CropHint.h"
 
 class BaseButtonSimple;
 class PlayerPreferences;

@@ -2,9 +2,9 @@
 #include "data/objects/Farms.h"
 #include "features/production/IProduction.h"
 #include "features/production/PlanControllers.h"
-#include "features/resources/SpendUnits.h"
-#include "world/ObjectModel.h"
-#include "world/ObjectTimers.h"
+#include "features/economy/costs/SpendUnits.h"
+#include "world/entities/ObjectModel.h"
+#include "world/entities/ObjectTimers.h"
 #include "world/input/CursorModes.h"
 #include "world/objects/ObjectsHandler.h"
 

@@ -1,7 +1,7 @@
 #include "features/production/IngredientLoader.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "ui/Hints.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "ui/hints/Hints.h"
 
 PARTS(IngredientCostItemHint, CostItem)
 PARTS(IngredientLoader, SimpleItemLoader)

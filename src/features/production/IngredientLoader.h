@@ -1,6 +1,6 @@
 #pragma once
-#include "features/resources/CostItems.h"
-#include "ui/ItemLoaders.h"
+#include "features/economy/costs/CostItems.h"
+#include "ui/lists/ItemLoaders.h"
 
 // An ingredient. Its hint tells the whole amounts; while it is missing, a tap leads to where it comes from.
 class IngredientCostItemHint : public CostItem {

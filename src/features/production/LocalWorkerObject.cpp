@@ -1,13 +1,13 @@
 #include "features/production/LocalWorkerObject.h"
 #include <stdexcept>
 #include <fmt/format.h>
-#include "app/IUserData.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "features/production/PlanCommands.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/StateRendererKinds.h"
+#include "world/renderers/StateRendererKinds.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/production/ProductionCommands.h"
-#include "features/production/QueueFactoryObjectModel.h"
+#include "features/production/queues/QueueFactoryObjectModel.h"
 
 class FarmStartPlanCommand : public ProductionCommand {
 public:

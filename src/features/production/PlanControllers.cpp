@@ -1,12 +1,12 @@
 #include "features/production/PlanControllers.h"
-#include "app/IUserData.h"
-#include "features/episodes/EpisodeModel.h"
-#include "features/episodes/EpisodesHandler.h"
+#include "app/base/IUserData.h"
+#include "features/events/episodes/EpisodeModel.h"
+#include "features/events/episodes/EpisodesHandler.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
 #include "features/quests/QuestActionHandler.h"
-#include "features/resources/ResourcesHandler.h"
-#include "world/ObjectTimers.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "world/entities/ObjectTimers.h"
 #include "world/characters/CharacterModel.h"
 
 PlanControllerBase::PlanControllerBase(ObjectTimerBehavior* timerBehavior, IUserData* userData) : timerBehavior(timerBehavior), userData(userData) {}

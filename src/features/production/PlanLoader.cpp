@@ -1,10 +1,10 @@
 #include "features/production/PlanLoader.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Tween.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Tween.h"
 #include "features/production/IngredientLoader.h"
-#include "ui/Hints.h"
-#include "ui/TextField.h"
+#include "ui/hints/Hints.h"
+#include "ui/controls/TextField.h"
 
 PARTS(PlanRewardLoader, CarouselLoader)
 PARTS(PlanLoader, UIComponent, rewardLoader, OPTIONAL, ingredientsLoader, ingredientsTitle)

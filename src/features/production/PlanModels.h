@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Plans.h"
-#include "features/resources/Purchases.h"
+#include "data/economy/Plans.h"
+#include "features/economy/costs/Purchases.h"
 #include "world/locations/UserLocationModel.h"
 
 class BaseTimer;

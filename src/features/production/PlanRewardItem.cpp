@@ -1,14 +1,14 @@
 #include "features/production/PlanRewardItem.h"
-#include "app/Translator.h"
-#include "data/Resources.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "app/base/Translator.h"
+#include "data/economy/Resources.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "features/events/EventMarkView.h"
-#include "features/research/LockedResearchView.h"
+#include "features/production/research/LockedResearchView.h"
 #include "foundation/AnimationUtil.h"
-#include "ui/Buttons.h"
-#include "ui/ImageLoader.h"
-#include "ui/TimerViews.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TimerViews.h"
 
 PARTS(PlanRewardItem, BaseRenderableItem, _timer, researchView, _researchCenterNotificationImage,
       OPTIONAL, _actionButton, skipButton)

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/production/PlanModels.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 class ButtonSimplePremium;
 class ButtonSimpleWithLabel;

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/resources/Purchases.h"
+#include "features/economy/costs/Purchases.h"
 #include "world/actions/ObjectOperations.h"
 #include "world/actions/WindowActions.h"
 

@@ -1,7 +1,7 @@
 #include "features/production/ProductionCommands.h"
-#include "app/IUserData.h"
+#include "app/base/IUserData.h"
 #include "net/CommandTypes.h"
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
 ProductionCommand::ProductionCommand(std::string name, ObjectModel* target) : BaseCommand(std::move(name)), target(target) {}

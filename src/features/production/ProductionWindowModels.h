@@ -1,6 +1,6 @@
 #pragma once
-#include "features/production/QueueFactoryObjectModel.h"
-#include "ui/WindowModels.h"
+#include "features/production/queues/QueueFactoryObjectModel.h"
+#include "ui/windows/WindowModels.h"
 
 class FarmWindowModel : public WindowModelWithPlans {
 public:

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/hud/PanelModelController.h"
-#include "ui/BaseRenderableItem.h"
-#include "world/ObjectModel.h"
+#include "features/hud/panels/PanelModelController.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "world/entities/ObjectModel.h"
 
 // A ring of things around an object, to be dragged onto it and over others of its kind.
 class RadialPanelModel : public PanelModelBase {

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "features/quests/QuestKinds.h"
 
 class RandomSetChoice;

@@ -1,7 +1,7 @@
 #include "features/quests/EntityUnlockRequiredQuestItem.h"
-#include "data/Quests.h"
-#include "engine/Parts.h"
-#include "ui/ImageLoader.h"
+#include "data/quests/Quests.h"
+#include "engine/scene/Parts.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(EntityUnlockRequiredQuestItem, BaseRenderableItem, imageLoader, tick)
 TEMPLATE(EntityUnlockRequiredQuestItem, "Prefabs/Panels/EntityUnlockRequiredQuestItem")

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/Forward.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 // The picture of a quest that something waits for.
 class EntityUnlockRequiredQuestItem : public BaseRenderableItem {

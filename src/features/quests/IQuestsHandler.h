@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 
 class QuestConditionModel;
 class QuestModel;

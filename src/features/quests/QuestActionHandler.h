@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 #include "net/Forward.h"
 
 // Production plans that are offered only while a quest wants them.

@@ -1,8 +1,8 @@
 #include "features/quests/QuestLocker.h"
 #include <fmt/ranges.h>
-#include "app/IUserData.h"
-#include "app/PlayerPreferences.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/PlayerPreferences.h"
+#include "app/base/Translator.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestModel.h"
 #include "ui/UserInterfaceModel.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class IUserData;
 

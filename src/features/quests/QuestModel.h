@@ -1,10 +1,10 @@
 #pragma once
-#include "app/Timers.h"
-#include "data/Dialogs.h"
+#include "app/base/Timers.h"
+#include "data/quests/Dialogs.h"
 #include "data/Forward.h"
 #include "features/quests/QuestEntities.h"
 #include "net/IWaiting.h"
-#include "ui/IRenderableItem.h"
+#include "foundation/IRenderableItem.h"
 
 class ConditionsHandler;
 class CostModel;

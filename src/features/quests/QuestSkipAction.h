@@ -1,5 +1,5 @@
 #pragma once
-#include "features/resources/Purchases.h"
+#include "features/economy/costs/Purchases.h"
 
 class QuestConditionModel;
 

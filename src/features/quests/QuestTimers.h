@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 
 // A countdown of quests. When it is over the server hears a command of its own.
 class QuestTimer : public BaseTimer {

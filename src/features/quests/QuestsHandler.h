@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 #include "data/Forward.h"
-#include "engine/Dictionary.h"
-#include "features/hud/PanelModels.h"
+#include "engine/core/Dictionary.h"
+#include "features/hud/panels/PanelModels.h"
 #include "features/quests/IQuestsHandler.h"
 #include "net/Forward.h"
 

@@ -1,10 +1,10 @@
 #include <fmt/format.h>
 #include <numeric>
-#include "data/Achievements.h"
-#include "data/Library.h"
-#include "data/Quests.h"
-#include "features/achievements/AchievementModel.h"
-#include "features/quests/QuestBookWindowModel.h"
+#include "data/quests/Achievements.h"
+#include "data/library/Library.h"
+#include "data/quests/Quests.h"
+#include "features/pastimes/achievements/AchievementModel.h"
+#include "features/quests/book/QuestBookWindowModel.h"
 #include "features/quests/QuestKinds.h"
 #include "features/quests/QuestsHandler.h"
 

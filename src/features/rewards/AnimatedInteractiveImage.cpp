@@ -1,6 +1,6 @@
 #include "features/rewards/AnimatedInteractiveImage.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
 
 PARTS(AnimatedInteractiveImage, DailyTaskInteractiveImage)
 

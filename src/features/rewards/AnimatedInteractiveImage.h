@@ -1,5 +1,5 @@
 #pragma once
-#include "features/quests/DailyTaskInteractiveImage.h"
+#include "features/quests/book/DailyTaskInteractiveImage.h"
 
 class Sequence;
 

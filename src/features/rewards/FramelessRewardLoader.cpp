@@ -1,17 +1,17 @@
 #include "features/rewards/FramelessRewardLoader.h"
 #include <stdexcept>
-#include "engine/Canvas.h"
-#include "engine/Controls.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "features/resources/ResourceKinds.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Controls.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourceKinds.h"
 #include "foundation/Logger.h"
-#include "ui/Effects.h"
-#include "ui/Hints.h"
-#include "ui/ImageLoader.h"
-#include "ui/SkeletalAnimation.h"
-#include "ui/TextField.h"
+#include "ui/images/Effects.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/images/SkeletalAnimation.h"
+#include "ui/controls/TextField.h"
 
 PARTS(RewardLootBoxItem, ResourceRewardBig, OPTIONAL, animationLight, splashImage, animationComponent)
 PARTS(FramelessRewardLoader, AbstractItemLoader, OPTIONAL, shadowPane)

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/Tween.h"
-#include "features/resources/LootModel.h"
+#include "engine/scene/Tween.h"
+#include "features/economy/resources/LootModel.h"
 #include "features/rewards/RewardItems.h"
-#include "ui/ItemLoaders.h"
+#include "ui/lists/ItemLoaders.h"
 
 class LootBoxResource;
 class ShineEffectView;

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/resources/LootModel.h"
-#include "ui/BaseWindow.h"
+#include "features/economy/resources/LootModel.h"
+#include "ui/windows/BaseWindow.h"
 
 class ButtonSimpleWithLabel;
 class FramelessRewardLoader;

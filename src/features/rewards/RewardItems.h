@@ -1,5 +1,5 @@
 #pragma once
-#include "features/resources/CostItems.h"
+#include "features/economy/costs/CostItems.h"
 
 // How windows show what is gained. Lists get them from the costs themselves: a loader of the item type
 // "resource-reward-big", "resource-reward-LARGE", "resource-reward-without-text", "resource-reward-with-x" or

@@ -1,7 +1,7 @@
 #include "features/rewards/RewardLoaders.h"
-#include "engine/Layout.h"
-#include "engine/Parts.h"
-#include "ui/DecorationOrnamentView.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Parts.h"
+#include "ui/images/DecorationOrnamentView.h"
 #include "ui/lists/AxisSystem.h"
 
 PARTS(BundleResourceLoader, SimpleItemLoader)

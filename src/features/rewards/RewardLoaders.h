@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/ItemLoaders.h"
+#include "ui/lists/ItemLoaders.h"
 #include "ui/lists/ItemLoader.h"
 
 class DecorationOrnamentView;

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
-#include "features/resources/LootModel.h"
-#include "ui/WindowModels.h"
+#include "features/economy/resources/LootModel.h"
+#include "ui/windows/WindowModels.h"
 
 class AdsHandler;
 class ResourcesHandler;

@@ -1,9 +1,9 @@
-#include "app/Translator.h"
-#include "data/RandomSets.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "features/resources/SmallResourceItem.h"
-#include "ui/Hints.h"
+#include "app/base/Translator.h"
+#include "data/economy/RandomSets.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/economy/costs/SmallResourceItem.h"
+#include "ui/hints/Hints.h"
 
 namespace {
 // What may come, too: a resource, which a tap explains.

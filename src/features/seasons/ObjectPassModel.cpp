@@ -1,6 +1,6 @@
 #include "features/seasons/ObjectPassModel.h"
-#include "app/IUserData.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/seasons/SeasonsHandler.h"
 #include "world/actions/ObjectActions.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 
 class SeasonModel;
 

@@ -1,6 +1,6 @@
 #include "features/seasons/QuickAccessSeasonButton.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "features/seasons/SeasonModel.h"
 
 PARTS(QuickAccessSeasonButton, TemporaryPanelInternalItem)

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/hud/TemporaryPanelItem.h"
+#include "features/hud/panels/TemporaryPanelItem.h"
 
 // The season's shortcut tells of its tasks and rewards.
 class QuickAccessSeasonButton : public TemporaryPanelInternalItem {

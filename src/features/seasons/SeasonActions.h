@@ -1,6 +1,6 @@
 #pragma once
-#include "features/actions/GoToActions.h"
-#include "features/resources/Purchases.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/economy/costs/Purchases.h"
 
 class SeasonDailyTaskSlotModel;
 class SeasonModel;

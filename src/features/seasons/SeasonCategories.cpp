@@ -1,9 +1,9 @@
 #include "features/seasons/SeasonCategories.h"
-#include "app/IUserData.h"
-#include "engine/Parts.h"
-#include "features/resources/ResourceCategories.h"
-#include "features/resources/ResourceKinds.h"
-#include "features/resources/ResourcesHandler.h"
+#include "app/base/IUserData.h"
+#include "engine/scene/Parts.h"
+#include "features/economy/resources/ResourceCategories.h"
+#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
 
 PARTS(SeasonCategoryBaseItem, BaseRenderableItem)

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/seasons/SeasonModel.h"
-#include "ui/BaseRenderableItem.h"
-#include "ui/CategoryModel.h"
-#include "ui/lists/Scroller.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/CategoryModel.h"
+#include "ui/scrollers/Scroller.h"
 
 // The view of a tab of the pass window.
 class SeasonCategoryBaseItem : public BaseRenderableItem {

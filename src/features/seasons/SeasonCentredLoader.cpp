@@ -1,5 +1,5 @@
 #include "features/seasons/SeasonCentredLoader.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 
 PARTS(SeasonCentredLoader, RenderableScrollerDelegate)
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/lists/Scroller.h"
+#include "ui/scrollers/Scroller.h"
 
 // A row of cards that stands in the middle while all of them fit, and scrolls otherwise.
 class SeasonCentredLoader : public RenderableScrollerDelegate {

@@ -1,6 +1,6 @@
 #include "features/seasons/SeasonCommands.h"
-#include "app/IUserData.h"
-#include "features/resources/AppliedCostData.h"
+#include "app/base/IUserData.h"
+#include "net/AppliedCostData.h"
 #include "features/seasons/SeasonLevels.h"
 #include "features/seasons/SeasonTasks.h"
 #include "features/seasons/SeasonsHandler.h"

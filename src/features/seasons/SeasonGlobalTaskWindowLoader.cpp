@@ -1,8 +1,8 @@
 #include "features/seasons/SeasonGlobalTaskWindowLoader.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "features/seasons/SeasonNames.h"
 #include "features/seasons/SeasonTasks.h"
-#include "ui/DecorationOrnamentView.h"
+#include "ui/images/DecorationOrnamentView.h"
 
 PARTS(SeasonGlobalTaskWindowLoader, RenderableScrollerDelegate, decorationOrnamentContainer)
 

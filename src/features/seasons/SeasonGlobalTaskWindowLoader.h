@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/lists/Scroller.h"
+#include "ui/scrollers/Scroller.h"
 
 class DecorationOrnamentView;
 

@@ -1,11 +1,11 @@
 // A season announces itself.
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "features/seasons/SeasonWindowModels.h"
-#include "ui/ImageLoader.h"
-#include "ui/SharedWindows.h"
-#include "ui/TimerViews.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/windows/SharedWindows.h"
+#include "ui/controls/TimerViews.h"
 
 namespace {
 class SeasonPassInfoWindow : public BaseInfoWindow {

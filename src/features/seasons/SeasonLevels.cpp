@@ -1,6 +1,6 @@
 #include "features/seasons/SeasonLevels.h"
-#include "app/IUserData.h"
-#include "features/resources/ResourcesHandler.h"
+#include "app/base/IUserData.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/seasons/SeasonCommands.h"
 #include "features/seasons/SeasonModel.h"
 #include "foundation/PrefabUtil.h"

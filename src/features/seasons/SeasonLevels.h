@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/CategoryModel.h"
-#include "ui/lists/Scroller.h"
+#include "ui/lists/CategoryModel.h"
+#include "ui/scrollers/Scroller.h"
 
 class CostModel;
 class SeasonLevelData;

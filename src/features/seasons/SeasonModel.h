@@ -1,10 +1,10 @@
 #pragma once
 #include "data/seasons/Seasons.h"
-#include "features/hud/TemporaryPanelItemModel.h"
-#include "features/modifiers/IModifiersHandler.h"
+#include "features/hud/panels/TemporaryPanelItemModel.h"
+#include "features/economy/modifiers/IModifiersHandler.h"
 #include "features/production/PlanModels.h"
 #include "features/seasons/SeasonNames.h"
-#include "features/wares/WareLocks.h"
+#include "features/economy/wares/WareLocks.h"
 #include "net/IWaiting.h"
 
 class EntityModifiersController;

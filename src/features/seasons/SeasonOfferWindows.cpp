@@ -1,16 +1,16 @@
 // Where the premium pass is offered: its own window, two reminders, and its card in the shop.
-#include "app/Translator.h"
+#include "app/base/Translator.h"
 #include "data/WindowConfigs.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "features/seasons/SeasonCentredLoader.h"
 #include "features/seasons/SeasonWindowModels.h"
 #include "features/shop/ShopCards.h"
-#include "features/shop/SpecialOfferModels.h"
-#include "ui/BaseWindow.h"
-#include "ui/ButtonKinds.h"
-#include "ui/ImageLoader.h"
-#include "ui/TimerViews.h"
+#include "features/shop/offers/SpecialOfferModels.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TimerViews.h"
 
 namespace {
 class SeasonPremiumPassProductBaseWindow : public BaseWindow {

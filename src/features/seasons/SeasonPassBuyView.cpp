@@ -1,11 +1,11 @@
 #include "features/seasons/SeasonPassBuyView.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
 #include "features/seasons/SeasonModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/ButtonKinds.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
 
 PARTS(SeasonPassBuyView, UIComponent, _seasonIcon, _offerTextField, _boughtTextField, _buyButton)
 TEMPLATE(SeasonPassBuyView, "Prefabs/Controls/Item/Season/SeasonPassBuyView")

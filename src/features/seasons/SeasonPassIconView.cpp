@@ -1,9 +1,9 @@
 #include "features/seasons/SeasonPassIconView.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "ui/ButtonKinds.h"
-#include "ui/Effects.h"
-#include "ui/ImageLoader.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/images/Effects.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(SeasonPassIconView, UIComponent, backgroundIcon, resourceIcon)
 PARTS(SeasonPremiumPassIconView, SeasonPassIconView, lockedView, shine)

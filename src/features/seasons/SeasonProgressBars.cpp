@@ -1,13 +1,13 @@
 #include "features/seasons/SeasonProgressBars.h"
-#include "app/Translator.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "features/resources/GameResource.h"
+#include "app/base/Translator.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "features/economy/resources/GameResource.h"
 #include "features/seasons/SeasonLevels.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
 
 // The number of a level, then a tick.
 class SeasonPassMilestoneItem : public UIComponent {

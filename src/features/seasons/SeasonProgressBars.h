@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/ProgressBars.h"
-#include "ui/RewardFlights.h"
+#include "ui/controls/ProgressBars.h"
+#include "features/rewards/RewardFlights.h"
 
 class SeasonLevelModel;
 class SeasonPassMilestoneItem;

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/ratings/RatingsHandler.h"
+#include "features/seasons/ratings/RatingsHandler.h"
 #include "features/seasons/SeasonCategories.h"
 
 class CostModel;

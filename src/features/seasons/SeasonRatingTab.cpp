@@ -1,8 +1,8 @@
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "features/ratings/RatingItems.h"
-#include "features/resources/CostModel.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/seasons/ratings/RatingItems.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/seasons/SeasonRating.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "features/seasons/SeasonTaskPointBonusView.h"
 #include <fmt/format.h>
-#include "engine/Parts.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
+#include "engine/scene/Parts.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
 
 PARTS(SeasonTaskPointBonusView, UIContainer, icon, label)
 

@@ -1,13 +1,13 @@
 #include "features/seasons/SeasonTasks.h"
-#include "app/IUserData.h"
-#include "data/Quests.h"
+#include "app/base/IUserData.h"
+#include "data/quests/Quests.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/seasons/SeasonActions.h"
 #include "features/seasons/SeasonTimers.h"
 #include "features/seasons/SeasonsHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 static const std::string tasksFolder = "Prefabs/Controls/Item/Season/Task/";
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "features/quests/QuestKinds.h"
 #include "net/IWaiting.h"
-#include "ui/lists/Scroller.h"
+#include "ui/scrollers/Scroller.h"
 
 class SeasonModel;
 struct RawUserSeasonDailyTaskSlotsData;

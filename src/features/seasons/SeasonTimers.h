@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "features/seasons/SeasonCommands.h"
 #include "features/seasons/SeasonTasks.h"
 #include "features/seasons/SeasonsHandler.h"

@@ -1,5 +1,5 @@
 #include "features/seasons/SeasonWindowModels.h"
-#include "app/Translator.h"
+#include "app/base/Translator.h"
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonLevels.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/seasons/SeasonModel.h"
-#include "ui/WindowBaseModel.h"
-#include "ui/lists/Scroller.h"
+#include "ui/windows/WindowBaseModel.h"
+#include "ui/scrollers/Scroller.h"
 
 // A window of a season, which keeps its model.
 class SeasonWindowModel : public WindowBaseModel {

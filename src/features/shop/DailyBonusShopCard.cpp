@@ -1,14 +1,14 @@
-#include "app/Translator.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "features/bonus/DailyBonusHandler.h"
+#include "app/base/Translator.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/rewards/bonus/DailyBonusHandler.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/ShopWindowModel.h"
-#include "ui/Hints.h"
-#include "ui/NotificationCircle.h"
-#include "ui/TimerViews.h"
+#include "ui/hints/Hints.h"
+#include "ui/controls/NotificationCircle.h"
+#include "ui/controls/TimerViews.h"
 
 bool DailyBonusPremiumShopCardModel::CanGetReward() const { return _dailyBonusHandler->CanGetReward(); }
 bool DailyBonusPremiumShopCardModel::IsLevelReached() const { return _dailyBonusHandler->IsLevelReached(); }

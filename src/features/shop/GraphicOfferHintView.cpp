@@ -1,7 +1,7 @@
 #include "features/shop/GraphicOfferHintView.h"
-#include "engine/Layout.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "foundation/PrefabUtil.h"
 
 PARTS(GraphicOfferHintView, HintBaseView, itemLoader)

@@ -1,12 +1,12 @@
 #include "features/shop/OrderCompletedWindow.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "features/resources/ResourcesHandler.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/FramelessRewardLoader.h"
-#include "features/shop/VipRewardButton.h"
-#include "ui/BaseWindow.h"
-#include "ui/Effects.h"
+#include "features/shop/vip/VipRewardButton.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/images/Effects.h"
 
 OrderCompletedWindowModel::OrderCompletedWindowModel(ResourcesHandler* handler, const std::vector<Cost>& loot,
     const std::vector<Cost>& honour)

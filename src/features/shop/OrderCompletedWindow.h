@@ -1,6 +1,6 @@
 #pragma once
-#include "features/resources/LootModel.h"
-#include "ui/WindowBaseModel.h"
+#include "features/economy/resources/LootModel.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class ResourcesHandler;
 

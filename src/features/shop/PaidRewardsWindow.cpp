@@ -1,13 +1,13 @@
 #include "features/shop/PaidRewardsWindow.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "features/resources/CostModel.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/shop/ProductModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/Buttons.h"
-#include "ui/ImageLoader.h"
-#include "ui/TimerViews.h"
-#include "ui/lists/Scroller.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TimerViews.h"
+#include "ui/scrollers/Scroller.h"
 
 namespace {
 // What one quest of the offer pays.

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "ui/BaseWindow.h"
+#include "ui/windows/BaseWindow.h"
 
 class BaseTimer;
 class IRenderableEnhancedModel;

@@ -1,6 +1,6 @@
 #include "features/shop/PremiumButtons.h"
-#include "engine/Parts.h"
-#include "ui/TimerViews.h"
+#include "engine/scene/Parts.h"
+#include "ui/controls/TimerViews.h"
 
 PARTS(PremiumButtonContainer, InteractiveUIComponent, currentButton)
 PARTS(PremiumButtonLong, PremiumButtonBig, timerView)

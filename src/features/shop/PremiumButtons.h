@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/ButtonKinds.h"
+#include "ui/buttons/ButtonKinds.h"
 
 // Stands for the price button in it.
 class PremiumButtonContainer : public InteractiveUIComponent {

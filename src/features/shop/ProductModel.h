@@ -1,8 +1,8 @@
 #pragma once
-#include "data/Products.h"
-#include "engine/Signal.h"
-#include "engine/Value.h"
-#include "ui/IRenderableItem.h"
+#include "data/offers/Products.h"
+#include "engine/core/Signal.h"
+#include "engine/records/Value.h"
+#include "foundation/IRenderableItem.h"
 
 class AbstractResourceData;
 class CostModel;

@@ -1,5 +1,5 @@
 #include "features/shop/ProductStore.h"
-#include "app/IUserData.h"
+#include "app/base/IUserData.h"
 #include "features/shop/ProductModel.h"
 #include "foundation/Logger.h"
 #include "net/ExternalLogger.h"

@@ -1,7 +1,7 @@
 #include "features/shop/QuickAccessPiggyBankButton.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "features/shop/PiggyBankModel.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/shop/piggybank/PiggyBankModel.h"
 #include "foundation/AnimationUtil.h"
 
 PARTS(QuickAccessPiggyBankButton, TemporaryPanelInternalItem)

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/hud/TemporaryPanelItem.h"
+#include "features/hud/panels/TemporaryPanelItem.h"
 
 // The bank's shortcut has a tick when the bank is full, and moves when something has been put in.
 class QuickAccessPiggyBankButton : public TemporaryPanelInternalItem {

@@ -1,10 +1,10 @@
 #pragma once
 #include "features/shop/ProductModel.h"
-#include "features/shop/VipRewardButton.h"
-#include "ui/Buttons.h"
-#include "ui/Effects.h"
-#include "ui/ImageLoader.h"
-#include "ui/lists/Scroller.h"
+#include "features/shop/vip/VipRewardButton.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/Effects.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/scrollers/Scroller.h"
 
 // A card in a column of the shop.
 class ShopItemBase : public RenderableCellView {

@@ -1,9 +1,9 @@
 #include "features/shop/ShopWindowModel.h"
-#include "app/IUserData.h"
-#include "app/Translator.h"
-#include "features/resources/ResourcesHandler.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/shop/ProductsHandler.h"
-#include "features/shop/SpecialOfferModels.h"
+#include "features/shop/offers/SpecialOfferModels.h"
 #include "foundation/PrefabUtil.h"
 
 ProductStrategy::List ProductStrategy::GetItems(const List& data) const {

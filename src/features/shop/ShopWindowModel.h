@@ -1,9 +1,9 @@
 #pragma once
 #include "features/shop/ProductModel.h"
-#include "features/shop/VipLevelHandler.h"
-#include "ui/CategoryModel.h"
-#include "ui/WindowBaseModel.h"
-#include "ui/lists/Scroller.h"
+#include "features/shop/vip/VipLevelHandler.h"
+#include "ui/lists/CategoryModel.h"
+#include "ui/windows/WindowBaseModel.h"
+#include "ui/scrollers/Scroller.h"
 
 class BaseTimer;
 class DailyBonusHandler;

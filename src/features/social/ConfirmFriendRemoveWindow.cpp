@@ -1,12 +1,12 @@
 #include "features/social/ConfirmFriendRemoveWindow.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserItems.h"
-#include "ui/BaseWindow.h"
-#include "ui/Buttons.h"
-#include "ui/Icon.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/Icon.h"
 
 ConfirmFriendRemoveWindowModel::ConfirmFriendRemoveWindowModel(NeighbourModel* target) : WindowBaseModel("confirm_friend_remove"), target(target) {}
 

@@ -1,5 +1,5 @@
 #include "features/social/GroupHandler.h"
-#include "app/IUserData.h"
+#include "app/base/IUserData.h"
 #include "data/objects/ObjectType.h"
 #include "world/locations/ILocationHandler.h"
 

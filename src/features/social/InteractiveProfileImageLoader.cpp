@@ -1,8 +1,8 @@
 #include "features/social/InteractiveProfileImageLoader.h"
-#include "engine/Canvas.h"
-#include "engine/Parts.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/Hints.h"
+#include "ui/hints/Hints.h"
 
 PARTS(InteractiveProfileImageLoader, ProfileImageLoader, isShowHint)
 

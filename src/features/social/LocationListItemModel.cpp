@@ -1,9 +1,9 @@
 #include "features/social/LocationListItemModel.h"
 #include "data/locations/Locations.h"
-#include "engine/Templates.h"
+#include "engine/scene/Templates.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 static constexpr auto popupItem = "location-popup-item";
 

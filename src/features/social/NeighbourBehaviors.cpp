@@ -1,8 +1,8 @@
 #include "features/social/NeighbourBehaviors.h"
-#include "engine/Templates.h"
+#include "engine/scene/Templates.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/PlayerModel.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 using namespace NeighbourCategoryType;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "features/social/NeighbourModel.h"
 
 // What a neighbour's category decides: what the player may do, what a command's answer leads to, and which views show it.

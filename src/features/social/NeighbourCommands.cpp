@@ -1,6 +1,6 @@
 #include "features/social/NeighbourCommands.h"
-#include "app/IUserData.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "features/social/NeighbourBehaviors.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/PlayerModel.h"

@@ -2,9 +2,9 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "app/Forward.h"
-#include "engine/Signal.h"
-#include "engine/Task.h"
+#include "app/base/Forward.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Task.h"
 #include "net/Forward.h"
 
 class IUserData;

@@ -1,8 +1,8 @@
 #include "features/social/NeighbourList.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "features/social/PlayerModel.h"
-#include "ui/ButtonFace.h"
-#include "ui/TextField.h"
+#include "ui/buttons/ButtonFace.h"
+#include "ui/controls/TextField.h"
 #include "ui/lists/ItemLoader.h"
 
 PARTS(NeighbourSearchField, SearchTextInput)

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/social/NeighbourModel.h"
-#include "ui/SearchCore.h"
+#include "ui/controls/SearchCore.h"
 
 namespace ItemLoader { class ScrollableItemLoader; }
 

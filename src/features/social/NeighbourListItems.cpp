@@ -1,12 +1,12 @@
 // The rows of the neighbours' book. A neighbour's behaviour picks one by the name of its class.
-#include "app/Translator.h"
-#include "engine/Layout.h"
-#include "engine/Parts.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Parts.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserItems.h"
-#include "ui/ButtonKinds.h"
+#include "ui/buttons/ButtonKinds.h"
 
 namespace {
 class NeighbourListItem : public UserListItem {

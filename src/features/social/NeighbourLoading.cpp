@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <fmt/format.h>
 #include <fmt/ranges.h>
-#include "data/GameConfig.h"
-#include "data/Library.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"

@@ -1,13 +1,13 @@
 #include "features/social/NeighbourModel.h"
 #include <algorithm>
 #include <stdexcept>
-#include "data/Library.h"
+#include "data/library/Library.h"
 #include "data/locations/Locations.h"
 #include "features/social/LocationListItemModel.h"
 #include "features/social/NeighbourBehaviors.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/PlayerModel.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 NeighbourModel::NeighbourModel(int id, NeighbourHandler* handler) : handler(handler), id(id), behavior(New<NeighbourBehavior>(this)) {}
 NeighbourModel::NeighbourModel(const RawUserFollowerData& record, NeighbourHandler* handler) : NeighbourModel(record.id, handler) { Update(record); }

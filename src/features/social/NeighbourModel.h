@@ -2,8 +2,8 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "engine/Signal.h"
-#include "ui/IRenderableItem.h"
+#include "engine/core/Signal.h"
+#include "foundation/IRenderableItem.h"
 
 class AbstractResourceData;
 class LocationListItemModel;

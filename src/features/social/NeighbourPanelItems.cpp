@@ -1,10 +1,10 @@
 #include "features/social/NeighbourPanelItems.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
-#include "ui/Checkboxes.h"
+#include "ui/controls/Checkboxes.h"
 
 PARTS(NeighbourPanelItem, UserItemBase)
 PARTS(LocationListNeighbourView, LocationsListView)

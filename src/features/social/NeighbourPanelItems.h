@@ -1,6 +1,6 @@
 #pragma once
 #include "features/social/UserItems.h"
-#include "ui/LocationsListView.h"
+#include "features/hud/LocationsListView.h"
 
 class CheckboxSimple;
 class NeighbourModel;

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/hud/PanelModelController.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/social/NeighbourStrategies.h"
 
 // Some of the neighbours, under one of the names of NeighbourCategoryType.

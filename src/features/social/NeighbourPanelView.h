@@ -1,6 +1,6 @@
 #pragma once
 #include "features/social/NeighbourModel.h"
-#include "ui/ProgressBars.h"
+#include "ui/controls/ProgressBars.h"
 
 class ArrowTipPointer;
 class BaseButtonSimple;

@@ -1,6 +1,6 @@
 #include "features/social/NeighbourStrategies.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
 
 NeighbourCategoryStrategy::List NeighbourCategoryStrategy::GetItems(const List& data) const {
     List kept = data;

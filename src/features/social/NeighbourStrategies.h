@@ -1,6 +1,6 @@
 #pragma once
 #include "features/social/NeighbourModel.h"
-#include "ui/CategoryModel.h"
+#include "ui/lists/CategoryModel.h"
 
 // Cuts a list from the neighbours, in their order.
 class NeighbourCategoryStrategy : public CategoryStrategyBase<NeighbourModel> {

@@ -1,14 +1,14 @@
 #include <charconv>
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Tween.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Tween.h"
 #include "features/social/NeighbourList.h"
 #include "features/social/NeighbourWindowModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/BaseRenderableItem.h"
-#include "ui/BaseWindow.h"
-#include "ui/CategoryLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/lists/CategoryLoader.h"
 
 namespace {
 constexpr auto listItem = "neighbour-list-item";

@@ -1,5 +1,5 @@
 #include "features/social/NeighbourWindowModel.h"
-#include "app/Translator.h"
+#include "app/base/Translator.h"
 #include "features/social/NeighbourPanelModel.h"
 
 using namespace NeighbourCategoryType;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/social/NeighbourHandler.h"
-#include "ui/CategoryModel.h"
-#include "ui/WindowBaseModel.h"
+#include "ui/lists/CategoryModel.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class NeighbourCategoryModel;
 

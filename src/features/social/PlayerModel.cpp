@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <stdexcept>
 #include "data/AvatarIcons.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
-#include "features/resources/AppliedCostData.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "net/AppliedCostData.h"
 
 static std::string DefaultIconUrl() {
     const Library& library = Library::Instance();

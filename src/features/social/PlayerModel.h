@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 #include "net/UserRecords.h"
-#include "ui/IRenderableItem.h"
+#include "foundation/IRenderableItem.h"
 
 class AppliedCostData;
 struct Cost;

@@ -1,6 +1,6 @@
 #include "features/social/SocialIntegrationController.h"
-#include "features/gifts/GiftResourcesHandler.h"
-#include "features/ratings/RatingsController.h"
+#include "features/social/gifts/GiftResourcesHandler.h"
+#include "features/seasons/ratings/RatingsController.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourPanelModel.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/Forward.h"
-#include "engine/Object.h"
+#include "app/base/Forward.h"
+#include "engine/core/Object.h"
 #include "net/Forward.h"
 
 class GiftResourcesHandler;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Dictionary.h"
-#include "engine/Object.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Object.h"
 
 class UserModel;
 struct RawUserData;

@@ -1,12 +1,12 @@
 #include "features/social/UserItems.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
-#include "engine/Parts.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "engine/scene/Parts.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
-#include "ui/Checkboxes.h"
+#include "ui/controls/Checkboxes.h"
 #include "ui/DefaultLayout.h"
-#include "ui/SmallViews.h"
+#include "ui/controls/SmallViews.h"
 
 PARTS(ProfileImageLoader, ImageLoader)
 PARTS(UserItemBase, BaseRenderableItem, OPTIONAL, levelView)

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/BaseRenderableItem.h"
-#include "ui/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/images/ImageLoader.h"
 
 class CheckboxSimple;
 class ISelectableUser;

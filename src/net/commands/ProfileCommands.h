@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
-#include "engine/Task.h"
+#include "engine/core/Task.h"
 #include "net/Command.h"
 
 // Opens the player's session. Its reply is the player's whole state; nothing applies it by itself:

@@ -1,5 +1,5 @@
 #include "net/commands/UserCommands.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "foundation/Logger.h"
 #include "net/CommandTypes.h"
 #include "net/UserRecords.h"

@@ -1,6 +1,6 @@
 #include "net/commands/WindowCollectLootCommand.h"
-#include "app/IUserData.h"
-#include "features/resources/AppliedCostData.h"
+#include "app/base/IUserData.h"
+#include "net/AppliedCostData.h"
 
 void WindowCollectLootCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);

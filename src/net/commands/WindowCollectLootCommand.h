@@ -1,5 +1,5 @@
 #pragma once
-#include "data/Cost.h"
+#include "data/economy/Cost.h"
 #include "net/Command.h"
 
 // Its gains are shown in a window, and are the player's when that closes.

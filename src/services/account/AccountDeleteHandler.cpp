@@ -1,9 +1,9 @@
 #include "services/account/AccountDeleteHandler.h"
-#include "app/Translator.h"
+#include "app/base/Translator.h"
 #include "foundation/Logger.h"
 #include "services/account/AccountWindowModels.h"
 #include "services/support/ISupportService.h"
-#include "ui/Notifications.h"
+#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
 
 struct AccountDeleteApiResponse { int deletion_requested = 0; };

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Signal.h"
-#include "engine/Task.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Task.h"
 
 class ISupportService;
 class NotificationService;

@@ -1,10 +1,10 @@
 #include "services/account/AccountWindowModels.h"
-#include "app/Translator.h"
-#include "data/Library.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
 #include "data/WindowConfigs.h"
 #include "data/raw/WindowConfigs.h"
 #include "services/support/ISupportService.h"
-#include "ui/Notifications.h"
+#include "ui/hints/Notifications.h"
 
 ConfirmWithInputWindowModel::ConfirmWithInputWindowModel(NotificationService* notificationService,
     std::function<void()> callback, std::string confirmTextAlias, std::string errorTextAlias)

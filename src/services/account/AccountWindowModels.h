@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 #include "services/login/LoginHandler.h"
-#include "ui/WindowBaseModel.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class ISupportService;
 class NotificationService;

@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 #include "services/Kit.h"
 
 // Who paid for a showing, and how much.

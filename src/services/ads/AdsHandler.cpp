@@ -1,5 +1,5 @@
 #include "services/ads/AdsHandler.h"
-#include "app/PlayerPreferences.h"
+#include "app/base/PlayerPreferences.h"
 #include "services/analytics/AnalyticsHandler.h"
 
 void AdsAdapter::Init(bool isPersonalizedAdsRequested) {

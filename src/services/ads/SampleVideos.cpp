@@ -1,13 +1,13 @@
-#include "app/Translator.h"
-#include "engine/Canvas.h"
-#include "engine/Device.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Canvas.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "foundation/Ticker.h"
 #include "services/ads/AdNetwork.h"
-#include "ui/Buttons.h"
-#include "ui/TextField.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 
 // Whoever plays on a server of their own sees short sample videos.
 

@@ -1,7 +1,7 @@
 #include "services/analytics/AnalyticsBackEnds.h"
 #include <fmt/core.h>
-#include "app/LocalSetting.h"
-#include "features/resources/ResourcesHandler.h"
+#include "app/base/LocalSetting.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "services/analytics/AnalyticsEventName.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Object.h"
-#include "engine/Value.h"
+#include "engine/core/Object.h"
+#include "engine/records/Value.h"
 
 class AnalyticsAggregator;
 class GameStatsAnalytics;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Value.h"
+#include "engine/records/Value.h"
 #include "services/Kit.h"
 
 enum class AnalyticsService { App, SocialNetwork, Attribution, GameStats };

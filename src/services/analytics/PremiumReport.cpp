@@ -1,7 +1,7 @@
 #include "services/analytics/PremiumReport.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
-#include "features/resources/AppliedCostData.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "net/AppliedCostData.h"
 #include "foundation/Logger.h"
 #include "services/analytics/AnalyticsHandler.h"
 

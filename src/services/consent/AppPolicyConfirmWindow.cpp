@@ -1,11 +1,11 @@
 #include "engine/Engine.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "foundation/LanguageUtil.h"
 #include "services/consent/AppPolicyHandler.h"
-#include "ui/Buttons.h"
-#include "ui/Checkboxes.h"
-#include "ui/SystemAlerts.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/Checkboxes.h"
+#include "ui/windows/SystemAlerts.h"
 
 namespace {
 // The player agrees, or leaves.

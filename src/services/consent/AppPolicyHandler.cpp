@@ -1,9 +1,9 @@
 #include "services/consent/AppPolicyHandler.h"
-#include "app/LocalSetting.h"
-#include "engine/Preferences.h"
+#include "app/base/LocalSetting.h"
+#include "engine/platform/Preferences.h"
 #include "foundation/LanguageUtil.h"
 #include "net/Api.h"
-#include "ui/SystemAlerts.h"
+#include "ui/windows/SystemAlerts.h"
 
 bool AppPolicyHandler::IsConsentReceived() const { return Preferences::Has(PrivacyConsentReceivedKey); }
 bool AppPolicyHandler::GetPersonalizedAdsConfirmState() const {

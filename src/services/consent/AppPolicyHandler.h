@@ -1,6 +1,6 @@
 #pragma once
 #include <memory>
-#include "engine/Task.h"
+#include "engine/core/Task.h"
 
 class SystemAlertController;
 

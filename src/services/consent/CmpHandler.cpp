@@ -1,5 +1,5 @@
 #include "services/consent/CmpHandler.h"
-#include "app/LocalSetting.h"
+#include "app/base/LocalSetting.h"
 #include "foundation/Logger.h"
 
 Ref<ICmpHandler> ICmpHandler::Create() {

@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/Task.h"
+#include "engine/core/Task.h"
 #include "services/Kit.h"
 
 // Asks the player for the consents that the law of the region wants.

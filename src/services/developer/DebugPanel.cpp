@@ -1,12 +1,12 @@
 #include "services/developer/DebugPanel.h"
 #include <fmt/core.h>
 #include <malloc.h>
-#include "app/PlayerPreferences.h"
-#include "engine/Canvas.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "engine/Time.h"
-#include "ui/TextField.h"
+#include "app/base/PlayerPreferences.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "engine/core/Time.h"
+#include "ui/controls/TextField.h"
 
 namespace {
 class FrameMonitor : public UIComponent {

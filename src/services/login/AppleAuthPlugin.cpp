@@ -1,6 +1,6 @@
 #include "services/login/AppleAuthPlugin.h"
 #include <fmt/format.h>
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "foundation/Logger.h"
 
 struct AppleAuthResponse {

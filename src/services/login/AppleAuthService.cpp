@@ -1,6 +1,6 @@
 #include "services/login/AppleAuthService.h"
 #include <fmt/format.h>
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 #include "foundation/Logger.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "services/login/FacebookAuthService.h"
 #include <fmt/format.h>
-#include "app/StringUtils.h"
-#include "engine/Preferences.h"
-#include "engine/Time.h"
+#include "app/base/StringUtils.h"
+#include "engine/platform/Preferences.h"
+#include "engine/core/Time.h"
 #include "foundation/Logger.h"
 #include "net/ExternalLogger.h"
 #include "services/login/FacebookTokenExpirationValidator.h"

@@ -1,7 +1,7 @@
 #include "services/login/FacebookTokenExpirationValidator.h"
 #include <openssl/evp.h>
 #include <charconv>
-#include "engine/Time.h"
+#include "engine/core/Time.h"
 #include "foundation/Logger.h"
 
 static std::string DecodeBase64(const std::string& text) {

@@ -1,6 +1,6 @@
 #include "services/login/LoginHandler.h"
-#include "engine/Preferences.h"
-#include "engine/Random.h"
+#include "engine/platform/Preferences.h"
+#include "engine/core/Random.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"

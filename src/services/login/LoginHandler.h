@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "features/profile/AvatarIconUpdateNotifier.h"
+#include "features/social/profile/AvatarIconUpdateNotifier.h"
 #include "net/Api.h"
 
 class IDataAccessLayer;

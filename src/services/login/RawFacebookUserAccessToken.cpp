@@ -1,5 +1,5 @@
 #include "services/login/RawFacebookUserAccessToken.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 RECORD(RawFacebookUserAccessToken, appId, userId, token, issued, expires, scopes)
 

@@ -1,6 +1,6 @@
 #include "services/login/SignInKit.h"
-#include "engine/Device.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 
 namespace {
 // Whoever plays on a server of their own signs in as the one person whom that server knows.

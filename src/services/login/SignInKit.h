@@ -2,8 +2,8 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "engine/Signal.h"
-#include "engine/Task.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Task.h"
 #include "services/Kit.h"
 
 // What the game needs of the device's Facebook kit. This one is that of a device without it: nobody can sign in.

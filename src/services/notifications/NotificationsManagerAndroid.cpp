@@ -2,7 +2,7 @@
 #include <fmt/format.h>
 #include <charconv>
 #include <ctime>
-#include "engine/Time.h"
+#include "engine/core/Time.h"
 #include "foundation/Logger.h"
 
 static std::string LocalTimeText(std::time_t seconds) {

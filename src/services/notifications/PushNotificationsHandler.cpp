@@ -1,10 +1,10 @@
 #include "services/notifications/PushNotificationsHandler.h"
 #include <fmt/core.h>
-#include "app/Translator.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
-#include "engine/Preferences.h"
-#include "engine/Random.h"
+#include "app/base/Translator.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "engine/platform/Preferences.h"
+#include "engine/core/Random.h"
 #include "foundation/Logger.h"
 #include "services/notifications/NotificationsManagerAndroid.h"
 

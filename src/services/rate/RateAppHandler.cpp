@@ -1,12 +1,12 @@
 #include "services/rate/RateAppHandler.h"
 #include <fmt/core.h>
-#include "data/Levels.h"
+#include "data/economy/Levels.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
 #include "net/Api.h"
-#include "ui/WindowModels.h"
-#include "ui/WindowQueues.h"
+#include "ui/windows/WindowModels.h"
+#include "ui/windows/WindowQueues.h"
 
 struct RateAppApiResponse { int app_rated = 0; };
 RECORD(RateAppApiResponse, app_rated)

@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
-#include "engine/Task.h"
+#include "engine/core/Task.h"
 #include "services/Kit.h"
 
 class LevelData;

@@ -1,11 +1,11 @@
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "services/consent/AppPolicyHandler.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/BaseWindow.h"
-#include "ui/Buttons.h"
-#include "ui/TextField.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 
 namespace {
 class SettingsAboutWindow : public BaseWindow {

@@ -1,12 +1,12 @@
-#include "app/PlayerPreferences.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "engine/Time.h"
+#include "app/base/PlayerPreferences.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "engine/core/Time.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/BaseWindow.h"
-#include "ui/Checkboxes.h"
-#include "ui/TextField.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/controls/Checkboxes.h"
+#include "ui/controls/TextField.h"
 
 namespace {
 // Two pairs of boxes; after each tap both follow what is set now.

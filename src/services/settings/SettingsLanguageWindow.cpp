@@ -1,13 +1,13 @@
-#include "app/LanguageOptions.h"
-#include "app/PreferencesController.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "services/settings/LanguageOptions.h"
+#include "services/settings/PreferencesController.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/BaseRenderableItem.h"
-#include "ui/BaseWindow.h"
-#include "ui/Checkboxes.h"
-#include "ui/ItemLoaders.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/controls/Checkboxes.h"
+#include "ui/lists/ItemLoaders.h"
 
 namespace {
 class LanguageOptionItem : public BaseRenderableItem {

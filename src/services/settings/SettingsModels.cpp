@@ -1,8 +1,8 @@
 #include "services/settings/SettingsModels.h"
-#include "app/LanguageOptions.h"
-#include "app/PlayerPreferences.h"
-#include "app/PreferencesController.h"
-#include "app/Translator.h"
+#include "services/settings/LanguageOptions.h"
+#include "app/base/PlayerPreferences.h"
+#include "services/settings/PreferencesController.h"
+#include "app/base/Translator.h"
 #include "services/login/LoginHandler.h"
 #include "services/support/ISupportService.h"
 

@@ -1,10 +1,10 @@
-#include "app/PlayerPreferences.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "app/base/PlayerPreferences.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/BaseWindow.h"
-#include "ui/Checkboxes.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/controls/Checkboxes.h"
 
 namespace {
 class SettingsNotificationsWindow : public BaseWindow {

@@ -1,5 +1,5 @@
 #include "services/support/MobileSupportService.h"
-#include "app/LocalSetting.h"
+#include "app/base/LocalSetting.h"
 #include "foundation/Ticker.h"
 #include "services/support/WebGLSupportService.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
-#include "engine/Signal.h"
-#include "engine/Value.h"
+#include "engine/core/Signal.h"
+#include "engine/records/Value.h"
 #include "services/Kit.h"
 
 // The device's customer-support service, with its own screens.

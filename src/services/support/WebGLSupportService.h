@@ -1,5 +1,5 @@
 #pragma once
-#include "app/LocalSetting.h"
+#include "app/base/LocalSetting.h"
 #include "services/support/ISupportService.h"
 
 // Where there is no support service on the device, its web page opens.

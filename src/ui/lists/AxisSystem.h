@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 // The geometry of a scrolling list: which items a scroll position shows, where each one stands, which page it is.
 // Indices and pages count from 0; an index range ends before its second number.

@@ -1,8 +1,8 @@
 #include "ui/lists/CarouselLoader.h"
 #include <stdexcept>
-#include "engine/Parts.h"
-#include "engine/Tween.h"
-#include "ui/Arrows.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Tween.h"
+#include "ui/controls/Arrows.h"
 
 PARTS(CarouselLoader, BaseItemLoader, inactiveItemAlpha, itemScaleRatio, offSet, itemOffsetCount, minDragDelta)
 

@@ -1,5 +1,5 @@
 #include "ui/lists/ItemContainer.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 
 PARTS(ItemContainer, UIElementSimple)
 

@@ -1,6 +1,6 @@
 #pragma once
 #include <stdexcept>
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 // Rows of a few items that change often: the costs on a button, a hint's rewards. The container is a part of the window:
 //     Ref<ItemContainer> itemContainer;

@@ -1,8 +1,8 @@
 #include "ui/lists/ItemLoader.h"
 #include <deque>
 #include <stdexcept>
-#include "engine/Parts.h"
-#include "engine/Tween.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Tween.h"
 #include "foundation/Logger.h"
 
 PARTS(ItemLoader::AbstractItemLoader, UIComponent, chipSize, OPTIONAL, itemContainer)

@@ -1,6 +1,6 @@
 #pragma once
 #include <deque>
-#include "engine/Layout.h"
+#include "engine/scene/Layout.h"
 #include "ui/DefaultLayout.h"
 #include "ui/lists/AxisSystem.h"
 #include "ui/lists/ItemLoaderConfigurator.h"

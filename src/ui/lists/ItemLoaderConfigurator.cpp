@@ -1,7 +1,7 @@
 #include "ui/lists/ItemLoaderConfigurator.h"
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/Arrows.h"
+#include "ui/controls/Arrows.h"
 
 PARTS(ItemLoaderConfigurator, Component, controlType, axis, cellsCount, cellsCount2, itemOffset, containerOffset, scrollbarAutoHide, loop,
     horizontalLayout, verticalLayout, OPTIONAL, arrows, scrollPane)

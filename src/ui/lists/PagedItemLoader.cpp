@@ -1,8 +1,8 @@
 #include "ui/lists/PagedItemLoader.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "ui/Arrows.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "ui/controls/Arrows.h"
 #include "ui/DefaultLayout.h"
 
 PARTS(PageGrid, Component, columns, rows, padding, spacing)

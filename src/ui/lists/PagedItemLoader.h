@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/DefaultLayout.h"
-#include "ui/ItemLoaders.h"
-#include "ui/Pagination.h"
-#include "ui/Swipes.h"
+#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/Pagination.h"
+#include "ui/controls/Swipes.h"
 
 class Arrows;
 

@@ -1,14 +1,14 @@
 #include "ui/lists/PlainLoaders.h"
 #include <stdexcept>
-#include "app/Translator.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "app/base/Translator.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
-#include "ui/Arrows.h"
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
+#include "ui/controls/Arrows.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
 
 PARTS(SimpleCostItemLoader, BaseItemLoader)
 PARTS(CostItemLoader, SimpleCostItemLoader, titleTF, OPTIONAL, horizontalLayoutGroup, background)

@@ -1,7 +1,7 @@
 #include "ui/lists/ScrollPane.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 
 PARTS(ItemLoaderScrollRect, ScrollArea, swipe)
 PARTS(PooledScrollRect, ScrollArea)

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Canvas.h"
-#include "engine/ScrollArea.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/ScrollArea.h"
 #include "ui/UIComponent.h"
 
 enum class DraggedDirection { Up, Down, Right, Left };

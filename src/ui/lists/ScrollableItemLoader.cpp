@@ -1,8 +1,8 @@
 #include <stdexcept>
-#include "engine/Parts.h"
+#include "engine/scene/Parts.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/Arrows.h"
+#include "ui/controls/Arrows.h"
 #include "ui/RenderReady.h"
 #include "ui/lists/ItemLoader.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
-#include "engine/Signal.h"
-#include "ui/WindowModels.h"
+#include "engine/core/Signal.h"
+#include "ui/windows/WindowModels.h"
 #include "world/actions/IEntityAction.h"
 
 class AbstractCommand;

@@ -1,10 +1,10 @@
 #include "world/actions/ObjectCommands.h"
-#include "app/IUserData.h"
-#include "features/resources/AppliedCostData.h"
+#include "app/base/IUserData.h"
+#include "net/AppliedCostData.h"
 #include "foundation/Logger.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
 ObjectBuildCommand::ObjectBuildCommand(ObjectModel* target, int wareId)

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/CostData.h"
-#include "engine/Geometry.h"
+#include "data/economy/CostData.h"
+#include "engine/core/Geometry.h"
 #include "world/actions/ObjectActions.h"
 
 class GameResource;

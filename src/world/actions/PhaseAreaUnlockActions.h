@@ -1,5 +1,5 @@
 #pragma once
-#include "features/hud/ObjectHints.h"
+#include "features/hud/hints/ObjectHints.h"
 #include "world/actions/ObjectOperations.h"
 
 class ButtonSimpleWithResourcesIcon;

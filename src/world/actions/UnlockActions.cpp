@@ -1,6 +1,6 @@
 #include "world/actions/UnlockActions.h"
-#include "app/IUserData.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "foundation/Logger.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"

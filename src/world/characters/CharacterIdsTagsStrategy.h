@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/CategoryModel.h"
+#include "ui/lists/CategoryModel.h"
 #include "world/characters/CharacterModel.h"
 
 // The characters that a search asks for: of these kinds, with one of these tags; an empty list asks for nothing.

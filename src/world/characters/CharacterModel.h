@@ -1,10 +1,10 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "net/IWaiting.h"
-#include "ui/IRenderableItem.h"
-#include "world/IInteractiveEntity.h"
-#include "world/LocationEntityModel.h"
-#include "world/PathRequestQueue.h"
+#include "foundation/IRenderableItem.h"
+#include "world/entities/IInteractiveEntity.h"
+#include "world/entities/LocationEntityModel.h"
+#include "world/grid/PathRequestQueue.h"
 
 struct EntityUnlockRewardData;
 class AbstractCharacterData;

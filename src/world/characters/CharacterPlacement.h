@@ -1,5 +1,5 @@
 #pragma once
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 
 // Stands for a character while the player places it, for the map edits objects. Both go together.
 class CharacterViewModel : public ObjectModel {

@@ -1,6 +1,6 @@
 #include "world/characters/CharacterStrategies.h"
 #include <tuple>
-#include "app/Translator.h"
+#include "app/base/Translator.h"
 #include "world/characters/CharacterModel.h"
 
 template<class F>

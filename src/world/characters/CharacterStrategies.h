@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class AvatarModel;
 class CharacterModel;

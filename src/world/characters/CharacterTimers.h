@@ -1,5 +1,5 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 
 // How long a character stays as it is: hired, or following the player.
 class CharacterTimer : public BaseTimer {

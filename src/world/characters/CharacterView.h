@@ -1,7 +1,7 @@
 #pragma once
-#include "world/LocationEntityView.h"
-#include "world/ObjectBubbles.h"
-#include "world/StateRenderer.h"
+#include "world/renderers/LocationEntityView.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/StateRenderer.h"
 
 class CharacterModel;
 class CharacterModelBase;

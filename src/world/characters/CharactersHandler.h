@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/Dictionary.h"
-#include "engine/Signal.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Signal.h"
 #include "net/Forward.h"
-#include "world/PathRequestQueue.h"
+#include "world/grid/PathRequestQueue.h"
 
 class AppearanceData;
 class AvatarModel;

@@ -1,5 +1,5 @@
 #include "world/characters/FakeCharacters.h"
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharactersHandler.h"
 

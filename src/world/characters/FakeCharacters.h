@@ -1,6 +1,6 @@
 #pragma once
 #include "data/objects/FakeCharacterGoals.h"
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 #include "foundation/QueueMorvendal.h"
 
 class BaseObjectModel;

@@ -1,9 +1,9 @@
 #include "world/characters/HintTitle.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "engine/World.h"
-#include "world/LocationEntityView.h"
-#include "world/StateRenderer.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
+#include "world/renderers/LocationEntityView.h"
+#include "world/renderers/StateRenderer.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(HintTitle, ObjectHintBase)

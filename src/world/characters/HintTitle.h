@@ -1,5 +1,5 @@
 #pragma once
-#include "features/hud/ObjectHints.h"
+#include "features/hud/hints/ObjectHints.h"
 
 // A name over a character's head, which it follows, and a word about what it waits for.
 class HintTitle : public ObjectHintBase {

@@ -1,8 +1,8 @@
 #pragma once
-#include "features/resources/Purchases.h"
+#include "features/economy/costs/Purchases.h"
 #include "foundation/Point.h"
-#include "ui/IRenderableItem.h"
-#include "ui/lists/Scroller.h"
+#include "foundation/IRenderableItem.h"
+#include "ui/scrollers/Scroller.h"
 
 class BaseTimer;
 class CharacterModel;

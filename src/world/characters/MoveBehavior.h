@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 #include "foundation/Point.h"
-#include "world/PathRequestQueue.h"
+#include "world/grid/PathRequestQueue.h"
 
 // The cells among which somebody strolls.
 struct MoveArea {

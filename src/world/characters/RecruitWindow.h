@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/WindowBaseModel.h"
+#include "ui/windows/WindowBaseModel.h"
 #include "foundation/Point.h"
 #include "world/characters/WorkersController.h"
 

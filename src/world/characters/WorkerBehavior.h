@@ -1,6 +1,6 @@
 #pragma once
 #include <deque>
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 #include "foundation/Point.h"
 
 class AvatarGoal;

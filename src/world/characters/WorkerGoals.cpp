@@ -1,8 +1,8 @@
 #include "world/characters/WorkerGoals.h"
-#include "app/Translator.h"
+#include "app/base/Translator.h"
 #include "foundation/Action.h"
 #include "foundation/MathUtils.h"
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/FakeWorkTargetModel.h"
 

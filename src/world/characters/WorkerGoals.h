@@ -1,7 +1,7 @@
 #pragma once
 #include "data/objects/ActionPoints.h"
-#include "engine/Signal.h"
-#include "features/resources/Purchases.h"
+#include "engine/core/Signal.h"
+#include "features/economy/costs/Purchases.h"
 #include "foundation/Point.h"
 #include "world/Forward.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 #include "foundation/Point.h"
 
 class AbstractCharacterData;

@@ -1,11 +1,11 @@
 #include "world/input/CursorModeController.h"
-#include "data/Wares.h"
-#include "features/hud/EditPanels.h"
-#include "features/hud/PanelModelController.h"
+#include "data/economy/Wares.h"
+#include "features/hud/panels/EditPanels.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "foundation/Logger.h"
-#include "ui/HintServices.h"
-#include "ui/WindowQueues.h"
-#include "world/IInteractiveEntity.h"
+#include "ui/hints/HintServices.h"
+#include "ui/windows/WindowQueues.h"
+#include "world/entities/IInteractiveEntity.h"
 #include "world/input/LocationInputStateHandler.h"
 
 void CursorModel::SetMode(AbstractCursorMode* value) {

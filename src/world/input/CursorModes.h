@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 #include "world/actions/IEntityAction.h"
 #include "world/Forward.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "world/Forward.h"
-#include "engine/Geometry.h"
-#include "engine/Object.h"
+#include "engine/core/Geometry.h"
+#include "engine/core/Object.h"
 
 class IUserData;
 class LocationInputController;

@@ -1,9 +1,9 @@
 #include "world/input/LocationInputController.h"
-#include "engine/Input.h"
-#include "engine/Parts.h"
-#include "engine/Tween.h"
-#include "world/CameraController.h"
-#include "world/IsometricUtil.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Tween.h"
+#include "world/view/CameraController.h"
+#include "world/grid/IsometricUtil.h"
 
 PARTS(LocationInputController, Component)
 

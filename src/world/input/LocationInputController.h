@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Scene.h"
-#include "engine/Signal.h"
+#include "engine/scene/Scene.h"
+#include "engine/core/Signal.h"
 #include "foundation/Point.h"
 
 class Tween;

@@ -1,11 +1,11 @@
 #include "world/input/ModeViews.h"
-#include "data/SpriteSets.h"
-#include "engine/Canvas.h"
-#include "engine/Input.h"
-#include "engine/Layout.h"
-#include "engine/NodeTweens.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "data/assets/SpriteSets.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "world/input/CursorModeController.h"
 
 PARTS(DynamicCursorIconView, UIContainer)

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/ImageLoader.h"
-#include "ui/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
 #include "ui/UIComponent.h"
 #include "world/Forward.h"
 

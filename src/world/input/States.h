@@ -1,9 +1,9 @@
 #pragma once
-#include "world/AreaHighlightController.h"
+#include "world/view/AreaHighlightController.h"
 #include "world/Forward.h"
-#include "world/IBubbleInteractive.h"
-#include "world/IInteractiveEntity.h"
-#include "world/LocationIsometricLayout.h"
+#include "world/renderers/IBubbleInteractive.h"
+#include "world/entities/IInteractiveEntity.h"
+#include "world/grid/LocationIsometricLayout.h"
 #include "world/actions/IEntityAction.h"
 
 class CursorModeController;

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/Dictionary.h"
+#include "engine/core/Dictionary.h"
 #include "net/Forward.h"
-#include "world/LocationIsometricLayout.h"
+#include "world/grid/LocationIsometricLayout.h"
 
 class IUserData;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "world/DrawnLocation.h"
+#include "world/view/DrawnLocation.h"
 
 class AvatarGoal;
 class AvatarModel;

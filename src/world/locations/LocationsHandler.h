@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Forward.h"
-#include "engine/Signal.h"
-#include "engine/Task.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Task.h"
 #include "world/locations/ILocationHandler.h"
 
 class CropWareModel;

@@ -1,9 +1,9 @@
 #pragma once
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "data/Forward.h"
-#include "engine/Geometry.h"
+#include "engine/core/Geometry.h"
 #include "world/Forward.h"
-#include "world/IUpgradable.h"
+#include "world/entities/IUpgradable.h"
 
 class AreaUnlockBuildupData;
 class IActionPointStrategy;

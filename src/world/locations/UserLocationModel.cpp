@@ -1,11 +1,11 @@
 #include "world/locations/UserLocationModel.h"
-#include "app/Translator.h"
-#include "data/GameConfig.h"
-#include "data/Library.h"
+#include "app/base/Translator.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
 #include "data/locations/Locations.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
-#include "ui/BaseRenderableItem.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/locations/LocationsHandler.h"
 
 static LocationData* Need(LocationData* data) {

@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "data/Forward.h"
-#include "ui/IRenderableItem.h"
+#include "foundation/IRenderableItem.h"
 #include "world/Forward.h"
 
 struct RawUserLocationData;

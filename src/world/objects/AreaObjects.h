@@ -1,5 +1,5 @@
 #pragma once
-#include "world/BaseObjectModel.h"
+#include "world/entities/BaseObjectModel.h"
 #include "world/objects/UnlockObjects.h"
 #include "world/windows/ObjectWindowModels.h"
 

@@ -1,6 +1,6 @@
 #include "world/objects/FakeWorkTargetModel.h"
-#include "app/IUserData.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "features/quests/IQuestsHandler.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/quests/StateConditions.h"
-#include "world/ObjectModel.h"
+#include "features/quests/conditions/StateConditions.h"
+#include "world/entities/ObjectModel.h"
 #include "world/actions/ObjectActions.h"
 
 class FakeWorkTimerBehavior;

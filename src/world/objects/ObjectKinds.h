@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class AbstractObjectData;
 class IUserData;

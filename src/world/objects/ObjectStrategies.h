@@ -1,6 +1,6 @@
 #pragma once
 #include <string_view>
-#include "world/ObjectModel.h"
+#include "world/entities/ObjectModel.h"
 
 // Which of the placed objects somebody wants. All keep the order of the list.
 template<class T>

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/objects/ObjectType.h"
-#include "engine/Dictionary.h"
-#include "world/ObjectModel.h"
+#include "engine/core/Dictionary.h"
+#include "world/entities/ObjectModel.h"
 
 class IUserData;
 class LocalWorkerModel;

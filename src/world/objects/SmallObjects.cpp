@@ -1,12 +1,12 @@
 #include "world/objects/SmallObjects.h"
-#include "app/IUserData.h"
-#include "app/Translator.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "data/objects/Decorations.h"
-#include "features/customization/CustomizationActions.h"
+#include "features/characters/customization/CustomizationActions.h"
 #include "features/social/GroupHandler.h"
 #include "foundation/MathUtils.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/StateRendererKinds.h"
+#include "world/renderers/StateRendererKinds.h"
 #include "world/actions/WindowActions.h"
 
 bool DecorationModel::SupportDecorationAbove() const {

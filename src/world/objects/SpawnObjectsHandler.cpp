@@ -1,12 +1,12 @@
 #include "world/objects/SpawnObjectsHandler.h"
 #include <fmt/format.h>
-#include "app/IUserData.h"
-#include "data/Library.h"
+#include "app/base/IUserData.h"
+#include "data/library/Library.h"
 #include "data/objects/SpawnObjects.h"
 #include "foundation/Logger.h"
 #include "net/Command.h"
 #include "net/UserObjectData.h"
-#include "world/LocationIsometricLayout.h"
+#include "world/grid/LocationIsometricLayout.h"
 #include "world/objects/ObjectsHandler.h"
 
 struct SpawnObjectParams { int x = 0, y = 0; };  // both 0: it found no place

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/Signal.h"
+#include "engine/core/Signal.h"
 #include "world/Forward.h"
 
 class IUserData;

@@ -1,5 +1,5 @@
 #include "world/objects/TraderMoveBehavior.h"
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 
 TraderMoveBehavior::~TraderMoveBehavior() = default;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Dialogs.h"
-#include "world/ObjectModel.h"
+#include "data/quests/Dialogs.h"
+#include "world/entities/ObjectModel.h"
 
 class AbstractCharacterData;
 class IRenderableItem;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Dictionary.h"
-#include "engine/Object.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Object.h"
 
 // How many of each thing the player has: the build menu's limits go by it.
 class UserEntityCounter : public Object {

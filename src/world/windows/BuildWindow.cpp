@@ -1,10 +1,10 @@
 #include "world/windows/BuildWindow.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "ui/ButtonKinds.h"
-#include "ui/SegmentedProgress.h"
-#include "world/ObjectModel.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/controls/SegmentedProgress.h"
+#include "world/entities/ObjectModel.h"
 #include "world/objects/UnlockObjects.h"
 
 PARTS(BuildWindow, UpgradeWindow, progress, OPTIONAL, reviewDialogButton)

@@ -1,10 +1,10 @@
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "ui/ButtonKinds.h"
-#include "ui/ImageLoader.h"
-#include "ui/ObjectWindow.h"
-#include "ui/TextField.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/images/ImageLoader.h"
+#include "world/windows/ObjectWindow.h"
+#include "ui/controls/TextField.h"
 #include "world/windows/ObjectWindowModels.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "world/windows/EntityUnlockWindow.h"
-#include "app/Translator.h"
-#include "engine/Parts.h"
-#include "engine/Templates.h"
-#include "ui/ButtonKinds.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "ui/buttons/ButtonKinds.h"
 #include "world/objects/UnlockObjects.h"
 
 PARTS(EntityUnlockWindow, BuildWindow)

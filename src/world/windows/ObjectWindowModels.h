@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/WindowModels.h"
+#include "ui/windows/WindowModels.h"
 
 class EntityUnlockModel;
 class PlaceLockerModel;

@@ -1,5 +1,5 @@
-#include "engine/Parts.h"
-#include "engine/Templates.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "world/objects/UnlockObjects.h"
 #include "world/windows/BuildWindow.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/ObjectWindow.h"
-#include "world/IUpgradable.h"
+#include "world/windows/ObjectWindow.h"
+#include "world/entities/IUpgradable.h"
 
 class ButtonSimplePremium;
 class ButtonSimpleWithLabel;

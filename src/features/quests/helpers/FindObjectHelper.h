@@ -1,7 +1,7 @@
 #pragma once
-#include "data/QuestConditions.h"
+#include "data/quests/QuestConditions.h"
 #include "features/quests/helpers/Helper.h"
-#include "features/wares/IEntityWaresHandler.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
 #include "world/locations/ILocationHandler.h"
 
 class AbstractObjectData;

@@ -1,11 +1,11 @@
 #include "features/quests/helpers/Helper.h"
 #include <map>
-#include "app/IUserData.h"
-#include "app/Translator.h"
-#include "data/QuestConditions.h"
-#include "features/actions/GoToActions.h"
-#include "features/actions/LocationActions.h"
-#include "features/visit/VisitActions.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "data/quests/QuestConditions.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/hud/actions/LocationActions.h"
+#include "features/social/visit/VisitActions.h"
 #include "world/locations/ILocationHandler.h"
 
 std::string Helper::GetButtonLabel() const { return Translate("ui_button_show"); }

@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 class IAction;
 class IUserData;

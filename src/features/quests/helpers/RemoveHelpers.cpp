@@ -1,12 +1,12 @@
-#include "app/Timers.h"
+#include "app/base/Timers.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Generators.h"
 #include "data/objects/SingleStateObjects.h"
 #include "data/objects/Stocks.h"
 #include "features/production/FarmModel.h"
-#include "features/production/GeneratorModel.h"
+#include "features/production/generators/GeneratorModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
-#include "features/stocks/StockModel.h"
+#include "features/objects/stocks/StockModel.h"
 
 // Conditions about getting rid of an object. Some kinds vanish with their last use: there the one nearest to it counts.
 namespace {

@@ -1,11 +1,11 @@
-#include "app/IUserData.h"
-#include "data/Library.h"
-#include "data/QuestConditions.h"
-#include "features/actions/GoToActions.h"
+#include "app/base/IUserData.h"
+#include "data/library/Library.h"
+#include "data/quests/QuestConditions.h"
+#include "features/hud/actions/GoToActions.h"
 #include "features/quests/helpers/Helper.h"
-#include "features/resources/IFindResourceHelper.h"
-#include "features/resources/ResourcesHandler.h"
-#include "features/storage/StorageHandler.h"
+#include "features/economy/costs/IFindResourceHelper.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/storage/StorageHandler.h"
 
 // Conditions about resources, whose finder knows the way, and about the storage.
 namespace {

@@ -1,0 +1,45 @@
+#include "server/Game.h"
+#include "server/rules/Rules.h"
+
+// Buying and selling resources, and larger storages.
+
+static void Buy(Game& game, const Value& params) {
+    double price = 0;
+    for (auto& entry : List(params, "resources")) {
+        const int resource = Int(entry, "resource_id"), amount = Int(entry, "amount");
+        const double rate = Real(Member(game.Find("resources", resource), "premium_exchange_rate"));
+        game.Need(rate > 0 && amount > 0, "resource", "that isn't for sale");
+        price += game.TieredPrice("resource", std::ceil(rate * amount - 1e-6));
+        game.Apply("resources_buy", resource, amount);
+    }
+    game.Need(price > 0, "resource", "nothing was chosen");
+    game.PayPremium(price);
+}
+
+static void Sell(Game& game, const Value& params) {
+    const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount");
+    const Value& definition = game.Find("resources", resource);
+    game.Change("storages", Int(params, "storage_id"));
+    game.Need(amount > 0 && Int(definition, "sellable") == 1 && Int(definition, "storage_id") == Int(params, "storage_id"), "resource", "that can't be sold");
+    game.Apply("storage_resource_sell", resource, -amount);
+    game.Apply("storage_resource_sell", game.Config("main_resources", "experience", 3), amount);
+    game.Happened("storage_resource_sell", "resource_ids", resource, amount);
+}
+
+static void Enlarge(Game& game, const Value& params) {
+    const int id = Int(params, "storage_id");
+    Value& storage = game.Change("storages", id);
+    for (auto& upgrade : List(game.Find("storages", id), "upgrades"))
+        if (Int(upgrade, "index") > Int(storage, "upgrade_index")) {
+            game.NeedLevel(upgrade);
+            game.Apply("storage_upgrade", List(upgrade, "costs"));
+            storage["upgrade_index"] = Int(upgrade, "index");
+            game.Happened("storage_upgrade");
+            return;
+        }
+    throw Refusal{"storage", "it is as large as it gets"};
+}
+
+std::vector<Command> MarketCommands() {
+    return {{"resources-buy", Buy}, {"storage/resource-sell", Sell}, {"storage/upgrade", Enlarge}};
+}

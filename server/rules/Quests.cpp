@@ -1,0 +1,475 @@
+#include <set>
+#include "server/Game.h"
+#include "server/rules/Rules.h"
+
+// Quests: which are open, how far their conditions are, and what they give.
+
+namespace {
+bool IsOpen(const Value& quest) { return Text(quest, "state") == "active" && !Int(quest, "expired"); }  // a set's quest ends with its round
+
+template<class F> void EachCondition(Game& game, const std::string& type, F&& each) {
+    for (int quest : game.Ids("quests")) {
+        if (!IsOpen(*game.Look("quests", quest))) continue;
+        for (auto& definition : game.Table("quest_conditions")) {
+            if (Int(definition, "quest_id") != quest || (!type.empty() && Text(definition, "type") != type)) continue;
+            const std::string key = std::to_string(Int(definition, "id"));
+            auto* condition = Member(*game.Look("quests", quest), "conditions").Find(key);
+            if (condition && !Int(*condition, "completed")) each(quest, definition, Int(Member(*condition, "state"), "progress"));
+        }
+    }
+}
+
+void SetStatus(Game& game, int who, const char* status) {
+    for (int id : game.Ids("characters"))
+        if (Int(*game.Look("characters", id), "character_id") == who) game.Change("characters", id)["status"] = status;
+}
+
+// Somebody comes or leaves with the answer that tells that the quest is done.
+void ApplyActions(Game& game, const Value& quest) {
+    for (auto& action : List(quest, "quest_actions")) {
+        for (auto& one : List(Member(action, "characters"), "activate")) {
+            const int who = Int(one, "character_id");
+            auto isHim = [=](auto& record) { return Int(record.second, "character_id") == who; };
+            if (std::ranges::none_of(game.All("characters"), isHim)) AddCharacter(game, who);
+            SetStatus(game, who, "active");
+        }
+        for (auto& one : List(Member(action, "characters"), "deactivate"))
+            SetStatus(game, Int(one, "character_id"), "deactivated");
+    }
+}
+
+void SetProgress(Game& game, int id, const Value& definition, int progress) {
+    Value& quest = game.Change("quests", id);
+    Value& condition = quest["conditions"][std::to_string(Int(definition, "id"))];
+    const int capacity = std::max(1, Int(definition, "capacity", 1));
+    const bool done = progress >= capacity;
+    condition["state"]["capacity"] = capacity;
+    condition["state"]["progress"] = std::clamp(progress, 0, capacity);
+    condition["state"]["completed"] = done;
+    condition["completed"] = done;
+    auto& all = Map(quest, "conditions");
+    if (!std::ranges::all_of(all, [](auto& each) { return Int(each.second, "completed"); })) return;
+    quest["state"] = "completed";
+    ApplyActions(game, game.Find("quests", id));
+}
+
+bool Share(const Value::List& some, const Value::List& others) {
+    return std::any_of(some.begin(), some.end(), [&](const Value& value) { return Contains(others, Int(value)); });
+}
+
+// A condition that names neither a thing nor a tag counts everything of its type.
+bool Means(const Game& game, const Value& definition, std::string_view attribute, int id) {
+    if (attribute.empty()) return true;
+    const Value& wanted = Member(Member(definition, "attributes"), attribute);
+    auto* list = wanted.As<Value::List>();
+    auto& tags = List(definition, "tags");
+    if (tags.empty() && (list ? list->empty() : !Int(wanted))) return true;
+    if (list ? Contains(*list, id) : Int(wanted) == id) return true;
+    const char* table = attribute.find("object") != attribute.npos ? "objects" : attribute.find("character") != attribute.npos ? "characters" : attribute.find("resource") != attribute.npos ? "resources" : "";
+    auto* thing = game.TryFind(table, id);
+    return thing && Share(tags, List(*thing, "tags"));
+}
+}
+
+void Game::Happened(std::string_view condition, std::string_view attribute, int id, int count) {
+    EachCondition(*this, std::string(condition), [&](int quest, const Value& definition, int progress) {
+        if (Means(*this, definition, attribute, id)) SetProgress(*this, quest, definition, progress + count);
+    });
+}
+
+void CountIf(Game& game, const std::string& type, const std::function<bool(const Value&)>& fits) {
+    EachCondition(game, type, [&](int quest, const Value& definition, int progress) {
+        if (fits(Member(definition, "attributes"))) SetProgress(game, quest, definition, progress + 1);
+    });
+}
+
+// A plan's condition may also ask who works it.
+void CountPlanStart(Game& game, int objectId, int plan, const Value& params) {
+    auto isWanted = [&](const Value::List& wanted) {
+        return wanted.empty() || std::ranges::any_of(game.All("characters"), [&](auto& one) {
+            const bool works = Int(one.second, "work_object_id") == objectId
+                || Contains(List(params, "bot_ids"), Int(one.second, "id"));
+            return works && Contains(wanted, Int(one.second, "character_id"));
+        });
+    };
+    CountIf(game, "plan_start", [&](const Value& attributes) {
+        return Int(attributes, "plan_id", plan) == plan && isWanted(List(attributes, "character_ids"));
+    });
+    game.Happened("object_start_work", "object_ids", Int(*game.Look("objects", objectId), "object_id"));
+}
+
+void CountVisit(Game& game, int neighbour) {
+    auto& artificial = List(Member(Member(game.Library(), "config"), "social"), "artificial_friend_ids");
+    CountIf(game, "social_visit", [&](const Value& attributes) {
+        return Text(attributes, "target") != "artificial" || Contains(artificial, neighbour);
+    });
+}
+
+// Conditions that look at the state: what the player has already, or has done once and for all.
+namespace {
+struct Asked {
+    const Game& game;
+    const Value& definition;
+    const Value& attributes;
+    const Value& state;  // of the player's condition
+
+    int AllIf(bool met) const { return met ? std::max(1, Int(definition, "capacity", 1)) : 0; }
+    bool Means(std::string_view attribute, int id) const { return ::Means(game, definition, attribute, id); }
+    template<class F> int Objects(F fits) const {
+        return static_cast<int>(std::ranges::count_if(game.All("objects"), [&](auto& one) {
+            return Means("object_ids", Int(one.second, "object_id")) && fits(one.second);
+        }));
+    }
+};
+
+std::string StateOfQuest(const Game& game, int id) {
+    auto* record = game.Look("quests", id);
+    return record ? Text(*record, "state") : std::string();
+}
+
+bool IsQuestDone(const Game& game, int id) {
+    const std::string state = StateOfQuest(game, id);
+    return state == "completed" || state == "archived";
+}
+
+int AmountHeld(const Asked& asked) {
+    int64_t amount = 0;
+    if (List(asked.definition, "tags").empty()) return asked.game.Amount(Int(asked.attributes, "resource_id"));
+    for (int id : asked.game.Ids("resources"))
+        if (asked.Means("resource_id", id)) amount += asked.game.Amount(id);
+    return static_cast<int>(std::min<int64_t>(amount, 2000000000));
+}
+
+int ObjectsBuilt(const Asked& asked) {
+    return asked.Objects([&](const Value& object) {
+        return !Int(object, "is_not_placed") && !NeedsBuilding(asked.game, object)
+            && Int(object, "upgrade_index") >= Int(asked.attributes, "upgrade_index");
+    });
+}
+
+int CharactersOwned(const Asked& asked) {
+    return static_cast<int>(std::ranges::count_if(asked.game.All("characters"), [&](auto& one) {
+        return Text(one.second, "status") == "active" && asked.Means("character_ids", Int(one.second, "character_id"));
+    }));
+}
+
+int MapsAtPhase(const Asked& asked) {
+    const int wanted = Int(asked.attributes, "phase_index");
+    const bool startIsEnough = Text(asked.definition, "type") == "quest_map_phase_start";
+    return asked.Objects([&](const Value& object) {
+        const Value& map = Member(object, "quest_map");
+        const int phase = Int(map, "current_phase");
+        const bool isOver = Text(map, "status") == "completed" || Text(map, "status") == "finished";
+        return phase > wanted || (phase > 0 && phase == wanted && (isOver || startIsEnough));
+    });
+}
+
+int WishLevel(const Asked& asked) {
+    int level = 0;
+    for (auto& [id, object] : asked.game.All("objects"))
+        if (asked.Means("object_ids", Int(object, "object_id")))
+            level = std::max(level, Int(Member(object, "object_wish"), "level"));
+    return level;
+}
+
+int AreasOpen(const Asked& asked) {
+    return static_cast<int>(std::ranges::count_if(List(asked.attributes, "area_ids"), [&](const Value& id) {
+        auto* area = asked.game.Look("areas", Int(id));
+        return area && Int(*area, "unlocked");
+    }));
+}
+
+int EpisodeHasStatus(const Asked& asked) {
+    auto* episode = asked.game.Look("episodes", Int(asked.attributes, "episode_id"));
+    return episode && Text(*episode, "status") == Text(asked.attributes, "status");
+}
+
+int PetHasLevel(const Asked& asked) {
+    const int level = PetLevel(asked.game, Int(asked.attributes, "character_id"));
+    return asked.AllIf(level >= Int(asked.definition, "level", 1));
+}
+
+int HasVipLevel(const Asked& asked) {
+    const int level = Int(Member(asked.game.state, "user"), "current_vip_level");
+    return asked.AllIf(level >= Int(asked.definition, "level", 1));
+}
+
+int TargetDone(const Asked& asked) { return IsQuestDone(asked.game, Int(asked.attributes, "target_quest_id")); }
+
+int TargetRewarded(const Asked& asked) {
+    return StateOfQuest(asked.game, Int(asked.attributes, "target_quest_id")) == "archived";
+}
+
+int QuestsDone(const Asked& asked) {
+    auto isDone = [&](const Value& id) { return IsQuestDone(asked.game, Int(id)); };
+    const int done = static_cast<int>(std::ranges::count_if(List(asked.attributes, "quest_ids"), isDone));
+    const int wanted = Int(asked.attributes, "count");
+    return wanted ? asked.AllIf(done >= wanted) : done;
+}
+
+const std::pair<std::string_view, int (*)(const Asked&)> measures[] = {
+    {"area_unlock", AreasOpen},
+    {"character_have_appearance", [](auto& asked) -> int { return Wears(asked.game, asked.attributes); }},
+    {"character_unlock", CharactersOwned},
+    {"character_unlock_first_time", CharactersOwned},
+    {"episode_status_check", EpisodeHasStatus},
+    {"event_start", [](auto& asked) -> int { return EventRuns(asked.game, Int(asked.attributes, "event_id")); }},
+    {"level_get", [](auto& asked) { return asked.AllIf(asked.game.level() >= Int(asked.definition, "level")); }},
+    {"non_paying_user", [](auto& asked) { return asked.AllIf(asked.game.All("orders").empty()); }},
+    {"object_have_placed", ObjectsBuilt},
+    {"object_have_upgraded", ObjectsBuilt},
+    {"object_wish_level_have", WishLevel},
+    {"paying_user", [](auto& asked) { return asked.AllIf(!asked.game.All("orders").empty()); }},
+    {"pet_level_get", PetHasLevel},
+    {"quest", TargetDone},
+    {"quest_complete", TargetDone},
+    {"quest_count_complete", QuestsDone},
+    {"quest_get_reward", TargetRewarded},
+    {"quest_map_phase_completed", MapsAtPhase},
+    {"quest_map_phase_start", MapsAtPhase},
+    {"resource", AmountHeld},
+    {"resource_equal", [](auto& asked) { return asked.AllIf(AmountHeld(asked) == Int(asked.definition, "capacity")); }},
+    {"resource_have", AmountHeld},
+    {"time_wait", [](auto& asked) { return asked.AllIf(asked.game.Left(asked.state, "time_left") <= 0.001); }},
+    {"vip_level_have", HasVipLevel},
+};
+}
+
+// A condition that is met may meet another.
+static bool CountOnce(Game& game) {
+    bool changed = false;
+    EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
+        auto* measure = std::ranges::find(measures, Text(definition, "type"), [](auto& one) { return one.first; });
+        if (measure == std::end(measures)) return;
+        const Value& conditions = Member(*game.Look("quests", quest), "conditions");
+        const Value& state = Member(Member(conditions, std::to_string(Int(definition, "id"))), "state");
+        const int there = measure->second({game, definition, Member(definition, "attributes"), state});
+        if (there == progress) return;
+        SetProgress(game, quest, definition, there);
+        changed = true;
+    });
+    return changed;
+}
+
+std::vector<int> DoneQuests(const Game& game) {
+    std::vector<int> ids = game.Ids("quests");
+    std::erase_if(ids, [&](int id) { return !IsQuestDone(game, id); });
+    return ids;
+}
+
+// An answer that names a plan turns it round for the player's game, so this runs once for each answer.
+void SwitchActionPlans(Game& game) {
+    std::set<int> wanted;
+    auto want = [&](int id) {
+        if (auto* plan = game.TryFind("plans", id); plan && Int(*plan, "quest_action")) wanted.insert(id);
+    };
+    for (int quest : game.Ids("quests"))
+        if (auto* definition = game.TryFind("quests", quest); definition && IsOpen(*game.Look("quests", quest)))
+            for (auto& plan : List(*definition, "action_plan_ids")) want(Int(plan));
+    EachCondition(game, "plan_start", [&](int, const Value& definition, int) {
+        want(Int(Member(definition, "attributes"), "plan_id"));
+    });
+    for (int id : game.Ids("quest_action_plans"))
+        if (!wanted.erase(id)) game.Remove("quest_action_plans", id);
+    for (int id : wanted) {
+        Value record;
+        record["id"] = id;
+        record["plan_id"] = id;
+        game.Add("quest_action_plans", std::move(record));
+    }
+}
+
+void CountWhatIsThere(Game& game) { for (int i = 0; i < 5 && CountOnce(game); ++i) {} }
+
+// All that a command has gained and spent
+void CountCosts(Game& game, const Value& costs, const Value& params) {
+    auto* object = game.Look("objects", Int(params, "user_object_id"));
+    auto* reasons = costs.As<Value::Map>();
+    if (!reasons) return;
+    for (auto& [reason, list] : *reasons)
+        for (auto& cost : *list.As<Value::List>()) {
+            const int resource = Int(cost, "resource_id"), delta = Int(cost, "delta");
+            game.Happened(delta > 0 ? "resource_get" : "resource_spend", "resource_id", resource, std::abs(delta));
+            if (delta > 0 || !object) continue;
+            EachCondition(game, "resource_spend_in_object", [&](int quest, const Value& definition, int progress) {
+                auto& types = List(Member(definition, "attributes"), "object_types");
+                const std::string type = Text(*object, "type");
+                const bool counts = types.empty() ? type == "farm" || type == "factory" || type == "queue_factory" || type == "exploring"
+                                                  : std::any_of(types.begin(), types.end(), [&](const Value& one) { return *one.As<std::string>() == type; });
+                if (counts && Means(game, definition, "resource_id", resource)) SetProgress(game, quest, definition, progress - delta);
+            });
+        }
+}
+
+void BeginQuest(Game& game, const Value& definition) {
+    const int id = Int(definition, "id");
+    Value quest, conditions;
+    for (auto& condition : game.Table("quest_conditions"))
+        if (Int(condition, "quest_id") == id) {
+            const int key = Int(condition, "id");
+            Value& entry = conditions[std::to_string(key)];
+            entry["id"] = key;
+            entry["completed"] = false;
+            entry["state"]["capacity"] = std::max(1, Int(condition, "capacity", 1));
+            entry["state"]["completed"] = false;
+            entry["state"]["progress"] = 0;
+            if (Text(condition, "type") == "time_wait") game.Start(entry["state"], "time_left", Int(condition, "time"));
+        }
+    if (conditions.isNone()) return;
+    quest["id"] = id;
+    quest["is_new"] = 1;
+    quest["state"] = "active";
+    quest["viewed_dialogs"] = Value::List();
+    quest["conditions"] = std::move(conditions);
+    game.Add("quests", std::move(quest));
+}
+
+// Some characters wait until the player speaks to them.
+static bool WaitsForTheirPlayer(const Game& game, const Value& quest) {
+    const int who = Int(quest, "character_id");
+    auto& all = game.All("characters");
+    return who && std::any_of(all.begin(), all.end(), [=](auto& one) { return Int(one.second, "character_id") == who && Int(one.second, "has_quest"); });
+}
+
+void OpenQuests(Game& game) {
+    for (auto& quest : game.Table("quests")) {
+        const int parent = Int(quest, "parent_id");
+        const bool timed = Int(quest, "season_id") || !IsTimeForQuest(game, quest);
+        const std::string type = Text(quest, "type");
+        const bool opensByItself = type == "quest" || type == "achievement" || type == "character_collection";
+        if (!opensByItself || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
+        if (WaitsForTheirPlayer(game, quest)) continue;
+        if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id"))) continue;
+        if (!parent || Contains(List(game.state, "completed_quests"), parent)) BeginQuest(game, quest);
+    }
+}
+
+static void ShowPassWindow(Game& game, const Value&) {
+    game.Happened("show_pass_window");
+    game.Happened("open_pass_window");
+}
+
+static void Take(Game& game, const Value& params) { game.Change("quests", Int(params, "quest_id"))["is_new"] = 0; }
+
+void TakeQuestRewards(Game& game, int id) {
+    Value& quest = game.Change("quests", id);
+    game.Need(Text(quest, "state") == "completed", "quest", "the quest isn't done, or its reward was taken");
+    NeedChainOfferPaid(game, id);
+    quest["state"] = "archived";
+    game.Apply("quest_rewards", List(game.Find("quests", id), "rewards"));
+    Value::List done = List(game.state, "completed_quests");
+    done.push_back(id);
+    game.state["completed_quests"] = std::move(done);
+    ContinueChain(game, id);
+    CountQuestOfSet(game, id);
+    OpenQuests(game);
+}
+
+static void GetRewards(Game& game, const Value& params) { TakeQuestRewards(game, Int(params, "quest_id")); }
+
+void MeetCondition(Game& game, int id) {
+    EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
+        if (Int(definition, "id") == id) SetProgress(game, quest, definition, progress + 1);
+    });
+}
+
+static void SkipCondition(Game& game, const Value& params) {
+    const int id = Int(params, "condition_id");
+    const Value& definition = game.Find("quest_conditions", id);
+    const int quest = Int(definition, "quest_id");
+    auto* condition = Member(game.Change("quests", quest), "conditions").Find(std::to_string(id));
+    const double rate = Real(Member(definition, "premium_skip_rate"));
+    game.Need(condition && !Int(*condition, "completed") && rate > 0 && IsOpen(*game.Look("quests", quest)), "quest", "that can't be skipped");
+    const int capacity = std::max(1, Int(definition, "capacity", 1));
+    const Value& state = Member(*condition, "state");
+    if (Text(definition, "type") == "time_wait") game.PaySkip(game.Left(state, "time_left"));
+    else game.PayPremium(game.TieredPrice("quest_condition", rate * (capacity - Int(state, "progress"))));
+    SetProgress(game, quest, definition, capacity);
+}
+
+// A step of an achievement, whole
+static void SkipQuest(Game& game, const Value& params) {
+    const int id = Int(params, "quest_id");
+    game.Need(Text(game.Find("quests", id), "type") == "achievement" && Text(game.Change("quests", id), "state") == "active", "quest", "that can't be skipped");
+    double price = 0;
+    EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
+        if (quest != id) return;
+        const int capacity = std::max(1, Int(definition, "capacity", 1));
+        price += Real(Member(definition, "premium_skip_rate")) * (1 - static_cast<double>(progress) / capacity);
+        SetProgress(game, quest, definition, capacity);
+    });
+    game.PayPremium(std::floor(price));
+}
+
+static void ViewDialog(Game& game, const Value& params) {
+    if (!Int(params, "quest_id")) return;
+    Value& quest = game.Change("quests", Int(params, "quest_id"));
+    Value::List viewed = List(quest, "viewed_dialogs");
+    const std::string event = Text(params, "event");
+    if (std::none_of(viewed.begin(), viewed.end(), [&](const Value& seen) { return *seen.As<std::string>() == event; })) viewed.push_back(event);
+    quest["viewed_dialogs"] = std::move(viewed);
+}
+
+// The quest and the definition of a condition that is still open; else a refusal.
+static std::pair<int, const Value*> OpenCondition(Game& game, const Value& params, const char* type) {
+    const Value& definition = game.Find("quest_conditions", Int(params, "condition_id"));
+    const int quest = Int(definition, "quest_id");
+    const Value& record = game.Change("quests", quest);
+    auto* condition = Member(record, "conditions").Find(std::to_string(Int(definition, "id")));
+    game.Need(IsOpen(record) && condition && !Int(*condition, "completed") && Text(definition, "type") == type, "quest", "that isn't asked for");
+    return {quest, &definition};
+}
+
+static void Give(Game& game, const Value& params) {
+    const auto [quest, definition] = OpenCondition(game, params, "resource_give");
+    const int capacity = std::max(1, Int(*definition, "capacity", 1));
+    game.Apply("resource_give", Int(Member(*definition, "attributes"), "resource_id"), -capacity);
+    SetProgress(game, quest, *definition, capacity);
+}
+
+static void ChooseOption(Game& game, const Value& params) {
+    const auto [quest, definition] = OpenCondition(game, params, "quest_choose_option");
+    for (auto& option : List(Member(*definition, "attributes"), "options")) {
+        if (Int(option, "index") != IntParam(params, "option_index")) continue;
+        game.Apply("quest_option", List(option, "costs"));
+        game.Apply("quest_option", List(option, "rewards"));
+        return SetProgress(game, quest, *definition, Int(*definition, "capacity", 1));
+    }
+    game.Need(false, "option", "there is no such answer");
+}
+
+// The player's clock may be a little ahead. A wait that isn't over is told again, which starts its countdown anew.
+static void EndWaits(Game& game, const Value&) {
+    EachCondition(game, "time_wait", [&](int quest, const Value& definition, int) {
+        const Value& condition = Member(Member(game.Change("quests", quest), "conditions"), std::to_string(Int(definition, "id")));
+        if (game.Left(Member(condition, "state"), "time_left") <= 2) SetProgress(game, quest, definition, Int(definition, "capacity", 1));
+    });
+}
+
+static void EndLife(Game& game, const Value& params) {
+    const int id = Int(params, "id"), end = Int(game.Find("quests", id), "end_time");
+    game.Need(end > 0 && end <= game.now + 2, "too_early", "no time has run out here");
+    game.Remove("quests", id);
+}
+
+// What the player has looked at; the condition may name it.
+template<const char* Type, const char* Key> static void Saw(Game& game, const Value& params) {
+    EachCondition(game, Type, [&](int quest, const Value& definition, int progress) {
+        const std::string wanted = Text(Member(definition, "attributes"), Key);
+        if (wanted.empty() || wanted == Text(params, Key)) SetProgress(game, quest, definition, progress + 1);
+    });
+}
+static constexpr char LINK[] = "link_click", TYPE[] = "type", ACHIEVEMENT[] = "show_achievement", CATEGORY[] = "category";
+
+std::vector<Command> QuestCommands() {
+    return {{"dialog-view", ViewDialog}, {"quest-get-rewards", GetRewards}, {"quest-skip-condition", SkipCondition}, {"quest-take", Take},
+            {"quest-skip", SkipQuest}, {"resource-give", Give}, {"quest-choose-option", ChooseOption}, {"trigger-time-wait-quest", EndWaits}, {"trigger-quest", EndLife},
+            {"user/show-ware", [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }},
+            {"open-object-window", [](Game& game, const Value& params) { game.Happened("open_object_window", "object_ids", Int(params, "object_id")); }},
+            {"episode/show", [](Game& game, const Value&) { game.Happened("show_episode"); }},
+            {"season/show-window", ShowPassWindow},
+            {"user/close-customization-window", [](Game& game, const Value&) { game.Happened("close_customization_window"); }},
+            {"user/get-fullscreen", [](Game& game, const Value&) { game.Happened("get_fullscreen"); }},
+            {"user/show-hidden-button", [](Game& game, const Value&) { game.Happened("show_hidden_button"); }},
+            {"user/link-click", Saw<LINK, TYPE>}, {"user/show-achievement", Saw<ACHIEVEMENT, CATEGORY>}};
+}

@@ -1,0 +1,391 @@
+#include "app/shell/Script.h"
+#include <SDL.h>
+#include <cstdio>
+#include <sstream>
+#include "app/shell/StartTimes.h"
+#include "engine/platform/Device.h"
+#include "engine/Engine.h"
+#include "engine/platform/Files.h"
+#include "engine/scene/Input.h"
+#include "engine/core/MainThread.h"
+#include "engine/core/ManualClock.h"
+#include "engine/scene/Parts.h"
+#include "engine/records/Record.h"
+#include "engine/scene/World.h"
+#include "foundation/LanguageUtil.h"
+
+std::function<bool()> Script::isReady = [] { return true; };
+std::function<std::optional<Vec2>(int)> Script::placeOfObject;
+std::function<std::optional<Vec2>(int)> Script::placeOfCharacter;
+std::function<std::optional<Vec2>(Vec2)> Script::placeOfCell;
+std::function<bool(int)> Script::travel;
+std::function<bool(int)> Script::showObject;
+std::function<bool()> Script::closeWindow;
+std::function<int()> Script::level;
+std::function<void(const std::string&, const Value&, bool, Script::Answered)> Script::send;
+std::function<void()> Script::afterFrame;
+
+namespace {
+const float frameLength = 1 / 30.f;
+
+// Beside a server of its own process, the game must keep to the real clock.
+float AwaitRealFrame() {
+    static uint64_t last = SDL_GetTicks64();
+    RestOnMain(0.016);
+    const uint64_t before = std::exchange(last, SDL_GetTicks64());
+    return std::min(0.1f, static_cast<float>(last - before) / 1000);
+}
+
+void Play(float seconds, const std::function<bool()>& enough = {}, float frame = frameLength) {
+    double played = 0;
+    do {
+        const float step = ManualClock::runs() ? frame : AwaitRealFrame();
+        Engine::Step(step);
+        if (Script::afterFrame) Script::afterFrame();
+        played += step;
+        if (enough && enough()) return;
+    } while (played < seconds - 0.001);
+}
+
+// Only the two ends of a long wait are played in short frames: what has just begun, and what is about to be seen.
+void Wait(float seconds) {
+    const float end = 3, middle = seconds - 2 * end;
+    if (middle < 1) return Play(seconds);
+    const float frame = std::clamp(middle / 300, 0.1f, 10.f);
+    const float longFrames = std::floor(middle / frame) * frame;
+    Play(end);
+    Play(longFrames - frame / 2, {}, frame);
+    Play(seconds - longFrames - end);
+}
+
+std::string Plain(const std::string& text) {  // without its tags
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        size_t end = text[i] == '<' ? text.find('>', i) : std::string::npos;
+        if (end != std::string::npos) i = end;
+        else plain += text[i];
+    }
+    return plain;
+}
+
+void Look(const SceneObject& object, const Matrix& around, Rect clip, bool onMap, std::vector<Script::Seen>& seen) {
+    if (!object.activeSelf()) return;
+    const Matrix matrix = around * object.localMatrix();
+    std::string text;
+    for (auto& component : object.components()) {
+        if (!component->running()) continue;
+        if (auto* group = As<FadeGroup>(component.get()); group && group->alpha() < 0.02f) return;
+        if (As<ClipMask>(component.get())) clip = clip.Intersected(matrix.Bounds(object.rect()));
+        if (auto* label = As<RichLabel>(component.get()); label && label->alpha() > 0.02f) text = Plain(label->text());
+    }
+    const Rect place = matrix.Bounds(object.rect()).Intersected(clip);
+    if (place.width > 0.5f && place.height > 0.5f) seen.push_back({const_cast<SceneObject*>(&object), place, text, matrix, clip, onMap});
+    for (auto& child : object.children()) Look(*child, matrix, clip, onMap, seen);
+}
+
+void PrintTree() {
+    for (const Script::Seen& one : Script::Look()) {
+        int depth = 0;
+        for (SceneObject* at = one.object->parent(); at; at = at->parent()) ++depth;
+        std::string classes;
+        for (auto& component : one.object->components()) classes += std::string(classes.empty() ? "" : "+") + component->viewClass().name;
+        std::printf("%*s%s %s%s%s%s [%.0f %.0f %.0fx%.0f]\n", depth * 2, "", one.object->name.c_str(), classes.c_str(), one.text.empty() ? "" : " \"", one.text.c_str(),
+            one.text.empty() ? "" : "\"", one.place.x, one.place.y, one.place.width, one.place.height);
+    }
+}
+
+// A word, or what stands in quotes.
+std::string Next(std::istream& line, bool* quoted = nullptr) {
+    std::string word;
+    line >> std::ws;
+    if (quoted) *quoted = line.peek() == '"';
+    if (line.peek() != '"') { line >> word; return word; }
+    line.get();
+    std::getline(line, word, '"');
+    return word;
+}
+
+struct BadStep { std::string why; };
+
+// Where it is, once nobody stands before it.
+template<class F> std::optional<Vec2> Reachable(F find) {
+    std::optional<Vec2> place = find();
+    if (!place) Play(60, [&] { return bool(place = find()); });
+    return place;
+}
+
+// The same, once the map no longer glides.
+template<class F> std::optional<Vec2> Resting(F find) {
+    std::optional<Vec2> place = Reachable(find), before;
+    if (!place) return {};
+    Play(5, [&] {
+        before = std::exchange(place, find());
+        return place && before && (*place - *before).length() < 0.5f;
+    });
+    return place ? place : Reachable(find);
+}
+
+// A finger would miss what is still swinging open. What never rests is taken where it is after a second.
+Rect RestingView(const std::string& wanted) {
+    std::optional<Rect> place;
+    Play(5, [&] { return bool(place = Script::Find(wanted)); });
+    if (!place) throw BadStep{"nothing shows \"" + wanted + "\""};
+    int stillFrames = 0;
+    Play(1, [&] {
+        const Rect before = *place;
+        place = Script::Find(wanted).value_or(before);
+        const bool still = (place->center() - before.center()).length() < 0.2f && std::abs(place->width - before.width) < 0.2f;
+        stillFrames = still ? stillFrames + 1 : 0;
+        return stillFrames >= 3;
+    });
+    return *place;
+}
+
+float NextNumber(std::istream& line) {
+    float number;
+    if (!(line >> number)) throw BadStep{"a number is missing"};
+    return number;
+}
+
+Vec2 NextPoint(std::istream& line) {  // counted from the upper left, as pictures show it
+    const float x = NextNumber(line), y = NextNumber(line);
+    return {x, Device::screenSize.y - y};
+}
+
+Vec2 NextTarget(std::istream& line) {
+    line >> std::ws;
+    if (std::isdigit(line.peek())) return NextPoint(line);
+    bool quoted;
+    const std::string wanted = Next(line, &quoted);
+    if ((wanted == "object" || wanted == "character") && !quoted) {
+        const int id = static_cast<int>(NextNumber(line));
+        auto& find = wanted == "object" ? Script::placeOfObject : Script::placeOfCharacter;
+        if (!find) throw BadStep{"there is no map"};
+        auto place = wanted == "object" ? Resting([&] { return find(id); }) : Reachable([&] { return find(id); });
+        if (!place) throw BadStep{"there is no " + wanted + " " + std::to_string(id) + " on the screen"};
+        return *place;
+    }
+    if (wanted == "cell" && !quoted) {
+        const float x = NextNumber(line), y = NextNumber(line);
+        auto place = Script::placeOfCell ? Resting([&] { return Script::placeOfCell({x, y}); }) : std::nullopt;
+        if (!place) throw BadStep{"the cell can't be reached"};
+        return *place;
+    }
+    return RestingView(wanted).center();
+}
+
+void AwaitReady() {
+    const float patience = ManualClock::runs() ? 30 : 300;
+    // A new device asks the player to agree first.
+    Play(patience, [] { return Script::isReady() || Script::Find("AppPolicyConfirmWindow"); });
+    if (!Script::isReady())
+        if (auto agree = Script::Find(PreloaderTranslator::Translate("ui_button_confirm"))) {
+            Input::Press(agree->center());
+            Play(0);
+            Input::Release(agree->center());
+        }
+    Play(patience, [] { return Script::isReady(); });
+    if (!Script::isReady()) throw BadStep{"the first location did not appear"};
+    StartTimes::Mark("drawing");
+    std::printf("ready after %s\n", StartTimes::Report().c_str());
+}
+
+// Whatever else announces itself is closed, one window after the other.
+void CloseWindowsUntil(const std::string& wanted) {
+    for (int tries = 0; tries < 20; ++tries) {
+        Play(1, [&] { return bool(Script::Find(wanted)); });
+        if (Script::Find(wanted)) return;
+        const auto button = Script::Find("buttonClose");
+        if (!button) continue;
+        Input::Press(button->center());
+        Play(0.05f);
+        Input::Release(button->center());
+    }
+    throw BadStep{"nothing shows \"" + wanted + "\""};
+}
+
+enum class Then { Apply, Reload };  // a new start shows the state without the windows that would announce it
+
+void AskServer(const std::string& command, const Value& params, Then then) {
+    if (!Script::send) throw BadStep{"there is no game"};
+    auto refusal = std::make_shared<std::optional<std::string>>();
+    Script::send(command, params, then == Then::Apply, [refusal](std::string why) { *refusal = std::move(why); });
+    Play(10, [&] { return refusal->has_value(); });
+    if (!*refusal) throw BadStep{"the server doesn't answer"};
+    if (!(*refusal)->empty()) throw BadStep{**refusal};
+    if (then == Then::Apply) return;
+    Engine::Reload();
+    Play(0);
+    AwaitReady();
+}
+
+// Windows come one after the other, and a later level brings more of them.
+void CloseAllWindows() {
+    for (int closed = 0; closed < 20; ++closed) {
+        Play(0.8f);
+        if (!Script::closeWindow || !Script::closeWindow()) return;
+    }
+    throw BadStep{"a window doesn't close"};
+}
+
+void RunStep(const std::string& step, std::istream& line) {
+    if (step == "ready") {
+        AwaitReady();
+    } else if (step == "wait") {
+        Wait(NextNumber(line));
+    } else if (step == "tap" || step == "hold") {
+        const Vec2 at = NextTarget(line);
+        Input::Press(at);
+        Play(step == "tap" ? 0.05f : 1.2f);
+        Input::Release(at);
+        Play(0.05f);
+    } else if (step == "drag") {
+        Vec2 from = NextTarget(line), to = NextTarget(line);
+        Input::Press(from);
+        Play(0.05f);
+        for (;; from = to, to = NextTarget(line)) {
+            for (int i = 1; i <= 12; ++i) {
+                Input::Move(Lerp(from, to, static_cast<float>(i) / 12));
+                Play(0);
+            }
+            if ((line >> std::ws).eof()) break;
+        }
+        Play(0.1f);
+        Input::Release(to);
+        Play(0.05f);
+    } else if (step == "wheel") {
+        Input::Wheel(NextNumber(line));
+        Play(0.05f);
+    } else if (step == "type") {
+        Input::Text(Next(line));
+        Play(0.05f);
+    } else if (step == "key") {
+        Input::Key(Next(line));
+        Play(0.05f);
+    } else if (step == "see") {
+        const std::string wanted = Next(line);
+        bool found = false;
+        Play(5, [&] { return found = bool(Script::Find(wanted)); });
+        if (!found) throw BadStep{"nothing shows \"" + wanted + "\""};
+    } else if (step == "until") {
+        CloseWindowsUntil(Next(line));
+    } else if (step == "dismiss") {
+        CloseAllWindows();
+    } else if (step == "miss") {
+        const std::string wanted = Next(line);
+        bool gone = false;
+        Play(5, [&] { return gone = !Script::Find(wanted); });
+        if (!gone) throw BadStep{"\"" + wanted + "\" is still there"};
+    } else if (step == "picture") {
+        Engine::DrawNextFrame();
+        Play(0);
+        const std::string file = Next(line);
+        if (!Engine::screen() || !Engine::screen()->SavePng(file)) throw BadStep{"can't write " + file};
+    } else if (step == "size") {
+        const int width = static_cast<int>(NextNumber(line)), height = static_cast<int>(NextNumber(line));
+        if (!Engine::screen() || width <= 0 || height <= 0) throw BadStep{"the screen can't get this size"};
+        Engine::screen()->Resize(width, height);
+        Engine::DrawNextFrame();
+        Play(0.1f);
+    } else if (step == "reload") {
+        Engine::Reload();
+        Play(0);
+    } else if (step == "travel") {
+        const int location = static_cast<int>(NextNumber(line));
+        if (!Script::travel || !Script::travel(location)) throw BadStep{"there is no location " + std::to_string(location)};
+        Play(0.5f);
+        Play(30, [] { return Script::isReady(); });
+        if (!Script::isReady()) throw BadStep{"the location did not appear in 30 seconds"};
+    } else if (step == "show") {
+        const int object = static_cast<int>(NextNumber(line));
+        if (!Script::showObject || !Script::showObject(object)) throw BadStep{"there is no object " + std::to_string(object)};
+        Play(0.2f);
+        Resting([&] { return Script::placeOfObject(object); });
+    } else if (step == "level") {
+        Value params;
+        params["level_count"] = static_cast<int>(NextNumber(line)) - (Script::level ? Script::level() : 0);
+        AskServer("developer/get-resources", params, Then::Reload);
+    } else if (step == "give") {
+        Value params;
+        params["resource_id"] = static_cast<int>(NextNumber(line));
+        params["resource_count"] = static_cast<int>(NextNumber(line));
+        AskServer("developer/get-resources", params, Then::Apply);
+    } else if (step == "later") {
+        Value params;
+        params["seconds"] = static_cast<int>(NextNumber(line));
+        AskServer("developer/pass-time", params, Then::Reload);
+    } else if (step == "send") {
+        const std::string command = Next(line);
+        std::string params = "{}";
+        std::getline(line >> std::ws, params);
+        AskServer(command, FromJson<Value>(params), Then::Apply);
+    } else if (step == "tree") {
+        PrintTree();
+    } else {
+        throw BadStep{"there is no step \"" + step + "\""};
+    }
+}
+}
+
+std::vector<Script::Seen> Script::Look() {
+    std::vector<Seen> seen;
+    const Rect screen{0, 0, Device::screenSize.x, Device::screenSize.y};
+    for (auto& child : Scene::root()->children()) {
+        auto* canvas = child->Get<Canvas>();
+        if (canvas && canvas->overlay) ::Look(*child, {}, screen, false, seen);
+    }
+    if (Camera* camera = Camera::main())
+        Scene::root()->Visit([&](const SceneObject& object) {
+            if (!object.activeInTree()) return false;
+            if (object.name.starts_with("effect ")) {
+                const Vec2 at = camera->worldToScreen(object.worldPosition());
+                if (screen.Contains(at)) seen.push_back({const_cast<SceneObject*>(&object), {at.x, at.y, 1, 1}, "", {}, screen, true});
+            }
+            auto* canvas = object.Get<Canvas>();
+            if (canvas && !canvas->overlay) ::Look(object, camera->view() * object.parent()->worldMatrix(), screen, true, seen);
+            return !canvas;
+        });
+    return seen;
+}
+
+std::optional<Rect> Script::Find(const std::string& wanted) {
+    auto all = Look();
+    for (size_t i = all.size(); i--;) if (all[i].text == wanted || all[i].object->name == wanted) return all[i].place;
+    for (size_t i = all.size(); i--;) if (all[i].text.find(wanted) != std::string::npos) return all[i].place;
+    return {};
+}
+
+bool Script::Run(const std::string& text, std::string& fault) {
+    std::istringstream line(text);
+    const std::string step = Next(line);
+    if (step.empty() || step[0] == '#') return true;
+    try {
+        RunStep(step, line);
+        return true;
+    } catch (const BadStep& bad) {
+        fault = bad.why;
+        return false;
+    } catch (const DataError& error) {
+        fault = error.what();
+        return false;
+    }
+}
+
+int Script::Play(const std::string& path) {
+    const std::string text = Files::Read(path);
+    if (text.empty()) {
+        std::fprintf(stderr, "The script %s can't be read.\n", path.c_str());
+        return 1;
+    }
+    Engine::DrawOnlyWhenAsked();  // nobody watches, and drawing without a screen takes a whole core
+    std::istringstream lines(text);
+    std::string line, fault;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        if (!Run(line, fault)) {
+            std::fprintf(stderr, "%s:%d: %s: %s\n", path.c_str(), number, line.c_str(), fault.c_str());
+            return 1;
+        }
+        std::fflush(stdout);
+    }
+    return 0;
+}

@@ -1,8 +1,0 @@
-#include "data/PhaseMilestones.h"
-#include "data/Library.h"
-#include "data/graphics/GraphicStates.h"
-#include "data/raw/QuestObjectAttributes.h"
-
-PhaseMilestoneData::PhaseMilestoneData(const RawPhaseMilestoneData& raw, GraphicStateData* graphicState)
-    : amount(raw.amount), rewards(CostData::CreateRewards(raw.rewards)), graphicState(graphicState), boxFileUrl(Library::Instance().GetFileUrl(raw.box_file_id)) {}
-PhaseMilestoneData::~PhaseMilestoneData() = default;

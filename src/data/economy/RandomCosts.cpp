@@ -1,0 +1,69 @@
+#include "data/economy/RandomCosts.h"
+#include <cstdio>
+#include "data/economy/Resources.h"
+#include "data/raw/Characters.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/UserInterfaceModel.h"
+
+static Ref<AbstractResourceData> FindResource(int id, const ResourceDataHelper* resources) {
+    if (!resources) return nullptr;
+    if (auto* resource = resources->GetResourceData(id)) return resource;
+    throw DataError("RandomCostData. Resource data not found. Resource id = " + std::to_string(id));
+}
+
+RandomCostData::RandomCostData(const RawRandomCostData& raw, const ResourceDataHelper* resources)
+    : resourceData(FindResource(raw.resource_id, resources)), _delta(raw.delta), _probability(raw.probability) {}
+
+Ref<RandomCostModel> RandomCostData::CreateModel(UserInterfaceModel* uiModel) { return New<RandomCostModel>(this, uiModel); }
+float RandomCostData::GetProbability(bool) const { return _probability; }
+int RandomCostData::GetDelta(bool) const { return _delta; }
+std::string RandomCostData::GetName() const { return resourceData->name; }
+
+BaseRenderableItem* RandomCostData::Render(const std::string& itemType, RandomCostModel* model) {
+    if (itemType == "exploring-reward-item") return GetRandomRewardItem(model);
+    if (itemType == "exploring-fraction-reward-item") return CreateView("Prefabs/Items/RandomRewardItem", model, true);
+    if (itemType == "resource-target-reward") return CreateView("Prefabs/Items/TargetResourceReward", As<TargetRandomCostModel>(model), false);
+    return nullptr;
+}
+
+BaseRenderableItem* RandomCostData::CreateView(const char* path, RandomCostModel* model, bool fraction) {
+    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(path);
+    if (auto* view = As<IRandomRewardView>(item)) view->Init(resourceData, model, fraction);
+    return item;
+}
+
+RawRandomCostData PetCoinCostData::GetData(const RawPetLevel& raw) { return {0, raw.petcoin_step, 1}; }
+
+TargetExploringCostData::TargetExploringCostData(const RawExploringRandomCost& raw, const ResourceDataHelper* resources)
+    : RandomCostData(raw, resources), target_delta(raw.target_delta), targetable(raw.targetable), _targetProbability(raw.target_probability) {}
+
+std::vector<Ref<TargetExploringCostData>> TargetExploringCostData::CreateTargetExploringRewards(const std::vector<RawExploringRandomCost>& data, const ResourceDataHelper* resources) {
+    std::vector<Ref<TargetExploringCostData>> rewards;
+    for (const RawExploringRandomCost& raw : data)
+        if (raw.delta > 0) rewards.push_back(New<TargetExploringCostData>(raw, resources));
+    return rewards;
+}
+
+Ref<RandomCostModel> TargetExploringCostData::CreateModel(UserInterfaceModel* uiModel) { return New<TargetRandomCostModel>(this, uiModel); }
+
+BaseRenderableItem* RandomCostModel::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("A random reward is not drawn again"); }
+std::string RandomCostModel::GetViewType(const std::string&) { throw std::logic_error("A random reward names no view"); }
+
+void RandomCostModel::ShowTextNotification(const std::string& text, const std::string& color, Vec2 point) {
+    if (UserInterfaceModel* ui = uiModel) ui->ShowTextNotification(text, color, point, true);
+}
+
+float RandomCostModel::GetProbabilityFraction() const {
+    const float times = GetMultipliedProbability();
+    return times - std::floor(times);
+}
+
+int RandomCostModel::GetMultipliedDelta() const {
+    // Seven digits, so that 2.9999998 counts as 3.
+    char text[32];
+    std::snprintf(text, sizeof text, "%.7g", GetMultipliedProbability());
+    return std::max(1, static_cast<int>(std::floor(std::atof(text)))) * GetDelta();
+}
+
+int RandomCostModel::resourceId() const { return staticModel->resourceData->id; }

@@ -1,0 +1,47 @@
+#include "data/economy/RandomSets.h"
+#include "data/library/Library.h"
+#include "data/raw/RandomSets.h"
+#include "engine/core/Failure.h"
+#include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/lists/BaseRenderableItem.h"
+
+RandomSetChoice::RandomSetChoice(const RawRandomSetChoice& raw)
+    : resourceId(raw.resource_id), chance(raw.chance), min(raw.min), max(raw.max), resource(Library::Instance().GetResourceData(raw.resource_id)) {}
+
+RandomSetChoice::RandomSetChoice(int resourceId, int chance)
+    : resourceId(resourceId), chance(chance), resource(Library::Instance().GetResourceData(resourceId)) {}
+
+std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::vector<std::string>& randomTypes, const std::string& errorMessage) {
+    std::vector<Ref<RandomSetChoice>> merged;
+    for (auto& type : randomTypes) {
+        auto* set = Library::Instance().GetRandomSetData(type);
+        if (!set) {
+            Logger::LogWarn("Random set " + type + " + not found " + errorMessage);
+            continue;
+        }
+        for (auto& choice : set->choices) {
+            auto known = std::ranges::find_if(merged, [&](auto& other) { return other->resource == choice->resource; });
+            if (known != merged.end()) {
+                if ((*known)->chance >= choice->chance) continue;
+                merged.erase(known);
+            }
+            merged.push_back(choice);
+        }
+    }
+    return merged;
+}
+
+BaseRenderableItem* RandomSetChoice::Render(const std::string& itemType) {
+    if (itemType == "user-random-reward-small") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/UseRandomRewardItem");
+    if (itemType == "ware-random-reward-item") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialHintRewardItem");
+    return nullptr;
+}
+BaseRenderableItem* RandomSetChoice::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("A random reward is not drawn again"); }
+std::string RandomSetChoice::GetViewType(const std::string&) { throw std::logic_error("A random reward names no view"); }
+
+RandomSetData::RandomSetData(const RawRandomSet& raw) : id(raw.id) {
+    if (raw.choices.empty()) throw DataError("Choices data must be not null");
+    for (auto& choice : raw.choices)
+        if (auto made = New<RandomSetChoice>(choice); made->isValid()) choices.push_back(made);
+}

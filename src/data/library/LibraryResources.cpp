@@ -1,0 +1,141 @@
+#include "data/library/Library.h"
+#include "app/base/Translator.h"
+#include "data/library/AddNew.h"
+#include "data/AvatarIcons.h"
+#include "data/economy/BoosterCategories.h"
+#include "data/quests/Collections.h"
+#include "data/economy/FertilizerGroups.h"
+#include "data/library/GameConfig.h"
+#include "data/economy/Modifiers.h"
+#include "data/economy/RandomSets.h"
+#include "data/library/RawLibrary.h"
+#include "data/economy/Resources.h"
+#include "data/raw/Modifiers.h"
+#include "data/raw/RandomSets.h"
+#include "data/raw/Resources.h"
+#include "data/raw/Storages.h"
+#include "features/economy/resources/ResourceCategories.h"
+#include "foundation/Logger.h"
+
+void Library::CreateResourceDataHelper(RawLibrary&) {
+    resourceDataHelper = New<ResourceDataHelper>([this](int id) { return GetResourceData(id); });
+}
+
+void Library::InitFertilizerGroup(RawLibrary& raw) {
+    fertilizerGroups.clear();
+    fertilizerGroupHelper = New<FertilizeGroupHelper>(&fertilizerGroups);
+    if (!raw.fertilizer_groups) return;
+    for (auto& record : *raw.fertilizer_groups) fertilizerGroups.push_back(New<FertilizerGroupData>(record));
+}
+
+void Library::InitResources(RawLibrary& raw) {
+    resources.clear();
+    for (auto& record : Need(raw.resources, "resources")) {
+        auto resource = RawResourceDataFormatter::GetAbstractResourceData(record);
+        if (auto* fertilizer = As<FertilizerResourceData>(resource)) fertilizer->fertilizerGroup = fertilizerGroupHelper->GetFertilizerGroupByResource(resource->id);
+        resource->iconUrl = GetFileUrl(resource->iconFileId);
+        resources[resource->id] = resource;
+    }
+}
+
+void Library::InitStorages(RawLibrary& raw) {
+    _storages.clear();
+    if (!raw.storages) return;
+    for (auto& storage : *raw.storages) AddNew(_storages, storage.id, storage, "storage");
+}
+
+void Library::InitRandomSets(RawLibrary& raw) {
+    randomSets.clear();
+    for (auto& record : Need(raw.random_sets, "random_sets")) {
+        if (record.id.empty()) continue;
+        try {
+            randomSets[record.id] = New<RandomSetData>(record);
+        } catch (const std::exception& error) {
+            Logger::LogError("[library] create random set error. Set id:" + record.id + ". Error: " + error.what());
+        }
+    }
+}
+
+void Library::InitBoosterCategories(RawLibrary&) {
+    boosterCategories.clear();
+    for (auto* type : BoosterTypes::BOOSTER_TYPES) boosterCategories.push_back(New<BoosterCategoryModel>(type));
+}
+
+void Library::InitCollections(RawLibrary& raw) {
+    collections.clear();
+    if (!raw.collections) return;
+    for (auto& record : *raw.collections) collections.push_back(New<CollectionData>(record));
+    std::ranges::stable_sort(collections, {}, [](auto& collection) { return collection->index; });
+}
+
+void Library::InitAvatarResources(RawLibrary&) {
+    AvatarResources.clear();
+    for (auto& [id, icon] : avatarIcons) {
+        if (icon->requiredResourceId <= 0) continue;
+        auto* resource = GetResourceData(icon->requiredResourceId);
+        if (!resource) throw DataError("Avatar icon " + std::to_string(id) + ": no resource " + std::to_string(icon->requiredResourceId));
+        AddNew(AvatarResources, resource->id, Ref(resource), "avatar resource");
+    }
+}
+
+void Library::InitModifiers(RawLibrary& raw) {
+    if (!raw.modifiers || raw.modifiers->empty()) return;
+    Modifiers.clear();
+    for (auto& record : *raw.modifiers) AddNew(Modifiers, record.id, ModifierFactory::CreateObjectFromData(record), "modifier");
+}
+
+void Library::InitPerkResources(RawLibrary&) {
+    PerkResources.clear();
+    for (auto& [id, resource] : resources) {
+        auto* perk = As<PerkResourceData>(resource);
+        if (!perk) continue;
+        auto* modifier = Modifiers.Find(perk->modifierId);
+        if (!modifier) throw DataError("Perk " + std::to_string(id) + ": no modifier " + std::to_string(perk->modifierId));
+        PerkResources[perk] = *modifier;
+    }
+}
+
+AbstractResourceData* Library::GetResourceData(int id) const {
+    auto* resource = resources.Find(id);
+    return resource ? resource->get() : nullptr;
+}
+
+std::vector<AbstractResourceData*> Library::GetResourcesByTags(const std::vector<int>& tags) const {
+    std::vector<AbstractResourceData*> found;
+    for (auto& [id, resource] : resources)
+        if (resource->ContainsTag(tags)) found.push_back(resource);
+    return found;
+}
+
+std::vector<int> Library::GetResourceIdsFromTags(const std::vector<int>& tags) const {
+    std::vector<int> ids;
+    for (auto* resource : GetResourcesByTags(tags)) ids.push_back(resource->id);
+    return ids;
+}
+
+std::string Library::premiumResourceName() const { return resources.at(config->premiumResourceId)->name; }
+std::string Library::premiumResourceIconUrl() const { return resources.at(config->premiumResourceId)->iconUrl; }
+std::string Library::experienceResourceIconUrl() const { return resources.at(config->experienceResourceId)->iconUrl; }
+AbstractResourceData* Library::socialResourceData() const { return GetResourceData(config->socialResultResourceId); }
+
+const RawStorageData* Library::GetStorageData(int id) const { return _storages.Find(id); }
+
+RandomSetData* Library::GetRandomSetData(const std::string& id) const {
+    auto* set = randomSets.Find(id);
+    return set ? set->get() : nullptr;
+}
+
+std::vector<Ref<BoosterCategoryModel>> Library::GetBoosterCategory(const std::vector<std::string>& names) const {
+    std::vector<Ref<BoosterCategoryModel>> found;
+    for (auto& category : boosterCategories)
+        if (std::ranges::count(names, category->name())) found.push_back(category);
+    return found;
+}
+
+void Library::UpdateResourceNames() {
+    for (auto& [id, resource] : resources) resource->name = Translate(resource->alias);
+}
+
+void Library::UpdateFertilizerGroupNames() {
+    for (auto& group : fertilizerGroups) group->name = Translate(group->alias);
+}

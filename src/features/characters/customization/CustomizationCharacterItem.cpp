@@ -1,0 +1,44 @@
+#include "engine/scene/Parts.h"
+#include "features/characters/BaseCharacterItem.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/ImageLoader.h"
+#include "world/characters/CharacterModel.h"
+
+namespace {
+// Somebody whom the wardrobe can dress. The chosen one, which is locked, has an arrow and tells its name.
+class CustomizationCharacterItem : public BaseCharacterItem {
+public:
+    using BaseCharacterItem::Init;
+    void Init(IRenderableItem* data) override {
+        BaseCharacterItem::Init(data);
+        node->name = "character " + std::to_string(character()->instanceId());
+        character()->changeAppearanceSignal.Add(this, &CustomizationCharacterItem::DrawIcon);
+    }
+
+    void Clear() override {
+        if (character()) character()->changeAppearanceSignal.Remove(this, &CustomizationCharacterItem::DrawIcon);
+        BaseCharacterItem::Clear();
+    }
+
+    void DrawItem() override {
+        BaseCharacterItem::DrawItem();
+        ChangeNotificationVisibility(character()->HasSkinsWithNotification());
+    }
+
+protected:
+    State GetState() const override { return {isLocked() ? "SelectButtonView" : "", ""}; }
+
+    void DrawEnabledState() override {
+        DrawCharacterStateView();
+        if (auto* card = As<PlateView>(background)) card->SetState(isLocked() ? PlateState::Chosen : PlateState::Rest);
+    }
+
+    void OnUnselectableStateClicked() override { ShowHint(); }
+
+private:
+    void DrawIcon() { SetIconUrl(GetIconUrl()); }
+    VIEW(CustomizationCharacterItem)
+};
+PARTS(CustomizationCharacterItem, BaseCharacterItem)
+TEMPLATE(CustomizationCharacterItem, "Prefabs/Items/CustomizationCharacterItem")
+}

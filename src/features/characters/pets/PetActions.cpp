@@ -1,0 +1,132 @@
+#include "features/characters/pets/PetActions.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "features/characters/pets/PetWindowModels.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "net/Command.h"
+#include "net/CommandTypes.h"
+#include "ui/UserInterfaceModel.h"
+
+namespace {
+// Whatever the answer is, the pet no longer waits for it.
+class PetCommand : public DropLootCommand {
+public:
+    PetCommand(const char* name, PetModel* pet) : DropLootCommand(name), pet(pet) {}
+
+protected:
+    void GetParams() override { payload["character_id"] = pet->instanceId(); }
+    void OnHandleComplete() override {
+        pet->isProcessing = false;
+        pet->afterUpdateSignal.Invoke();
+    }
+    void ProcessErrorResponse() override { PetCommand::OnHandleComplete(); }
+
+    const Ref<PetModel> pet;
+};
+
+class PetSupplyCommand : public PetCommand {
+public:
+    explicit PetSupplyCommand(PetModel* pet) : PetCommand(CommonCommandTypes::PET_SUPPLY, pet) {}
+};
+
+class PetFollowCommand : public PetCommand {
+public:
+    explicit PetFollowCommand(PetModel* pet) : PetCommand(CommonCommandTypes::PET_FOLLOW, pet) {}
+
+protected:
+    void ProcessUpdate(ServerResponse& response) override {
+        const bool arrives = pet->ChangePetLocation();
+        PetCommand::ProcessUpdate(response);
+        if (arrives && pet->isFollower()) pet->AddCharacterView(true);
+    }
+};
+
+class PetDismissCommand : public PetCommand {
+public:
+    explicit PetDismissCommand(PetModel* pet) : PetCommand(CommonCommandTypes::PET_DISMISS, pet) {}
+};
+
+class ChangeFollowerCommand : public PetDismissCommand {
+public:
+    ChangeFollowerCommand(PetModel* currentFollower, PetModel* newFollower)
+        : PetDismissCommand(currentFollower), newFollower(newFollower) {}
+
+protected:
+    void OnHandleComplete() override {
+        PetDismissCommand::OnHandleComplete();
+        newFollower->Follow();
+    }
+    void ProcessErrorResponse() override {
+        PetDismissCommand::ProcessErrorResponse();
+        newFollower->isProcessing = false;
+    }
+
+private:
+    const Ref<PetModel> newFollower;
+};
+
+class PetFeedReshuffleCommand : public PetCommand {
+public:
+    explicit PetFeedReshuffleCommand(PetModel* pet, const char* name = CommonCommandTypes::PET_RESHUFFLE_SUPPLY)
+        : PetCommand(name, pet) {}
+
+protected:
+    void GetParams() override { payload["character_index"] = pet->instanceId(); }
+};
+
+class PetFeedReshuffleSkipCommand : public PetFeedReshuffleCommand {
+public:
+    explicit PetFeedReshuffleSkipCommand(PetModel* pet)
+        : PetFeedReshuffleCommand(pet, CommonCommandTypes::PET_RESHUFFLE_SUPPLY_SKIP) {}
+};
+
+class PetModifierRewardGetCommand : public PetCommand {
+public:
+    explicit PetModifierRewardGetCommand(PetModel* pet)
+        : PetCommand(CommonCommandTypes::PET_MODIFIER_REWARD_GET, pet) {}
+
+protected:
+    void GetParams() override {
+        PetCommand::GetParams();
+        payload["modifier_index"] = pet->rewardedModifierIndex();
+    }
+};
+}
+
+void PetFollowAction::Execute() { userData->SendCommand(New<PetFollowCommand>(pet)); }
+void PetDismissAction::Execute() { userData->SendCommand(New<PetDismissCommand>(pet)); }
+void ChangeFollowerAction::AfterExecute() { userData->SendCommand(New<ChangeFollowerCommand>(pet, newFollower)); }
+void PetFeedReshuffleAction::AfterExecute() { userData->SendCommand(New<PetFeedReshuffleCommand>(pet)); }
+void PetFeedReshuffleSkipAction::AfterExecute() { userData->SendCommand(New<PetFeedReshuffleSkipCommand>(pet)); }
+void PetModifierRewardGetAction::AfterExecute() { userData->SendCommand(New<PetModifierRewardGetCommand>(pet)); }
+void PetRenameShowWindowAction::Execute() { userData->uiModel()->ShowWindow(New<PetRenameWindowModel>(pet), isModal); }
+
+void PetFeedReshuffleSkipAction::Execute() {
+    auto* resources = userData->resourcesHandler();
+    if (resources->premiumResource()->amount() >= pet->reshuffleSkipPrice()) PetAction::Execute();
+    else resources->ShowShopWindow();
+}
+
+void PetSupplyAction::Execute() {
+    auto* resources = userData->resourcesHandler();
+    if (resources->CheckCostModels(costs())) PetAction::Execute();
+    else resources->OpenPurchaseWindow(this);
+}
+
+void PetSupplyAction::AfterExecute() { userData->SendCommand(New<PetSupplyCommand>(pet)); }
+std::string PetSupplyAction::purchaseDescription() const { return Translate("ui_buy_resource_pet_supply"); }
+std::string PetSupplyAction::purchaseButtonText() const { return Translate("ui_btn_ok"); }
+
+std::string ChangeFollowerConfirm::descriptionText() const { return Translate("ui_confirm_descr_change_follower"); }
+std::string ChangeFollowerConfirm::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
+std::string ChangeFollowerConfirm::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
+
+void ChangeFollowerConfirm::ConfirmAction() {
+    target->ConfirmChangeFollower();
+    uiModel->CloseAllWindowsAndPanels();
+}
+
+void ChangeFollowerConfirm::CancelAction() {
+    target->isProcessing = false;
+    target->changeSignal.Invoke();
+}

@@ -1,0 +1,91 @@
+#include "features/economy/costs/CostButtons.h"
+#include "engine/scene/Parts.h"
+#include "ui/buttons/ButtonFace.h"
+#include "ui/images/ImageLoader.h"
+
+PARTS(ButtonSimpleGive, BaseButtonSimple, costView)
+PARTS(ButtonSpend, BaseButtonSimple, itemContainer)
+PARTS(ButtonWithCosts, BaseButtonSimple, itemContainer)
+PARTS(ChooseOptionButtonWithCost, ChooseOptionButton, costView)
+PARTS(ResourceGiveButton, ActionButton, costView)
+
+// On a button's plate a price has no card of its own: its number stands beside its picture.
+static void DrawCost(CostItemBase* view, const Component* button) {
+    if (button->node->Get<ButtonFace>() && !view->node->Get<LayoutGroup>()) {
+        if (view->background) view->background->SetEnabled(false);
+        auto* row = view->node->Add<Row>();
+        row->spacing = {6, 0};
+        row->align = {0.5f, 0.5f};
+        auto* size = view->imageLoader->node->Need<SizeHint>();
+        size->least = size->preferred = {50, 50};
+        view->description->SetStyle("number");
+        view->description->node->SetPivot({0.5f, 0.5f});
+    }
+    view->DrawItem();
+}
+
+void ButtonSimpleGive::InitCost(CostModel* cost) {
+    costView->Clear();
+    costView->Init(cost);
+    DrawCost(costView, this);
+}
+
+void ButtonSimpleGive::RemoveCost() {
+    if (!costView) return;
+    costView->Clear();
+    costView->node->Destroy();
+    costView = nullptr;
+}
+
+static void DrawCosts(SimpleItemLoader* loader, const std::vector<Ref<CostModel>>& costs, const Component* button) {
+    loader->SetData(costs);
+    loader->DrawLoader();
+    if (!button->node->Get<ButtonFace>()) return;
+    if (!loader->node->Get<LayoutGroup>()) {
+        auto* row = loader->node->Add<Row>();
+        row->spacing = {16, 0};
+        row->align = {0.5f, 0.5f};
+    }
+    for (auto& item : loader->items()) if (auto* view = As<CostItemBase>(item)) DrawCost(view, button);
+}
+
+void ButtonSpend::SetCosts(const std::vector<Ref<CostModel>>& costs, const std::string& itemType) {
+    if (loader) loader->RemoveItems();
+    else loader = itemContainer->Add<SimpleItemLoader>();
+    loader->Init(itemType);
+    DrawCosts(loader, costs, this);
+}
+
+void ButtonWithCosts::Init() {
+    costLoader = itemContainer->Need<SimpleItemLoader>();
+    costLoader->Init("small-cost-item-white");
+}
+void ButtonWithCosts::DrawCosts(const std::vector<Ref<CostModel>>& costs) { ::DrawCosts(costLoader, costs, this); }
+
+void ChooseOptionButtonWithCost::Init(CostModel* value, const std::string& label, const std::string& subType) {
+    ChooseOptionButton::Init(label, subType);
+    if (cost) cost->changeAmountSignal().Remove(this, &ChooseOptionButtonWithCost::UpdateButton);
+    cost = value;
+    cost->changeAmountSignal().Add(this, &ChooseOptionButtonWithCost::UpdateButton);
+    costView->Init(cost);
+    DrawCost(costView, this);
+    UpdateButton(0);
+}
+
+void ChooseOptionButtonWithCost::OnDestroy() {
+    if (cost) cost->changeAmountSignal().Remove(this, &ChooseOptionButtonWithCost::UpdateButton);
+    ChooseOptionButton::OnDestroy();
+}
+
+void ResourceGiveButton::Init(CostModel* value) {
+    Init();
+    cost = value;
+    costView->Init(cost);
+    DrawCost(costView, this);
+}
+
+void ResourceGiveButton::RemoveCost() {
+    if (costView) costView->node->Destroy();
+    costView = nullptr;
+    cost = nullptr;
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "features/economy/costs/CostItems.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/lists/ItemLoaders.h"
+
+// Buttons that show what they cost.
+
+class ButtonSimpleGive : public BaseButtonSimple {
+public:
+    void InitCost(CostModel* cost);
+    void RemoveCost();
+    Ref<CostItemWithAmount> costView;
+    VIEW(ButtonSimpleGive)
+};
+
+class ButtonSpend : public BaseButtonSimple {
+public:
+    void SetCosts(const std::vector<Ref<CostModel>>& costs, const std::string& itemType);
+    Ref<SceneObject> itemContainer;
+    Ref<SimpleItemLoader> loader;
+    VIEW(ButtonSpend)
+};
+
+class ButtonWithCosts : public BaseButtonSimple {
+public:
+    void Init();
+    void DrawCosts(const std::vector<Ref<CostModel>>& costs);
+    Ref<SceneObject> itemContainer;
+    Ref<SimpleItemLoader> costLoader;
+    VIEW(ButtonWithCosts)
+};
+
+// Can be chosen as soon as its cost is there.
+class ChooseOptionButtonWithCost : public ChooseOptionButton {
+public:
+    using ChooseOptionButton::Init;
+    void Init(CostModel* cost, const std::string& label, const std::string& subType);
+    void OnDestroy() override;
+    Ref<CostItemWithAmount> costView;
+    Ref<CostModel> cost;
+
+private:
+    void UpdateButton(int) { SetInteractable(cost->isEnough()); }
+    VIEW(ChooseOptionButtonWithCost)
+};
+
+class ResourceGiveButton : public ActionButton {
+public:
+    using ActionButton::Init;
+    void Init(CostModel* cost);
+    void UpdateCost() { costView->DrawItem(); }
+    void OnResourceAmountChange(int delta) { costView->AnimateChangeAmount(delta); }
+    void RemoveCost();
+    Ref<CostItemGive> costView;
+    Ref<CostModel> cost;
+    VIEW(ResourceGiveButton)
+};

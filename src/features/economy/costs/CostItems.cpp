@@ -1,0 +1,163 @@
+#include "features/economy/costs/CostItems.h"
+#include <stdexcept>
+#include "engine/scene/Layout.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/events/EventMarkView.h"
+#include "features/economy/resources/ResourceExtraInfoHintWithHelper.h"
+#include "foundation/Action.h"
+#include "foundation/AnimationUtil.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
+
+PARTS(ResourceItem, BaseRenderableItem)
+PARTS(CostItemBase, ResourceItem)
+PARTS(CostItem, CostItemBase)
+PARTS(PurchaseCostItem, CostItem)
+PARTS(CostCard3, CostItemBase)
+PARTS(CostItemWithAmount, CostItemBase)
+PARTS(CostItemGive, CostItemWithAmount)
+PARTS(CostItemWithOutline, CostItemWithAmount)
+PARTS(SmallCostItem, CostItemBase)
+PARTS(SmallCostItemVertical, SmallCostItem)
+TEMPLATE(CostItem, "Prefabs/Items/Resource/Cost/CostItem")
+TEMPLATE(PurchaseCostItem, "Prefabs/Items/Resource/Cost/PurchaseCostItem")
+TEMPLATE(CostCard3, "Prefabs/Items/Resource/Cost/CostCard3")
+TEMPLATE(CostItemWithAmount, "Prefabs/Items/Resource/Cost/CostItemWithAmount")
+TEMPLATE(CostItemGive, "Prefabs/Items/Resource/Cost/CostItemGive")
+TEMPLATE(CostItemWithOutline, "Prefabs/Items/Resource/Cost/CostItemWithOutline")
+TEMPLATE(SmallCostItem, "Prefabs/Items/Resource/Cost/SmallCostItem")
+TEMPLATE(SmallCostItemVertical, "Prefabs/Items/Resource/Cost/SmallCostItemWhite")
+TEMPLATE(SmallCostItemVertical, "Prefabs/Items/Resource/Cost/SmallCostItemVertical")
+
+void ResourceItem::Init(IRenderableItem* renderedModel) {
+    resourceModel = As<GameResource>(renderedModel);
+    BaseRenderableItem::Init(renderedModel);
+    Subscribe();
+}
+
+void ResourceItem::Init(GameResource* resource) {
+    if (subscribed && resourceModel != resource) Clear();
+    resourceModel = resource;
+    Subscribe();
+}
+
+void ResourceItem::Subscribe() {
+    if (!resourceModel) throw std::invalid_argument("ResourceItem. Data must be not null");
+    if (std::exchange(subscribed, true)) return;
+    resourceModel->changeAmountSignal.Add(this, &ResourceItem::OnChangeAmount);
+}
+
+void ResourceItem::Clear() {
+    BaseRenderableItem::Clear();
+    if (std::exchange(subscribed, false)) resourceModel->changeAmountSignal.Remove(this, &ResourceItem::OnChangeAmount);
+}
+
+void ResourceItem::DrawItem() {
+    SetTitleText(GetTitle());
+    RefreshAmount();
+    SetIconUrl(GetIconUrl());
+    if (hasEventMark()) EventMarkView::Mark(node, resourceModel->staticModel);
+}
+
+void ResourceItem::OnChangeAmount(int) {
+    if (resourceModel->amount() != 0) RefreshAmount();
+    else DispatchNeedRefreshSignal();
+}
+
+Tween* ResourceItem::AnimateChangeAmount(int delta) {
+    if (!imageLoader) return nullptr;
+    return delta >= 1 ? AnimationUtil::AnimationIncrease(imageLoader->node) : AnimationUtil::AnimationDecrease(imageLoader->node);
+}
+
+IHintView* ResourceItem::CreateHint() {
+    hintBase = PrefabUtil::GetPrefabInstance<ResourceExtraInfoHintWithHelper>("Prefabs/Hints/ResourceExtraInfoHintWithHelper");
+    return hintBase;
+}
+
+void ResourceItem::InitHint() {
+    auto* info = As<ResourceExtraInfoHintWithHelper>(hintBase);
+    if (!info) return;
+    info->NeedDisplayHelper(needDisplayHelperButton());
+    info->Init(resourceModel, -20, 0);
+    info->OnHelperClickSignal.Add(this, &ResourceItem::OnResourceButtonClick);
+}
+
+void ResourceItem::OnResourceButtonClick() {
+    auto action = resourceModel->GetProductionAction();
+    if (!action) return;
+    HintController::Instance()->RemoveHint(true);
+    action->Execute();
+}
+
+void ResourceItem::OnMouseClickHandler() {
+    BaseRenderableItem::OnMouseClickHandler();
+    isHelpEnabled ? OnResourceButtonClick() : ShowHint();
+}
+
+void ResourceItem::BecomeAmountChip() {
+    if (imageLoader || description) return;
+    BecomeChip();
+    description = SceneObject::Make("description", node)->Add<TextField>();
+    description->node->Fill(2, 2, 6, 4);
+    TextStyle style = theme.Style("number");
+    style.vertical = VerticalAlign::Bottom;
+    description->SetStyle(style);
+}
+
+void CostItemBase::OnCreate() {
+    BecomeAmountChip();
+    ResourceItem::OnCreate();
+}
+
+void CostItemBase::Init(IRenderableItem* renderedModel) {
+    baseModel = renderedModel;
+    Init(As<CostModel>(renderedModel));
+}
+
+void CostItemBase::Init(CostModel* value) {
+    cost = value;
+    ResourceItem::Init(value ? static_cast<GameResource*>(value->resource) : nullptr);
+}
+
+void CostItemBase::DrawItem() {
+    UpdateView();
+    ResourceItem::DrawItem();
+}
+
+void CostItemBase::OnChangeAmount(int) {
+    DispatchNeedRefreshSignal();
+    RefreshAmount();
+    UpdateView();
+}
+
+void CostItemBase::UpdateDescriptionColor() { if (description) description->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xffa58c)); }
+
+void CostItem::AfterAddedToStage() {
+    CostItemBase::AfterAddedToStage();
+    if (cost) cost->multiplierChangeSignal.Add(this, &CostItem::OnChangeAmount);
+}
+
+void CostItem::Clear() {
+    CostItemBase::Clear();
+    if (cost) cost->multiplierChangeSignal.Remove(this, &CostItem::OnChangeAmount);
+}
+
+void CostItem::OnChangeAmount(int delta) {
+    CostItemBase::OnChangeAmount(delta);
+    AnimateChangeAmount(delta);
+}
+
+void SmallCostItem::SetDescriptionText(const std::string& text) {
+    CostItemBase::SetDescriptionText(text);
+    const Vec2 size{imageLoader->maxWidth() + description->preferredWidth() + 5, node->size().y};
+    node->SetSize(size);
+    auto* wish = node->Need<SizeHint>();
+    wish->least = wish->preferred = size;
+}
+
+void SmallCostItem::ShowHint() {
+    if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this, imageLoader->node);
+}

@@ -1,0 +1,76 @@
+#include "features/economy/costs/Purchases.h"
+#include "app/base/IUserData.h"
+#include "app/base/SoundManager.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/resources/ResourceCommands.h"
+#include "services/analytics/AnalyticsHandler.h"
+#include "ui/UserInterfaceModel.h"
+
+std::string IPurchaseResource::purchaseButtonText() const { return Translate("ui_btn_ok"); }
+std::string PurchaseSingleCostData::purchaseDescription() const { return Translate("ui_buy_cost"); }
+
+SpendPremiumAction::SpendPremiumAction(int skipAmount) : userData(IUserData::current), skipAmount(skipAmount) {}
+void SpendPremiumAction::Execute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
+
+void SpendPremiumAction::ConfirmAction() {
+    IsProcessing(true);
+    SendCommand();
+    LogFbEvent();
+    if (auto* sound = skipSound()) SoundManager::PlayActionDataSound(sound);
+    if (auto* signal = skipCompleteSignal()) signal->Invoke();
+}
+
+void SpendPremiumAction::SendCommand() {
+    const Ref<AbstractCommand> sent = command();
+    if (!sent) return;
+    sent->Hold(this, [this, self = Ref(this)] { IsProcessing(false); });
+    userData->SendCommand(sent);
+}
+
+std::string SpendPremiumAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
+std::string SpendPremiumAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
+std::string SpendPremiumAction::GetPremiumResourceName() { return Library::Instance().premiumResourceName(); }
+
+const ISoundActionData* SpendPremiumAction::skipSound() const {
+    auto* sounds = Library::Instance().GetDefaultSounds("window");
+    return sounds ? sounds->Find("skip") : nullptr;
+}
+
+std::string BuyResourceAction::descriptionText() const { return Translate("ui_window_confirm_buy_resource") + " " + model->name() + "?"; }
+Ref<AbstractCommand> BuyResourceAction::command() { return New<ResourcesBuyCommand>(model.get(), skipAmount, confirmAmount()); }
+void BuyResourceAction::LogFbEvent() { Analytics().BuyResource(model->instanceId(), skipAmount, confirmAmount(), costTarget); }
+
+void BuyCostsAction::Execute() {
+    if (std::ranges::any_of(costs, [](auto& cost) { return cost->isProcessing(); })) return userData->uiModel()->ShowErrorNotification(Translate("ui_error_wait_for_purchase"));
+    SpendPremiumAction::Execute();
+}
+
+std::vector<CostPurchasePayload> BuyCostsAction::GetPayload(const std::vector<Ref<CostModel>>& costs) {
+    std::vector<CostPurchasePayload> payload;
+    for (auto& cost : CostModel::GetNotEnoughCosts(costs)) payload.push_back({cost->resourceId(), cost->GetNotEnoughAmount(), cost->GetPurchasePrice()});
+    return payload;
+}
+
+std::vector<std::string> BuyCostsAction::iconUrls() const {
+    std::vector<std::string> urls;
+    for (auto& cost : costs) urls.push_back(cost->iconURL());
+    return urls;
+}
+
+std::string BuyCostsAction::descriptionText() const {
+    std::string names;
+    for (auto& cost : costs) {
+        if (cost != costs.front()) names += cost == costs.back() ? " " + Translate("ui_and") + " " : ", ";
+        names += cost->GetName();
+    }
+    return Translate("ui_window_confirm_buy_resource") + " " + names + "?";
+}
+
+Ref<AbstractCommand> BuyCostsAction::command() { return New<ResourcesBuyCommand>(costs, costsPurchasePayload, onCompleteHandler); }
+void BuyCostsAction::IsProcessing(bool value) { for (auto& cost : costs) cost->SetIsProcessing(value); }
+
+void BuyCostsAction::LogFbEvent() {
+    for (auto& entry : costsPurchasePayload) Analytics().BuyResource(entry.resource_id, entry.amount, entry.price, costs.front()->costTarget);
+}

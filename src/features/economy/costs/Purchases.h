@@ -1,0 +1,117 @@
+#pragma once
+#include "features/economy/costs/CostModel.h"
+#include "foundation/Action.h"
+#include "ui/windows/WindowModels.h"
+
+class IUserData;
+
+// Who wants its costs completed with premium currency, and goes on when they are.
+class IPurchaseResource {
+public:
+    virtual std::vector<Ref<CostModel>> costs() const = 0;
+    virtual std::string purchaseDescription() const = 0;
+    virtual std::string iconUrl() const { return ""; }
+    virtual int spinnerMaxCount() const { return 1; }
+    virtual std::string purchaseButtonText() const;
+    virtual void OnPurchaseComplete() {}
+};
+
+// A price that the player is asked about before it is paid, and whose missing parts can be bought.
+class IConfirmPurchaseResource : public IConfirmPurchase, public IPurchaseResource {
+public:
+    using IPurchaseResource::costs;
+};
+
+class PurchaseSingleCostData : public Object, public IPurchaseResource {
+public:
+    explicit PurchaseSingleCostData(CostModel* cost) : cost(cost) {}
+    std::vector<Ref<CostModel>> costs() const override { return {cost}; }
+    std::string purchaseDescription() const override;
+    std::string iconUrl() const override { return cost->iconURL(); }
+    void OnPurchaseComplete() override { cost = nullptr; }
+
+private:
+    Ref<CostModel> cost;
+};
+
+class PurchaseResourceDefaultImpl : public Object, public IPurchaseResource {
+public:
+    PurchaseResourceDefaultImpl(std::vector<Ref<CostModel>> costs, std::string description) : _costs(std::move(costs)), description(std::move(description)) {}
+    std::vector<Ref<CostModel>> costs() const override { return _costs; }
+    std::string purchaseDescription() const override { return description; }
+
+private:
+    std::vector<Ref<CostModel>> _costs;
+    std::string description;
+};
+
+// Spends premium currency, after a question where much is at stake, and sends a command.
+class SpendPremiumAction : public Object, public IConfirmPurchase, public IAction {
+public:
+    explicit SpendPremiumAction(int skipAmount);
+    void Execute() override;
+    void ConfirmAction() override;
+    void CancelAction() override { IsProcessing(false); }
+
+    std::vector<std::string> iconUrls() const override { return {}; }
+    std::string descriptionText() const override { return ""; }
+    int confirmAmount() const override { return skipAmount; }
+    bool confirmationRequired() const override { return false; }
+    std::string confirmButtonDescription() const override;
+    std::string cancelButtonDescription() const override;
+    static std::string GetPremiumResourceName();
+
+    IUserData* userData;
+    const int skipAmount;
+
+protected:
+    virtual Ref<AbstractCommand> command() { return nullptr; }
+    virtual void SendCommand();
+    virtual const ISoundActionData* skipSound() const;
+    virtual Signal<>* skipCompleteSignal() { return nullptr; }
+    virtual void IsProcessing(bool) {}
+    virtual void LogFbEvent() {}  // tells the analytics
+};
+
+class BuyResourceAction : public SpendPremiumAction {
+public:
+    BuyResourceAction(GameResource* model, int amount, std::string costTarget) : SpendPremiumAction(amount), model(model), costTarget(std::move(costTarget)) {}
+    std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
+    std::string descriptionText() const override;
+    int confirmAmount() const override { return model->GetPurchasePrice(skipAmount); }
+
+    const Ref<GameResource> model;
+    const std::string costTarget;
+
+protected:
+    Ref<AbstractCommand> command() override;
+    const ISoundActionData* skipSound() const override { return model->GetSoundActionData("skip"); }
+    void IsProcessing(bool value) override { model->isProcessing = value; }
+    void LogFbEvent() override;
+};
+
+// So many units of a resource, and what they cost.
+struct CostPurchasePayload { int resource_id = 0, amount = 0, price = 0; };
+
+// All that is missing, at once.
+class BuyCostsAction : public SpendPremiumAction {
+public:
+    using PurchaseCompleteHandler = std::function<void()>;
+    BuyCostsAction(std::vector<Ref<CostModel>> costs, std::vector<CostPurchasePayload> payload, int summaryPrice, PurchaseCompleteHandler onComplete)
+        : SpendPremiumAction(summaryPrice), costs(std::move(costs)), costsPurchasePayload(std::move(payload)), onCompleteHandler(std::move(onComplete)) {}
+    void Execute() override;
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+    static std::vector<CostPurchasePayload> GetPayload(const std::vector<Ref<CostModel>>& costs);
+
+    const std::vector<Ref<CostModel>> costs;
+
+protected:
+    Ref<AbstractCommand> command() override;
+    void IsProcessing(bool value) override;
+    void LogFbEvent() override;
+
+private:
+    std::vector<CostPurchasePayload> costsPurchasePayload;
+    PurchaseCompleteHandler onCompleteHandler;
+};

@@ -1,0 +1,79 @@
+#include "features/economy/modifiers/ModifierModel.h"
+#include "app/base/IUserData.h"
+#include "data/library/Library.h"
+#include "features/economy/modifiers/IModifiersHandler.h"
+#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/seasons/SeasonsHandler.h"
+#include "foundation/PrefabUtil.h"
+#include "net/UserRecords.h"
+#include "net/commands/TriggerCommand.h"
+#include "ui/lists/BaseRenderableItem.h"
+
+namespace {
+class ModifierTriggerCommand : public TriggerCommand {
+public:
+    explicit ModifierTriggerCommand(int id) : TriggerCommand("trigger", id, TimerType::TYPE_MODIFIER) {}
+};
+
+class ModifierTimer : public BaseTimer {
+public:
+    explicit ModifierTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_MODIFIER; }
+    Ref<AbstractCommand> GetTriggerCommand() override { return New<ModifierTriggerCommand>(target->instanceId()); }
+};
+
+class ModifierTimerBehavior : public TimerBehavior {
+public:
+    using TimerBehavior::TimerBehavior;
+
+protected:
+    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<ModifierTimer>(target); }
+};
+}
+
+ModifierModel::ModifierModel(const RawUserModifierData& record, AbstractModifierData* staticData, IUserData* userData)
+    : staticData(staticData), userData(userData), _instanceId(record.id), _resourceId(record.resource_id), _timeLeft(record.time_left),
+      _resource(As<PerkGameResource>(userData->resourcesHandler()->GetResource(record.resource_id))) {}
+
+void ModifierModel::AfterNew() {
+    timerBehavior = New<ModifierTimerBehavior>(this, userData->timerController());
+    timerBehavior->UpdateTime(_timeLeft);
+}
+
+void ModifierModel::Update(const RawUserModifierData& record) { timerBehavior->UpdateTime(record.time_left); }
+
+void ModifierModel::Dispose() {
+    RemoveSignal.Invoke(this);
+    timerBehavior->Clear();
+    RemoveSignal.RemoveAll();
+}
+
+std::string ModifierModel::ResourceName() const { return _resource ? _resource->name() : ""; }
+std::string ModifierModel::ResourceDescription() const { return _resource ? _resource->GetDescription() : ""; }
+std::string ModifierModel::IconUrl() const { return _resource ? _resource->iconUrl() : ""; }
+std::string ModifierModel::BackgroundLargeIconUrl() const { return _resource ? _resource->BackgroundLargeIconUrl() : ""; }
+bool ModifierModel::IsUnlimited() const { return _resource && _resource->IsUnlimited(); }
+bool ModifierModel::IsModifierActive() const { return _resource && _resource->IsModifierActive(); }
+
+void ModifierModel::ShowBuyPerkProductWindow() {
+    if (SeasonsHandler* seasons = userData->seasonsHandler()) seasons->ShowPremiumPassProductWindow();
+}
+
+void ModifierModel::ClearNotification() { if (std::exchange(_isNew, false)) OnClearNotificationSignal.Invoke(); }
+
+bool ModifierModel::AllowEntityModify(const IModifiableEntity* entity) const { return entity->IsModifiedBy(*this); }
+bool ModifierModel::IsForObject(const std::vector<int>& objectIds, const IModifiableEntity* entity) const {
+    return ModifierModel::AllowEntityModify(entity) && (objectIds.empty() || std::ranges::count(objectIds, entity->libraryId()) > 0);
+}
+bool OrderboardRandomModifierModel::AllowEntityModify(const IModifiableEntity* entity) const { return IsForObject(data<OrderboardRandomModifierData>().objectIds, entity); }
+bool OrderSetRandomModifierModel::AllowEntityModify(const IModifiableEntity* entity) const { return IsForObject(data<OrderSetRandomModifierData>().objectIds, entity); }
+bool QueueFactoryCharacterSlotModifierModel::AllowEntityModify(const IModifiableEntity* entity) const {
+    return IsForObject(data<QueueFactoryCharacterSlotModifierData>().objectIds, entity);
+}
+GameResource* SeasonTaskPointsModifierModel::pointResource() const { return userData->resourcesHandler()->GetResource(pointResourceId()); }
+
+BaseRenderableItem* ModifierModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Perks/ModifierItem"); }
+BaseRenderableItem* ModifierModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    if (item && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
+    return item;
+}

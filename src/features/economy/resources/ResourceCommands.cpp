@@ -1,0 +1,56 @@
+#include "features/economy/resources/ResourceCommands.h"
+#include "app/base/IUserData.h"
+#include "net/AppliedCostData.h"
+#include "features/economy/costs/Purchases.h"
+#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "net/CommandTypes.h"
+#include "ui/windows/WindowBaseModel.h"
+
+ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, const std::vector<CostPurchasePayload>& payloadData, std::function<void()> purchaseCompleteHandler)
+    : BaseCommand(CommonCommandTypes::RESOURCES_BUY), costs(std::move(costs)), purchaseCompleteHandler(std::move(purchaseCompleteHandler)) {
+    Value::List resources;
+    for (auto& entry : payloadData) {
+        Value& one = resources.emplace_back();
+        one["resource_id"] = entry.resource_id;
+        one["amount"] = entry.amount;
+    }
+    payload["resources"] = std::move(resources);
+}
+
+ResourcesBuyCommand::ResourcesBuyCommand(GameResource* resource, int amount, int price) : ResourcesBuyCommand({}, {{resource->instanceId(), amount, price}}, {}) { this->resource = resource; }
+ResourcesBuyCommand::~ResourcesBuyCommand() = default;
+
+// The marks go whatever came: a reply names only what it changed.
+void ResourcesBuyCommand::OnHandleComplete() {
+    for (auto& cost : costs) cost->SetIsProcessing(false);
+    if (resource) resource->isProcessing = false;
+    if (purchaseCompleteHandler) purchaseCompleteHandler();
+}
+
+EnergizeCommand::EnergizeCommand(int resourceId, int count) : BaseCommand(CommonCommandTypes::ENERGIZE) {
+    payload["resource_id"] = resourceId;
+    payload["count"] = count;
+}
+
+LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward) : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX), lootBox(lootBox), fromReward(fromReward) {
+    payload["resource_id"] = lootBox->instanceId();
+    Hold(lootBox, lootBox->isProcessing);
+}
+LootBoxOpenCommand::~LootBoxOpenCommand() = default;
+
+// The box stays with the player; whoever waits for what is in it must not wait for ever.
+void LootBoxOpenCommand::ProcessErrorResponse() {
+    if (fromReward) lootBox->animateOpenSignal.Invoke({});
+}
+
+void LootBoxOpenCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    ResourcesHandler* resources = userData->resourcesHandler();
+    const std::vector<Cost> gains = ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts);
+    if (fromReward && lootBox->animateOpenSignal.numListeners()) {
+        lootBox->animateOpenSignal.Invoke(resources->GetLootModelsForLoot(gains, false));
+    } else if (auto window = resources->DropWindowLoot(gains); window && !fromReward) {
+        window->closeSignal.AddOnce(lootBox.get(), &LootBoxResource::AfterStorageLootCollected);
+    }
+    resources->UpdateResourceCosts(appliedCosts->negativeCosts);
+}

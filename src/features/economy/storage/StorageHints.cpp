@@ -1,0 +1,86 @@
+#include "features/economy/storage/StorageHints.h"
+#include "app/base/SoundManager.h"
+#include "app/base/StringUtils.h"
+#include "app/base/Translator.h"
+#include "data/assets/SpriteSets.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/economy/resources/GameResource.h"
+#include "foundation/VibrationController.h"
+#include "ui/buttons/ButtonFace.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
+
+PARTS(StorageHint, HintBaseView)
+PARTS(ActionStorageHint, StorageHint, actionButton)
+PARTS(StorageSellHint, IHintView, textFieldName, textFieldDescription, extraText, wrapperSellControls, buttonCountDecrease,
+    imageLoaderIcon, textFieldAmount, buttonCountIncrease, buttonSell)
+TEMPLATE(StorageHint, "Prefabs/Hints/StorageHints/StorageHint")
+TEMPLATE(ActionStorageHint, "Prefabs/Hints/StorageHints/ActionStorageHint")
+TEMPLATE(StorageSellHint, "Prefabs/Hints/StorageHints/StorageSellHint")
+
+void StorageHint::Init(GameResource* resource) { Init(resource->name(), resource->GetDescription()); }
+
+void ActionStorageHint::OnCreate() {
+    StorageHint::OnCreate();
+    actionButton->OnButtonClickSignal.Add(this, &ActionStorageHint::OnClick);
+}
+void ActionStorageHint::SetButtonLabel(const std::string& text) { actionButton->SetLabelText(text); }
+
+// Selling
+
+void StorageSellHint::OnCreate() {
+    IHintView::OnCreate();
+    SetAlpha(0);
+    buttonCountDecrease->SetLabelText("−");
+    buttonCountIncrease->SetLabelText("+");
+    buttonCountDecrease->OnButtonClickSignal.Add(this, &StorageSellHint::CountDecreaseHandler);
+    buttonCountIncrease->OnButtonClickSignal.Add(this, &StorageSellHint::CountIncreaseHandler);
+    buttonSell->OnButtonClickSignal.Add(this, &StorageSellHint::ClickHandler);
+}
+
+void StorageSellHint::Init(GameResource* resource) {
+    model = resource;
+    textFieldName->SetText(resource->name());
+    textFieldDescription->SetText(resource->GetDescription());
+    const bool sellable = resource->sellable();
+    wrapperSellControls->SetActive(sellable);
+    buttonSell->SetVisible(sellable);
+    extraText->SetVisible(!sellable);
+    if (!sellable) return extraText->SetText(Translate("ui_not_for_sale"));
+    if (!buttonSell->node->FindChild("payment"))
+        AddButtonPicture(buttonSell->node, "payment", DrawnSprite(payment()));
+    imageLoaderIcon->ClearImage();
+    imageLoaderIcon->LoadImage(resource->iconUrl()).Forget();
+    sellAmount = 1;
+    UpdateSellAmount();
+    CheckLockOfIncreaseButton();
+}
+
+void StorageSellHint::CountDecreaseHandler() {
+    if (--sellAmount <= 0) return DispatchCloseSignal(true);
+    UpdateSellAmount();
+    CheckLockOfIncreaseButton();
+}
+
+void StorageSellHint::CountIncreaseHandler() {
+    if (sellAmount >= model->amount()) return;
+    ++sellAmount;
+    UpdateSellAmount();
+    CheckLockOfIncreaseButton();
+}
+
+void StorageSellHint::CheckLockOfIncreaseButton() { buttonCountIncrease->SetInteractable(sellAmount < model->amount()); }
+
+void StorageSellHint::UpdateSellAmount() {
+    textFieldAmount->SetText("x" + TextUtils::ShrinkNumber(sellAmount));
+    buttonSell->SetLabelText(Translate("button_storage_sell") + " " + std::to_string(sellAmount));
+}
+
+void StorageSellHint::ClickHandler() {
+    VibrationController::Instance()->VibratePop();
+    model->Sell(std::min(sellAmount, model->amount()));
+    DispatchCloseSignal(true);
+    OnMainButtonClick.Invoke(sellAmount);
+}

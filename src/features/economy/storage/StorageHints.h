@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/core/Signal.h"
+#include "ui/hints/Hints.h"
+
+class GameResource;
+
+// Lies over its slot by the length of its arrow.
+class StorageHint : public HintBaseView {
+public:
+    using HintBaseView::Init;
+    virtual void Init(GameResource* resource);
+    float verticalOffset() const override { return -HintBaseView::verticalOffset(); }
+    float horizontalOffset() const override { return -HintBaseView::horizontalOffset(); }
+
+private:
+    VIEW(StorageHint)
+};
+
+class ActionStorageHint : public StorageHint {
+public:
+    void SetButtonLabel(const std::string& text);
+    void OnCreate() override;
+
+    Signal<> onActionButtonClick;
+    Ref<ButtonSimpleWithLabel> actionButton;
+
+private:
+    void OnClick() { onActionButtonClick.Invoke(); }
+    VIEW(ActionStorageHint)
+};
+
+// Sells some of a resource, or says that nobody wants it.
+class StorageSellHint : public IHintView {
+public:
+    using IHintView::Init;
+    virtual void Init(GameResource* resource);
+    float verticalOffset() const override { return -IHintView::verticalOffset(); }
+    void OnCreate() override;
+
+    Signal<int> OnMainButtonClick;  // so many are sold
+    Ref<TextField> textFieldName, textFieldDescription, textFieldAmount, extraText;
+    Ref<ButtonSimpleWithLabel> buttonCountDecrease, buttonCountIncrease, buttonSell;
+    Ref<ImageLoader> imageLoaderIcon;
+    Ref<SceneObject> wrapperSellControls;
+    Ref<GameResource> model;
+
+protected:
+    virtual void CountDecreaseHandler();
+    virtual void CountIncreaseHandler();
+    virtual void CheckLockOfIncreaseButton();
+    virtual void ClickHandler();
+    virtual void UpdateSellAmount();
+    virtual const char* payment() const { return "⭐"; }  // the picture beside the number
+    int sellAmount = 0;
+
+private:
+    VIEW(StorageSellHint)
+};

@@ -1,0 +1,199 @@
+#include "app/base/Translator.h"
+#include "data/economy/Modifiers.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "ui/hints/HelperController.h"
+#include "features/economy/modifiers/ModifierViews.h"
+#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/storage/StorageHints.h"
+#include "features/economy/storage/StorageItems.h"
+#include "features/economy/storage/StorageWindowModels.h"
+#include "foundation/PrefabUtil.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/lists/CategoryLoader.h"
+#include "ui/controls/TextField.h"
+
+namespace {
+// How full the storage is, and the way to a larger one.
+class StorageCapacity : public InteractiveUIComponent {
+public:
+    void OnCreate() override {
+        InteractiveUIComponent::OnCreate();
+        buttonUpgrade->SetLabelText(Translate("button_upgrade"));
+        buttonUpgrade->OnButtonClickSignal.Add(this, &StorageCapacity::OnUpgradeClick);
+    }
+    void SetCapacity(int amount, int64_t capacity) {
+        textFieldCapacity->SetText(Translate("storage_window_capacity") + ": " + std::to_string(amount) + "/" + std::to_string(capacity));
+    }
+    void DrawMaxUpgradeState(bool isMax) {
+        buttonUpgrade->SetVisible(!isMax);
+        iconMax->SetVisible(isMax);
+        iconMax->SetText(Translate("ui_storage_max"));
+    }
+    void DrawCapacityNormalState() { DrawState(0x6b5140); }
+    void DrawCapacityPerkActivatedState() { DrawState(0x427f25); }
+    void DrawCapacityOverflowState() {
+        DrawState(0xe1603f);
+        auto pulses = New<Sequence>();
+        pulses->AppendPause(2);
+        for (int i = 0; i < 3; ++i) pulses->Append(Animate::Scale(textFieldCapacity->node, 1.1f, 0.3f))->Append(Animate::Scale(textFieldCapacity->node, 1, 0.3f));
+        pulses->SetLoops(-1)->SetTarget(this);
+        capacityAnimation = pulses.get();
+    }
+    void ShowUpgradeHelper() {
+        auto help = New<HelperData>(buttonUpgrade->node);
+        help->Id = "storage-upgrade-button";
+        help->HasRestart = true;
+        HelperController::ShowHelper(help);
+    }
+    void StopCapacityAnimation() {
+        if (capacityAnimation) std::exchange(capacityAnimation, nullptr)->Kill();
+        textFieldCapacity->node->SetScale(1);
+    }
+    void OnDisable() override {
+        StopCapacityAnimation();
+        InteractiveUIComponent::OnDisable();
+    }
+
+    Signal<> upgradeSignal;
+    Ref<TextField> textFieldCapacity, iconMax;
+    Ref<ButtonSimpleWithLabel> buttonUpgrade;
+
+protected:
+    void OnMouseClickHandler() override { if (!buttonUpgrade->visible()) ShowHint(); }
+    IHintView* CreateHint() override {
+        auto* view = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+        view->Init(Translate("storage_upgrade_max_limit"), "", -5);
+        return view;
+    }
+
+private:
+    void DrawState(uint32_t color) {
+        StopCapacityAnimation();
+        textFieldCapacity->SetColor(Color::Hex(color));
+    }
+    void OnUpgradeClick() {
+        HelperController::HideHelper(true);
+        upgradeSignal.Invoke();
+    }
+    Ref<Tween> capacityAnimation;
+    VIEW(StorageCapacity)
+};
+PARTS(StorageCapacity, InteractiveUIComponent, textFieldCapacity, iconMax, buttonUpgrade)
+
+class StorageWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        emptyStorageText->SetText(Translate("storage-is-empty"));
+        _perkBannerItem->label->SetText(Translate("ui_storage_perk_banner"));
+        _perkBannerItem->label->SetStyle("button");
+        storageCapacity->upgradeSignal.Add(this, &StorageWindow::OnUpgradeSignal);
+        _categoryLoader->changeCategorySignal.Add(this, &StorageWindow::OnCategoryChange);
+    }
+    void AfterAddedToStage() override {
+        BaseWindow::AfterAddedToStage();
+        storageLoader->refreshSignal.Add(this, &StorageWindow::ReloadLoaderData);
+        storageLoader->closeSignal.Add(this, &StorageWindow::Close);
+        _perkPinItem->OnClick.Add(this, &StorageWindow::OnPerkIconClick);
+        _perkBannerItem->OnSpecialOfferShownSignal.Add(this, &StorageWindow::Close);
+        storage()->amountChangeSignal.Add(this, &StorageWindow::OnUpdateCapacity);
+        storage()->capacityChangeSignal.Add(this, &StorageWindow::OnUpdateCapacity);
+        storage()->upgradeCompleteSignal.Add(this, &StorageWindow::OnUpdateCapacity);
+        OnUpdateCapacity();
+    }
+    void AfterRemovedFromStage() override {
+        for (Signal<>* heard : {&storage()->amountChangeSignal, &storage()->capacityChangeSignal, &storage()->upgradeCompleteSignal}) heard->Remove(this, &StorageWindow::OnUpdateCapacity);
+        storageLoader->refreshSignal.Remove(this, &StorageWindow::ReloadLoaderData);
+        storageLoader->closeSignal.Remove(this, &StorageWindow::Close);
+        _perkPinItem->OnClick.Remove(this, &StorageWindow::OnPerkIconClick);
+        _perkBannerItem->OnSpecialOfferShownSignal.Remove(this, &StorageWindow::Close);
+        BaseWindow::AfterRemovedFromStage();
+    }
+    void OnAnimationEnd() override {
+        if (windowModel()->SelectResourceId > 0) storageLoader->SelectItemByResourceId(windowModel()->SelectResourceId);
+        if (std::exchange(windowModel()->ShowUpgradeHelper, false)) storageCapacity->ShowUpgradeHelper();
+    }
+
+    Ref<CategoryLoader> _categoryLoader;
+    Ref<StorageLoader> storageLoader;
+    Ref<TextField> categoryTitle, emptyStorageText;
+    Ref<StorageCapacity> storageCapacity;
+    Ref<PerksItemLoader> _perksItemLoader;
+    Ref<StoragePerkPinItem> _perkPinItem;
+    Ref<PerkWithOfferBannerItem> _perkBannerItem;
+
+protected:
+    void AfterModelSet() override {
+        BaseWindow::AfterModelSet();
+        _perkPinItem->Init(ModifierType::STORAGE_ADDITIONAL_CAPACITY, windowModel()->modifiersHandler());
+        _perkBannerItem->Init(ModifierType::STORAGE_ADDITIONAL_CAPACITY);
+    }
+    void DrawContent() override {
+        _perkBannerItem->SetVisible(false);
+        _perkPinItem->DrawItem();
+        _categoryLoader->SetItems(windowModel()->GetCategories());
+        ReloadLoaderData();
+        OnUpdateCapacity();
+        const auto perks = windowModel()->GetStoragePerks();
+        _perksItemLoader->SetVisible(true);  // its parts are made while it is seen
+        _perksItemLoader->Fill("default", perks);
+        _perksItemLoader->SetVisible(!perks.empty());
+    }
+
+private:
+    StorageWindowModel* windowModel() const { return As<StorageWindowModel>(model); }
+    StorageModel* storage() const { return windowModel()->Storage; }
+
+    void OnCategoryChange(CategoryModelBase*) { ReloadLoaderData(); }
+    void ReloadLoaderData() {
+        auto* category = As<ResourceCategoryModel>(_categoryLoader->GetActiveCategory());
+        categoryTitle->SetText(category ? category->GetButtonName() : "");
+        const auto resources = windowModel()->GetResourcesByCategoryModel(category);
+        emptyStorageText->SetVisible(resources.empty());
+        storageLoader->Fill("storage-item", resources);
+    }
+    void OnUpdateCapacity() {
+        storageCapacity->SetCapacity(storage()->GetAmount(), storage()->TotalCapacity());
+        storageCapacity->DrawMaxUpgradeState(!storage()->hasNextUpgrade());
+        if (storage()->IsFull()) storageCapacity->DrawCapacityOverflowState();
+        else if (storage()->HasAdditionalCapacityPerk()) storageCapacity->DrawCapacityPerkActivatedState();
+        else storageCapacity->DrawCapacityNormalState();
+    }
+    void OnUpgradeSignal() { storage()->ShowUpgradeWindow(true); }
+    void OnPerkIconClick() { if (windowModel()->GetStoragePerks().empty()) _perkBannerItem->SetVisible(true); }
+    VIEW(StorageWindow)
+};
+PARTS(StorageWindow, BaseWindow, _categoryLoader, categoryTitle, storageLoader, emptyStorageText, _perksItemLoader,
+    storageCapacity, _perkPinItem, _perkBannerItem)
+TEMPLATE(StorageWindow, "Prefabs/Windows/StorageWindow/StorageWindow")
+
+class StorageUpgradeAlertWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        ButtonUpgrade->OnButtonClickSignal.Add(this, &StorageUpgradeAlertWindow::OnButtonUpgradeClick);
+    }
+    Ref<TextField> MessageTextBox;
+    Ref<ButtonSimpleWithLabel> ButtonUpgrade;
+
+protected:
+    void DrawContent() override {
+        MessageTextBox->SetText(alert()->TextMessage());
+        ButtonUpgrade->SetLabelText(alert()->TextButtonUpgrade());
+    }
+
+private:
+    StorageUpgradeAlertWindowModel* alert() const { return As<StorageUpgradeAlertWindowModel>(model); }
+    void OnButtonUpgradeClick() {
+        Ref<StorageUpgradeAlertWindowModel> asked = alert();
+        Close();
+        asked->OnButtonUpgradeClick();
+    }
+    VIEW(StorageUpgradeAlertWindow)
+};
+PARTS(StorageUpgradeAlertWindow, BaseWindow, MessageTextBox, ButtonUpgrade)
+TEMPLATE(StorageUpgradeAlertWindow, "Prefabs/Windows/StorageUpgradeAlertWindow")
+}

@@ -1,0 +1,103 @@
+#include "features/economy/wares/ResourceWareModel.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "data/library/Library.h"
+#include "net/AppliedCostData.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/wares/EntityWaresHandler.h"
+#include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
+#include "net/Command.h"
+#include "net/CommandTypes.h"
+#include "net/ServerResponse.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/UserEntityCounter.h"
+
+namespace {
+class WareResourceBuyCommand : public BaseCommand {
+public:
+    explicit WareResourceBuyCommand(ResourceWareModel* ware) : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY), ware(ware) { payload["ware_id"] = ware->libraryId(); }
+    void HandleError(const SocketCommandError&) override { ReleaseMarks(); }  // the ware can be bought again; there is no more to say
+
+protected:
+    void UpdateResources(AppliedCostData* appliedCosts) override {
+        ResourcesHandler* resources = userData->resourcesHandler();
+        resources->UpdateResourceCosts(appliedCosts->negativeCosts);
+        const std::vector<Cost> reward = appliedCosts->SplitPositiveCosts("ware_resource_buy");
+        resources->UpdateResourceCosts(appliedCosts->positiveCosts);
+        ware->HandleGetReward(reward);
+    }
+    void ProcessUpdate(ServerResponse& response) override {
+        BaseCommand::ProcessUpdate(response);
+        if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler())) wares->UpdateResourceWares(response.ware_resources);
+    }
+
+private:
+    const Ref<ResourceWareModel> ware;
+};
+
+class WareResourceBuyAction : public SpendPremiumAction {
+public:
+    explicit WareResourceBuyAction(ResourceWareModel* ware) : SpendPremiumAction(ware->GetPremiumCostAmount()), ware(ware) {}
+    std::vector<std::string> iconUrls() const override { return {ware->iconUrl()}; }
+    std::string descriptionText() const override { return Translate("ui_window_confirm_buy_objects") + " " + ware->GetName() + "?"; }
+
+protected:
+    Ref<AbstractCommand> command() override { return New<WareResourceBuyCommand>(ware); }
+    void IsProcessing(bool value) override { ware->isProcessing = value; }
+    void LogFbEvent() override { ware->ReportPurchase(); }
+
+private:
+    const Ref<ResourceWareModel> ware;
+};
+}
+
+int ResourceWareModel::GetBuildObjectCount() const { return entityCounter()->GetResourceWareCount(libraryId()); }
+bool ResourceWareModel::isCanBuildHere() const { return userData->locationHandler()->IsActiveLocation(locationId()); }
+
+void ResourceWareModel::Update(const RawUserWareData& record) {
+    const int more = record.count - GetBuildObjectCount();
+    if (record.count <= 0 || more == 0) return;
+    entityCounter()->ChangeResourceWareCount(libraryId(), more);
+    ClearCostsCache();
+    changeCountSignal.Invoke();
+}
+
+std::vector<Ref<CostModel>> ResourceWareModel::GetResourceCostModels() const { return userData->resourcesHandler()->CreateCostModels(data().GetResourceCosts(), ""); }
+std::string ResourceWareModel::GetResourcesDescriptionText() const {
+    std::string text;
+    for (auto& cost : GetResourceCostModels()) text += (text.empty() ? "" : "\n") + cost->GetName() + " x " + std::to_string(cost->GetAbsoluteDelta());
+    return text;
+}
+
+void ResourceWareModel::HandleBuild(bool, bool, std::optional<Point>) {
+    if (isProcessing) return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
+    if (!isEnabledToBuild() || !isEnabledForLevel()) return;
+    if (CheckCostsAndConfirm()) New<WareResourceBuyAction>(this)->Execute();
+}
+
+void ResourceWareModel::HandleGetReward(const std::vector<Cost>& rewards) {
+    if (rewards.empty()) return;
+    if (data().isImmediateCollect()) ShowGetRewardNotifications(rewards);
+    else userData->resourcesHandler()->DropWindowLoot(rewards);
+}
+
+void ResourceWareModel::ShowGetRewardNotifications(const std::vector<Cost>& rewards) {
+    float delay = 100;
+    for (auto& reward : rewards) {
+        GameResource* resource = userData->resourcesHandler()->GetResource(reward.resource_id);
+        if (!resource) continue;
+        Ticker::SetTimeout([ui = userData->uiModel(), text = resource->GetUpdateNotificationText(reward.delta), color = resource->staticModel->notificationColor] {
+            ui->ShowTextNotification(text, color);
+        }, std::exchange(delay, delay + 300));
+    }
+    userData->resourcesHandler()->UpdateResourceArray(rewards);
+}
+
+BaseRenderableItem* ResourceWareModel::RenderWareItem() { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/ResourceWareItem"); }
+BaseRenderableItem* ResourceWareModel::ReRenderWareItem(BaseRenderableItem* item) {
+    if (item && static_cast<Component*>(item)->viewClass().Is(wareItemType())) item->Init(this);
+    return item;
+}

@@ -1,4 +1,0 @@
-#include "features/episodes/BaseEpisodeCategoryDetailedItem.h"
-#include "engine/Parts.h"
-
-PARTS(BaseEpisodeCategoryDetailedItem, BaseRenderableItem)

@@ -1,0 +1,11 @@
+#pragma once
+#include "ui/lists/BaseRenderableItem.h"
+
+// What the map window shows below its tabs.
+class BaseEpisodeCategoryDetailedItem : public BaseRenderableItem {
+public:
+    virtual void SetPopupContainer(SceneObject*) {}  // above the tabs
+
+private:
+    VIEW(BaseEpisodeCategoryDetailedItem)
+};

@@ -1,0 +1,45 @@
+#include "features/hud/LocationsListView.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/events/episodes/MapItems.h"
+#include "world/locations/UserLocationModel.h"
+
+PARTS(LocationsListView, IHintView, locationLoader, OPTIONAL, background)
+TEMPLATE(LocationsListView, "Prefabs/Controls/Components/Popup/LocationsListView")
+
+void LocationsListView::OnCreate() {
+    IHintView::OnCreate();
+    if (background || node->Get<Graphic>()) return;
+    auto* plate = node->Add<PlateView>();
+    plate->plate = Plate::Tooltip;
+    background = plate;
+    auto* fit = node->Add<FitToContent>();
+    fit->width = fit->height = true;
+    node->Add<Column>()->padding = {20, 20, 20, 20};
+}
+
+void LocationsListView::Init() {
+    IHintView::Init();
+    locationLoader->Init();
+    background->SetEnabled(false);
+    arrow->node->SetActive(false);
+}
+
+void LocationsListView::DrawView(const Locations& locations) {
+    AbstractItemLoader::Data items;
+    for (auto& location : locations) if (auto* item = As<IRenderableItem>(location.get())) items.emplace_back(item);
+    background->SetEnabled(true);
+    locationLoader->SetData(items);
+    locationLoader->DrawLoader();
+    locationLoader->closeSignal.Add(this, &LocationsListView::OnLoaderClose);
+    arrow->node->SetActive(true);
+}
+
+void LocationsListView::Clear() {
+    background->SetEnabled(false);
+    arrow->node->SetActive(false);
+    locationLoader->closeSignal.Remove(this, &LocationsListView::OnLoaderClose);
+    locationLoader->Clear();
+}
+
+void LocationsListView::SetOnCompleteLoadLocation(const std::function<void()>& value) { locationLoader->SetOnLocationReady(value); }

@@ -1,0 +1,155 @@
+#include "features/hud/panels/EditPanelViews.h"
+#include "app/base/Translator.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/hud/hints/HintIcons.h"
+#include "features/economy/wares/StoredResourceWareModel.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/controls/TextField.h"
+#include "world/entities/ObjectModel.h"
+#include "world/actions/ObjectOperations.h"
+
+PARTS(ObjectPanelView, BasePanel, OPTIONAL, invisibleModeButton, cancelModeButton, flipModeButton, applyModeButton)
+PARTS(EditPanelView, ObjectPanelView, OPTIONAL, removeModeButton, storageModeButton)
+PARTS(ModeBuildView, UIComponent, costs)
+PARTS(MovePanelView, ObjectPanelView, OPTIONAL, modeBuildView)
+
+static constexpr float buttonSize = 124, gap = 60;
+
+void ObjectPanelView::OnCreate() {
+    BasePanel::OnCreate();
+    node->SetAnchors({0.5f, 0}, {0.5f, 0});
+    node->SetPivot({0.5f, 0});
+    auto* row = node->Need<Row>();
+    row->spacing = {gap, 0};
+    row->align = {0.5f, 0.5f};
+    node->SetSizeDelta({7 * (buttonSize + gap), buttonSize});
+    invisibleModeButton = MakeButton("invisibleModeButton", Plate::QuietButton, "👁️", "ui_hud_edit_hide");
+    cancelModeButton = MakeButton("cancelModeButton", Plate::CloseButton, "Cross", "ui_hud_edit_cancel");
+    flipModeButton = MakeButton("flipModeButton", Plate::PlainButton, "🔄", "ui_hud_edit_flip");
+    MakeMore();
+    applyModeButton = MakeButton("applyModeButton", Plate::MainButton, "Tick", "ui_hud_edit_apply");
+    showPosition = 62;
+    hidePosition = -buttonSize - 40;
+    Hide(true);
+}
+
+BaseButtonSimple* ObjectPanelView::MakeButton(const char* name, Plate plate, const char* symbol,
+    const char* captionAlias) {
+    auto* button = Templates::Make<BaseButtonSimple>(name, node);
+    button->node->SetSizeDelta({buttonSize, buttonSize});
+    auto* hint = button->node->Need<SizeHint>();
+    hint->preferred = {buttonSize, buttonSize};
+    button->SetPlate(plate);
+    button->SetSymbol(symbol);
+    SceneObject* caption = Templates::Copy(Templates::Load("Prefabs/Buttons/RoundButtonCaption"), button->node);
+    caption->Get<TextField>()->SetText(Translate(captionAlias));
+    return button;
+}
+
+void EditPanelView::MakeMore() {
+    removeModeButton = MakeButton("removeModeButton", Plate::PlainButton, "🪙", "ui_hud_edit_remove");
+    storageModeButton = MakeButton("storageModeButton", Plate::PlainButton, "📦", "ui_hud_edit_store");
+}
+
+void EditPanelView::SetModel(EditPanelModel* value) {
+    model = value;
+    model->onTargetChange.Add(this, &EditPanelView::OnTargetChange);
+    model->canPlaceObjectSignal.Add(this, &EditPanelView::SetCanPlace);
+    cancelModeButton->onButtonClick.Add(value, &EditPanelModel::Cancel);
+    flipModeButton->onButtonClick.Add(this, &EditPanelView::OnFlip);
+    invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
+    removeModeButton->onButtonClick.Add(value, &EditPanelModel::Remove);
+    storageModeButton->onButtonClick.Add(value, &EditPanelModel::Storage);
+    applyModeButton->onButtonClick.Add(value, &EditPanelModel::Apply);
+    applyModeButton->onNonActiveButtonClick.Add(value, &EditPanelModel::ShowLockedLocationError);
+}
+
+void EditPanelView::OnTargetChange() {
+    ObjectModel* target = model->target();
+    flipModeButton->SetVisible(target && target->flippable());
+    removeModeButton->SetVisible(target && target->canBeRemoved());
+    storageModeButton->SetVisible(target && target->storable());
+    applyModeButton->SetInteractable(true);
+    PointOutButton();
+}
+
+void EditPanelView::OnFlip() {
+    if (arrowTipPointer) arrowTipPointer->RemoveArrow();
+    model->Flip();
+}
+
+void EditPanelView::PointOutButton() {
+    if (!arrowTipPointer) arrowTipPointer = New<ArrowTipPointer>();
+    arrowTipPointer->RemoveArrow();
+    BaseButtonSimple* wanted = nullptr;
+    if (model->requireShowFlipButton && flipModeButton->visible()) wanted = flipModeButton;
+    else if (storageModeButton->visible() && std::exchange(model->requireShowStoreButton, false))
+        wanted = storageModeButton;
+    if (wanted) arrowTipPointer->Show(wanted->node, ArrowTipDirection::BOTTOM, {}, 5);
+}
+
+void ModeBuildView::OnCreate() {
+    UIComponent::OnCreate();
+    if (node->Get<Graphic>()) return;
+    node->Add<PlateView>()->plate = Plate::Tooltip;
+    costs->node->Fill(24, 8, 24, 8);
+}
+
+void ModeBuildView::UpdateState(IEntityAction* applied) {
+    WareModel* ware = modeBuildModel->wareModel;
+    auto* stored = As<StoredResourceWareModel>(ware);
+    SetVisible(stored || modeBuildModel->hasCosts());
+    if (stored) costs->Show(Translate("ui_storage_amount"), {{stored->iconUrl(), std::to_string(std::max(0, stored->Amount() - (As<ObjectRestoreAction>(applied) ? 1 : 0)))}});
+    else costs->ShowCosts(Translate("ui_price"), modeBuildModel->costs());
+}
+
+void MovePanelView::MakeMore() {
+    modeBuildView = Templates::Make<ModeBuildView>("modeBuildView", node);
+    modeBuildView->node->Need<SizeHint>()->ignore = true;
+    modeBuildView->node->SetAnchors({0.5f, 1}, {0.5f, 1});
+    modeBuildView->node->SetPivot({0.5f, 0});
+    modeBuildView->node->SetAnchoredPosition({0, 22});
+    modeBuildView->node->SetSizeDelta({400, 96});
+}
+
+void MovePanelView::SetModel(MovePanelModel* value) {
+    model = value;
+    model->canPlaceObjectSignal.Add(this, &MovePanelView::SetCanPlace);
+    model->applySignal.Add(modeBuildView.get(), &ModeBuildView::UpdateState);
+    modeBuildView->SetModel(value->modeBuildModel);
+    invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
+    flipModeButton->onButtonClick.Add(value, &MovePanelModel::FlipTarget);
+    applyModeButton->onButtonClick.Add(this, &MovePanelView::OnApply);
+    applyModeButton->onNonActiveButtonClick.Add(value->panelModel->editPanelModel.get(), &EditPanelModel::ShowLockedLocationError);
+    cancelModeButton->onButtonClick.Add(this, &MovePanelView::OnCancel);
+}
+
+void MovePanelView::OnApply() {
+    if (!model->CheckBuildCosts()) {
+        model->HandleNotEnoughCosts();
+        return OnCancel();
+    }
+    applyModeButton->SetInteractable(false);
+    model->ApplyTargetChanges();
+}
+
+void MovePanelView::OnCancel() {
+    model->CancelTargetChanges();
+    closePanelSignal.Invoke();
+    model->BackToBuildPanel();
+}
+
+void MovePanelView::ShowHandler() {
+    applyModeButton->SetInteractable(true);
+    modeBuildView->UpdateState();
+    model->OnPanelOpen();
+    flipModeButton->SetVisible(model->target() && model->target()->canRotate());
+}
+
+void MovePanelView::HideHandler() {
+    applyModeButton->SetInteractable(false);
+    if (model) model->OnPanelClose();
+}

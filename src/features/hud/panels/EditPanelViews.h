@@ -1,0 +1,71 @@
+#pragma once
+#include "features/hud/panels/EditPanels.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/controls/ProgressBars.h"
+
+class ArrowTipPointer;
+class HintIcons;
+
+// A row of round buttons at the foot of the screen.
+class ObjectPanelView : public BasePanel {
+public:
+    void OnCreate() override;
+
+    Signal<> closePanelSignal;
+    Ref<BaseButtonSimple> invisibleModeButton, cancelModeButton, flipModeButton, applyModeButton;
+
+protected:
+    BaseButtonSimple* MakeButton(const char* name, Plate plate, const char* symbol, const char* captionAlias);
+    virtual void MakeMore() {}
+    VIEW(ObjectPanelView)
+};
+
+class EditPanelView : public ObjectPanelView {
+public:
+    void SetModel(EditPanelModel* value);
+    Ref<BaseButtonSimple> removeModeButton, storageModeButton;
+
+protected:
+    void MakeMore() override;
+
+private:
+    void OnTargetChange();
+    void SetCanPlace(bool value) { applyModeButton->SetInteractable(value); }
+    void PointOutButton();
+    void OnFlip();
+    Ref<EditPanelModel> model;
+    Ref<ArrowTipPointer> arrowTipPointer;
+    VIEW(EditPanelView)
+};
+
+// The price of what is being placed, or how many more of it are stored.
+class ModeBuildView : public UIComponent {
+public:
+    void SetModel(ModeBuildModel* value) { modeBuildModel = value; }
+    void UpdateState(IEntityAction* applied = nullptr);
+    void OnCreate() override;
+
+    Ref<HintIcons> costs;
+
+private:
+    Ref<ModeBuildModel> modeBuildModel;
+    VIEW(ModeBuildView)
+};
+
+class MovePanelView : public ObjectPanelView {
+public:
+    void SetModel(MovePanelModel* value);
+    Ref<ModeBuildView> modeBuildView;
+
+protected:
+    void MakeMore() override;
+    void ShowHandler() override;
+    void HideHandler() override;
+
+private:
+    void SetCanPlace(bool value) { applyModeButton->SetInteractable(value); }
+    void OnApply();
+    void OnCancel();
+    Ref<MovePanelModel> model;
+    VIEW(MovePanelView)
+};

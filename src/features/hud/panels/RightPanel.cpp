@@ -1,0 +1,230 @@
+#include "features/hud/panels/RightPanel.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/hud/panels/PanelModelController.h"
+#include "features/seasons/SeasonModel.h"
+#include "ui/buttons/ButtonFace.h"
+#include "ui/hints/Notifications.h"
+
+PARTS(BaseDropdownPanel, UIComponent, listTransform, toggleButton)
+PARTS(FastAccessDropDown, BaseDropdownPanel, OPTIONAL, _newsButton, _settingsButton, invisibleModeButton)
+PARTS(RightPanelView, BasePanel, _buttonsLoader, specialOffersButton, _questChainOfferButton, fastAccessDropDown)
+
+static constexpr float stripHeight = 108, small = 108, space = 14;
+static constexpr float edge = 46, stripTop = 124, foot = 222;  // between the purses and the lower right corner
+static constexpr Vec2 shortcutStep{HudRoundButton::TimerWidth + 6, HudRoundButton::Size + 30};
+static constexpr float firstShortcut = stripHeight + 10;  // with room for its badge
+
+void BaseDropdownPanel::OnCreate() {
+    UIComponent::OnCreate();
+    openSize = listTransform->sizeDelta();
+    closeSize = {0, openSize.y};
+    toggleButton->OnButtonClickSignal.Add(this, &BaseDropdownPanel::Toggle);
+}
+
+void BaseDropdownPanel::Slide(bool open) {
+    model->isOpen = open;
+    toggleButton->SetSymbol(open ? "Right" : "Left");
+    Tween::KillAll(listTransform);
+    Animate::Size(listTransform, open ? openSize : closeSize, 0.2f);
+}
+void BaseDropdownPanel::Open() { Slide(true); }
+void BaseDropdownPanel::Close() { Slide(false); }
+
+void FastAccessDropDown::OnCreate() {
+    if (!_newsButton) {
+        toggleButton->node->SetAnchors({1, 0.5f}, {1, 0.5f});
+        toggleButton->node->SetAnchoredPosition({-(edge + HudRoundButton::Size / 2), 0});
+        toggleButton->node->SetSizeDelta({small, small});
+        toggleButton->SetPlate(Plate::QuietButton);
+        toggleButton->SetSymbol("Left");
+        listTransform->SetAnchors({1, 0.5f}, {1, 0.5f});
+        listTransform->SetPivot({1, 0.5f});
+        listTransform->SetAnchoredPosition({-(edge + (HudRoundButton::Size + small) / 2) + space, 0});  // the badge on the last button stands out
+        listTransform->SetSizeDelta({3 * (small + space) + 2 * space, stripHeight + 32});
+        listTransform->Add<ClipMask>();
+        auto* row = listTransform->Add<Row>();
+        row->spacing = {space, 0};
+        row->align = {1, 0.5f};
+        row->padding = {0, 0, 2 * space, 0};
+        auto make = [this](const char* name, const char* symbol) {
+            auto* button = Templates::Make<HudRoundButton>(name, listTransform);
+            button->Dress(symbol, "", small);
+            return button;
+        };
+        invisibleModeButton = Templates::Make<ToggleInvisibleModeButton>("invisibleModeButton", listTransform);
+        invisibleModeButton->node->Need<SizeHint>()->preferred = {small, small};
+        _settingsButton = make("settingsButton", "⚙️");
+        _newsButton = make("newsButton", "📰");
+    }
+    BaseDropdownPanel::OnCreate();
+}
+
+void FastAccessDropDown::Init(BaseDropdownPanelModel* value) {
+    BaseDropdownPanel::Init(value);
+    dropDown = static_cast<FastAccessDropDownModel*>(value);
+    _newsButton->OnButtonClickSignal.Add(dropDown, &FastAccessDropDownModel::ShowNews);
+    _settingsButton->OnButtonClickSignal.Add(dropDown, &FastAccessDropDownModel::ShowSettings);
+    invisibleModeButton->OnButtonClickSignal.Add(this, &FastAccessDropDown::OnInvisibleModeClick);
+    dropDown->updateNotificationsSignal.Add(this, &FastAccessDropDown::OnNotifications);
+    dropDown->showHiddenButtonHelperSignal.Add(this, &FastAccessDropDown::ShowHiddenButtonHelper);
+    Close();
+}
+
+// Nobody opens the news where there are none.
+void FastAccessDropDown::ShowButtons(bool news, bool settings, bool invisibleMode) {
+    _newsButton->SetVisible(news && dropDown->OpenNewsWindowSignal.numListeners());
+    _settingsButton->SetVisible(settings && dropDown->OpenSettingsWindowSignal.numListeners());
+    invisibleModeButton->SetVisible(invisibleMode);
+    invisibleModeButton->SetState(dropDown->hiddenStateEnabled());
+}
+
+float FastAccessDropDown::shownWidth() const {
+    const int buttons = _newsButton->visible() + _settingsButton->visible() + invisibleModeButton->visible();
+    const float open = std::clamp(listTransform->size().x - space, 0.f, static_cast<float>(buttons) * (small + space));
+    return -listTransform->anchoredPosition().x + open + 2 * space;
+}
+
+void FastAccessDropDown::OnNotifications() {
+    _settingsButton->ShowBadge(dropDown->settingsHasNotification ? HudBadge::New : HudBadge::None);
+    _newsButton->ShowBadge(dropDown->newsHasNotification ? HudBadge::New : HudBadge::None);
+    if (dropDown->hasNotifications()) {
+        BaseDropdownPanel::Open();
+        dropDown->isOpen = false;
+        dropDown->isExpandByNotifications = true;
+    } else if (std::exchange(dropDown->isExpandByNotifications, false)) {
+        BaseDropdownPanel::Close();
+    }
+    if (dropDown->isOpen) return;  // by the player, who keeps all its buttons
+    ShowButtons(dropDown->newsHasNotification, dropDown->settingsHasNotification, invisibleModeButton->visible());
+}
+
+void FastAccessDropDown::Open() {
+    BaseDropdownPanel::Open();
+    ShowButtons(true, true, true);
+}
+
+void FastAccessDropDown::Close() {
+    if (dropDown->hasNotifications()) dropDown->isOpen = false;
+    else BaseDropdownPanel::Close();
+    ShowButtons(dropDown->newsHasNotification, dropDown->settingsHasNotification, dropDown->hiddenStateEnabled());
+    _buttonPointer->OnAnimationCompleteSignal.RemoveAll();
+    _buttonPointer->RemoveArrow();
+}
+
+void FastAccessDropDown::OnInvisibleModeClick() {
+    dropDown->PanelModel->OnInvisibleModeButtonClick();
+    if (dropDown->isOpen) ShowButtons(true, true, true);
+    else Close();
+}
+
+void FastAccessDropDown::ShowHiddenButtonHelper() {
+    Open();
+    _buttonPointer->Show(invisibleModeButton->node, ArrowTipDirection::TOP, {}, 10, node);
+}
+
+void RightPanelView::OnCreate() {
+    BasePanel::OnCreate();
+    node->SetAnchors({1, 0}, {1, 1});
+    node->SetPivot({1, 0.5f});
+    node->SetOffsets({-(HudRoundButton::Size + 2 * edge), foot}, {0, -stripTop});
+    specialOffersButton->Dress("💎", "ui_hud_offer");
+    _questChainOfferButton->Dress("🔗", "ui_hud_chain_offer");
+    _buttonsLoader->node->Fill();
+    SceneObject* strip = fastAccessDropDown->node;
+    strip->SetAnchors({0, 1}, {1, 1});
+    strip->SetOffsets({0, -stripHeight}, {0, 0});
+}
+
+void RightPanelView::PlaceOffers(float column) {
+    const float half = HudRoundButton::Size / 2;
+    float y = firstShortcut + 14 + half;
+    for (HudRoundButton* button : {specialOffersButton.get(), static_cast<HudRoundButton*>(_questChainOfferButton)}) {
+        if (!button->node->activeSelf()) continue;
+        button->node->SetAnchors({1, 1}, {1, 1});
+        button->node->SetAnchoredPosition({-(edge + half + column * shortcutStep.x), -y});
+        y += shortcutStep.y;
+    }
+}
+
+// A shortcut that is cut in half tells that there are more.
+static float ShownOf(float room) {
+    constexpr float half = 0.55f;
+    return (std::floor(room / shortcutStep.y - half) + half) * shortcutStep.y;
+}
+
+// Below the strip stand the offers, and below them the shortcuts. Where these don't all find room, they have the edge to
+// themselves, and scroll.
+void RightPanelView::OnLateFrame() {
+    const int offers = specialOffersButton->visible() + _questChainOfferButton->visible();
+    const int shortcuts = static_cast<int>(_buttonsLoader->data().size());
+    const float room = node->size().y - firstShortcut;
+    const bool fits = static_cast<float>(offers + shortcuts) * shortcutStep.y <= room;
+    PlaceOffers(fits ? 0 : 1);
+    const bool scrolls = static_cast<float>(shortcuts) * shortcutStep.y > room;
+    const float above = firstShortcut + (fits ? static_cast<float>(offers) * shortcutStep.y : 0);
+    const float below = scrolls ? room - ShownOf(room) : 0;
+    const Vec2 low{0, below}, high{0, -above};
+    SceneObject* list = _buttonsLoader->node;
+    if (list->offsetLow() != low || list->offsetHigh() != high) list->SetOffsets(low, high);
+    const float width = edge + (fits || !offers ? 1 : 2) * shortcutStep.x;
+    hidePosition = std::max(fastAccessDropDown->shownWidth(), width + shortcutStep.x);
+    if (notificationController) notificationController->KeepClearOfRightEdge(width - node->anchoredPosition().x);
+}
+
+void RightPanelView::Init(NotificationController* notifications, RightPanelModel* value) {
+    notificationController = notifications;
+    model = value;
+    BasePanel::Init();
+    specialOffersButton->Bind(model->specialOffersButton);
+    specialOffersButton->OnButtonClickSignal.Add(value, &RightPanelModel::DelegateOpenSpecialOfferWindow);
+    _questChainOfferButton->Bind(model->questChainOfferButton);
+    _questChainOfferButton->OnButtonClickSignal.Add(value, &RightPanelModel::DelegateOpenQuestChainOfferWindow);
+    fastAccessDropDown->Init(model->FastAccessModelDropDown);
+    _buttonsLoader->Init();
+    _buttonsLoader->OnButtonClickSignal.Add(this, &RightPanelView::OnShortcutClick);
+    model->panelModel->seasonChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
+    model->panelModel->showSeasonPassButton.Add(this, &RightPanelView::PointOutSeason);
+    model->panelModel->temporaryItemChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
+    model->panelModel->purchaseChainChangeSignal.Add(this, &RightPanelView::AddShortcut);
+    model->updateEventMilestonesViewSignal.Add(this, &RightPanelView::AddShortcuts);
+    model->localRatingsChangedSignal.Add(this, &RightPanelView::OnLocalRatingsChange);
+    OnLocalRatingsChange();
+}
+
+void RightPanelView::Show(bool instant) {
+    BasePanel::Show(instant);
+    if (notificationController) notificationController->Show(toggleDuration);
+}
+void RightPanelView::Hide(bool instant) {
+    BasePanel::Hide(instant);
+    if (notificationController) notificationController->Hide(toggleDuration);
+}
+
+void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) { season->hasShortcut() ? AddShortcut(season) : RemoveShortcut(season); }
+
+void RightPanelView::PointOutSeason() {
+    for (int i = 0; i < static_cast<int>(_buttonsLoader->data().size()); ++i) {
+        if (!_buttonsLoader->model<SeasonModel>(i)) continue;
+        _buttonsLoader->JumpToDataIndex(i);
+        auto* place = _buttonsLoader->scroll->GetCellViewAtDataIndex(i);
+        if (place) seasonPointer->Show(place->node, ArrowTipDirection::BOTTOM, {}, 3, node);
+    }
+}
+
+void RightPanelView::AddShortcuts(const RightPanelModel::Shortcuts& items) {
+    for (auto& item : items) AddShortcut(item);
+}
+
+// Features announce theirs again whenever they change.
+void RightPanelView::AddShortcut(TemporaryPanelItemModel* item) {
+    if (!item || _buttonsLoader->IndexOf(item) >= 0) return;
+    item->OnClearSignal.Add(this, &RightPanelView::RemoveShortcut);
+    _buttonsLoader->AddItem(item);
+}
+
+void RightPanelView::RemoveShortcut(TemporaryPanelItemModel* item) {
+    if (_buttonsLoader->RemoveItem(item)) item->OnClearSignal.Remove(this, &RightPanelView::RemoveShortcut);
+}

@@ -1,6 +1,0 @@
-#include "features/modifiers/PerkWindowModel.h"
-#include "app/Translator.h"
-
-PerkWindowModel::PerkWindowModel(IUserData* userData, ModifiersHandler* handler) : WindowBaseModel("perks"), userData(userData), _handler(handler) {
-    _headerText = Translate("ui_window_header_perks");
-}

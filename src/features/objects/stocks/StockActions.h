@@ -1,0 +1,70 @@
+#pragma once
+#include "features/economy/costs/Purchases.h"
+#include "world/actions/ObjectOperations.h"
+
+class StockModel;
+
+// The avatar walks there and takes as many uses at once as are queued and can be paid.
+class StockExtractAction : public ObjectUseAction {
+public:
+    StockExtractAction(StockModel* stock, IUserData* userData);
+    static int GetMinimumUseCount(const StockModel& stock);
+
+    bool hasWorkerGoal() const override { return true; }
+    Ref<AvatarGoal> workerGoal() override;
+    bool mouseHoldEnabled() const override { return true; }
+    int count() const override { return useCount; }
+    bool CanCollectUseRewards() const override;
+
+protected:
+    void BeforeExecute() override {}
+    void AfterExecute() override;
+
+private:
+    StockModel& stock;
+    int useCount = 1;
+};
+
+class ShowHintStockAction : public AbstractObjectAction {
+public:
+    ShowHintStockAction(ObjectModel* target, IUserData* userData, bool hasArrowPointer)
+        : AbstractObjectAction(target, userData), hasArrowPointer(hasArrowPointer) {}
+    bool mouseHoldEnabled() const override { return true; }
+
+protected:
+    void BeforeExecute() override;
+    void AfterExecute() override;
+
+private:
+    const bool hasArrowPointer;
+};
+
+// The player is always asked first, and sees what it costs.
+class StockDestroyerStartAction : public AbstractObjectAction, public IConfirmPurchaseResource {
+public:
+    StockDestroyerStartAction(ObjectModel* target, IUserData* userData, std::vector<CostData> startCosts)
+        : AbstractObjectAction(target, userData), startCosts(std::move(startCosts)) {}
+    std::string cursorIconTextureName() const override { return "show_window"; }
+
+    int confirmAmount() const override;
+    bool confirmationRequired() const override { return true; }
+    std::vector<std::string> iconUrls() const override;
+    std::string descriptionText() const override;
+    std::string confirmButtonDescription() const override;
+    std::string cancelButtonDescription() const override;
+    void ConfirmAction() override;
+    void CancelAction() override;
+
+    std::vector<Ref<CostModel>> costs() const override;
+    std::string purchaseDescription() const override { return descriptionText(); }
+    std::string iconUrl() const override;
+    std::string purchaseButtonText() const override;
+    void OnPurchaseComplete() override { ConfirmAction(); }
+
+protected:
+    void BeforeExecute() override {}  // nothing waits before the command is sent
+    void AfterExecute() override;
+
+private:
+    const std::vector<CostData> startCosts;
+};

@@ -1,0 +1,37 @@
+#include "features/orders/market/MarketSaleCommands.h"
+#include "app/base/IUserData.h"
+#include "features/orders/market/MarketSaleObjectModel.h"
+#include "net/CommandTypes.h"
+#include "world/locations/ILocationHandler.h"
+
+static void HoldSlots(AbstractCommand& command, int stallId) {
+    auto* stall = As<MarketSaleObjectModel>(IUserData::current->locationHandler()->GetObjectInstance(stallId));
+    if (stall) command.Hold(stall, [stall] { stall->SlotController->StopWaiting(); });
+}
+
+MarketSaleCommand::MarketSaleCommand(const char* name, int marketObjectInstanceId) : BaseCommand(name) {
+    payload["user_object_id"] = marketObjectInstanceId;
+    HoldSlots(*this, marketObjectInstanceId);
+}
+
+MarketSaleResourcePlaceCommand::MarketSaleResourcePlaceCommand(int marketObjectInstanceId, int slotIndex, int resourceId, int amount)
+    : MarketSaleCommand(CommonCommandTypes::MARKET_SALE_RESOURCE_PLACE, marketObjectInstanceId) {
+    payload["slot_index"] = slotIndex;
+    payload["resource_id"] = resourceId;
+    payload["amount"] = amount;
+}
+
+MarketSaleSlotBuyCommand::MarketSaleSlotBuyCommand(int marketObjectInstanceId)
+    : MarketSaleCommand(CommonCommandTypes::MARKET_SALE_SLOT_BUY, marketObjectInstanceId) {}
+
+MarketSaleSlotUpgradeCommand::MarketSaleSlotUpgradeCommand(int marketObjectInstanceId, int slotIndex)
+    : MarketSaleCommand(CommonCommandTypes::MARKET_SALE_SLOT_UPGRADE, marketObjectInstanceId) {
+    payload["slot_index"] = slotIndex;
+}
+
+MarketSaleTargetResourceGet::MarketSaleTargetResourceGet(int marketObjectInstanceId, std::optional<int> slotIndex)
+    : DropLootCommand(CommonCommandTypes::MARKET_SALE_TARGET_RESOURCE_GET) {
+    payload["user_object_id"] = marketObjectInstanceId;
+    HoldSlots(*this, marketObjectInstanceId);
+    if (slotIndex) payload["slot_index"] = *slotIndex;
+}

@@ -1,0 +1,51 @@
+#include "features/orders/wishes/ObjectWishController.h"
+#include "app/base/IUserData.h"
+#include "features/orders/wishes/ObjectWishCommands.h"
+#include "features/orders/wishes/ObjectWishModel.h"
+#include "foundation/VibrationController.h"
+#include "services/analytics/AnalyticsHandler.h"
+
+namespace {
+template<class Command> class ObjectWishAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+
+protected:
+    void AfterExecute() override { Send(New<Command>(target->instanceId())); }
+};
+using ObjectWishGenerateAction = ObjectWishAction<ObjectWishGenerate>;
+using ObjectWishCompleteAction = ObjectWishAction<ObjectWishComplete>;
+using ObjectWishCancelWishAction = ObjectWishAction<ObjectWishCancel>;
+
+class ObjectWishSkipCooldownAction : public AbstractObjectSkipAction {
+public:
+    using AbstractObjectSkipAction::AbstractObjectSkipAction;
+    int confirmAmount() const override { return As<ObjectWishModel>(target)->GetSkipPrice(); }
+    Signal<>* skipCompleteSignal() const override { return nullptr; }
+
+protected:
+    void BeforeExecute() override {}
+    void AfterExecute() override {
+        Analytics().SkipCooldown(target->libraryId(), confirmAmount());
+        Send(New<ObjectWishSkipCooldown>(target->instanceId()));
+    }
+};
+}
+
+void ObjectWishController::WishGenerate() {
+    if (!target->isProcessing()) New<ObjectWishGenerateAction>(target, userData)->Execute();
+}
+
+void ObjectWishController::WishComplete() {
+    if (target->isProcessing()) return;
+    New<ObjectWishCompleteAction>(target, userData)->Execute();
+    VibrationController::Instance()->VibratePop();
+}
+
+void ObjectWishController::WishCancel() {
+    if (!target->isProcessing()) New<ObjectWishCancelWishAction>(target, userData)->Execute();
+}
+
+void ObjectWishController::SkipCooldown() {
+    if (!target->isProcessing()) New<ObjectWishSkipCooldownAction>(target, userData)->Execute();
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "data/quests/Collections.h"
+#include "features/quests/QuestEntities.h"
+#include "features/economy/costs/CostModel.h"
+#include "ui/scrollers/Scroller.h"
+
+class CollectionsHandler;
+class PlayerPreferences;
+
+// A set of things that is exchanged whole for a reward, as often as the player has it.
+class CollectionModel : public Object, public IEventEntity, public IEpisodeEntity, public ISeasonEntity, public ITimeLimitedEntity,
+                        public IRenderableEnhancedModel {
+public:
+    CollectionModel(CollectionData* staticModel, CollectionsHandler* handler, PlayerPreferences* preferences);
+
+    int instanceId() const { return staticModel->id; }
+    int index() const { return staticModel->index; }
+    int delta() const { return staticModel->reward.delta; }
+    const std::string& iconUrl() const { return reward->iconUrl(); }
+    std::string GetName() const;
+    int completedCount() const { return _completedCount; }  // whole sets, as last counted
+    int CalculateCompleted() const;
+    bool CanExchange() const;
+
+    int eventId() const override { return staticModel->eventId; }
+    int episodeId() const override { return staticModel->episodeId; }
+    int seasonId() const override { return staticModel->seasonId; }
+    void SetEventModel(ILocationHost* value) override;
+    void SetEpisode(ILocationHost* value) override;
+    void SetSeason(ILocationHost* value) override;
+    bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
+    bool alive() const override;
+    bool isTimerViewRequired() const override;
+    ILocationHost* temporaryModel() const override;
+
+    void UpdateCompletedCount();
+    void Exchange(int count);  // 0: all sets
+    void OnExchangeStarted();
+    void OnExchangeComplete(int count);
+    void OnExchangeError();
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
+
+    Signal<bool> onExchangeCompleteSignal;  // true: it has failed
+    Signal<> onCompletedUpdateSignal;
+    const Ref<CollectionData> staticModel;
+    std::vector<Ref<CostModel>> ingredients;
+    Ref<GameResource> reward;
+    bool isProcessing = false;
+    bool IsLastCollection = false;          // of the window's rows
+
+protected:
+    void AfterNew() override { UpdateCompletedCount(); }
+
+private:
+    void SetCompletedCount(int value);
+    void LockIngredients(bool value);
+
+    CollectionsHandler* const handler;
+    PlayerPreferences* const preferences;
+    Ref<ILocationHost> eventModel, episode, season;
+    int _completedCount = 0;
+    bool isNotified = false;                // since the last exchange
+};

@@ -1,0 +1,74 @@
+#include "features/pastimes/exchange/ExchangeActions.h"
+#include "app/base/IUserData.h"
+#include "features/pastimes/exchange/ArtifactExchangeModel.h"
+#include "net/Command.h"
+#include "net/CommandTypes.h"
+#include "services/analytics/AnalyticsHandler.h"
+
+namespace {
+// Its target waits from now until the reply, whatever that says.
+class ExchangeCommand : public BaseCommand {
+public:
+    ExchangeCommand(const char* name, ObjectModel* target, TargetResourceModel* targetModel) : BaseCommand(name), target(target), targetModel(targetModel) {
+        payload["user_object_id"] = target->instanceId();
+        Hold(targetModel, targetModel->isProcessing);
+    }
+
+protected:
+    const Ref<ObjectModel> target;
+    const Ref<TargetResourceModel> targetModel;
+};
+
+class ArtifactExchangeStartCommand : public ExchangeCommand {
+public:
+    ArtifactExchangeStartCommand(ObjectModel* target, TargetResourceModel* targetModel, std::vector<Cost> exchangedCosts)
+        : ExchangeCommand(CommonCommandTypes::ARTIFACT_EXCHANGE_START, target, targetModel), exchangedCosts(std::move(exchangedCosts)) {}
+
+protected:
+    void GetParams() override {
+        Value::List costs;
+        for (const Cost& cost : exchangedCosts) {
+            Value& record = costs.emplace_back();
+            record["resource_id"] = cost.resource_id;
+            record["delta"] = cost.delta;
+        }
+        payload["exchanged_costs"] = std::move(costs);
+        payload["slot_index"] = targetModel->slotIndex;
+    }
+
+    void OnHandleComplete() override {
+        for (const Cost& cost : exchangedCosts)
+            for (int unit = 0; unit < std::abs(cost.delta); ++unit) Analytics().ArtifactExchangeSpend(target->libraryId(), cost.resource_id);
+    }
+
+private:
+    const std::vector<Cost> exchangedCosts;
+};
+
+class ArtifactExchangeSkipCommand : public ExchangeCommand {
+public:
+    ArtifactExchangeSkipCommand(ObjectModel* target, TargetResourceModel* targetModel)
+        : ExchangeCommand(CommonCommandTypes::ARTIFACT_EXCHANGE_SKIP, target, targetModel) {}
+};
+}
+
+Ref<WindowBaseModel> ArtifactExchangeShowWindowAction::CreateWindowParameters() { return As<ArtifactExchangeModel>(target)->CreateWindowModel(); }
+
+void ArtifactExchangeShowWindowAction::SetTargetResource(GameResource* resource) {
+    As<ArtifactExchangeWindowModel>(windowParameters)->targetResource = resource;
+}
+
+ArtifactExchangeStartAction::ArtifactExchangeStartAction(ObjectModel* target, IUserData* userData, std::vector<Cost> exchangeCosts,
+    TargetResourceModel* targetModel)
+    : AbstractObjectAction(target, userData), exchangeCosts(std::move(exchangeCosts)), targetModel(targetModel) {}
+
+void ArtifactExchangeStartAction::AfterExecute() { Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts)); }
+
+int ArtifactExchangeSkipAction::confirmAmount() const { return As<ArtifactExchangeModel>(target)->GetSkipPrice(); }
+
+void ArtifactExchangeSkipAction::AfterExecute() {
+    auto* exchange = As<ArtifactExchangeModel>(target);
+    if (!exchange->isBusy()) return;  // it has ended while the player was asked
+    Analytics().SkipTimerArtifactExchange(target->libraryId(), confirmAmount());
+    Send(New<ArtifactExchangeSkipCommand>(target, exchange->GetActiveTargetResource()));
+}

@@ -1,0 +1,74 @@
+#include "features/pastimes/merge/MergeCommands.h"
+#include "app/base/IUserData.h"
+#include "features/pastimes/merge/MergeMiniGameModel.h"
+#include "features/pastimes/merge/MergeOrders.h"
+#include "net/AppliedCostData.h"
+#include "net/CommandTypes.h"
+
+namespace {
+class MergeTimer : public BaseTimer {
+public:
+    MergeTimer(ITriggerable* target, const char* timerType, const char* commandName) : BaseTimer(target), commandName(commandName) { type = timerType; }
+    Ref<AbstractCommand> GetTriggerCommand() override { return New<MergeTriggerCommand>(As<MergeMiniGameModel>(target), commandName); }
+
+private:
+    const char* const commandName;
+};
+}
+
+Ref<BaseTimer> MergeMiniGameDeckTimerBehavior::CreateTimer(ITriggerable* game) {
+    return New<MergeTimer>(game, TimerType::TYPE_MERGE_MINI_GAME_DECK, CommonCommandTypes::MERGE_MINI_GAME_DECK_TRIGGER);
+}
+
+Ref<BaseTimer> MergeMiniGameOrdersTimeBehavior::CreateTimer(ITriggerable* game) {
+    return New<MergeTimer>(game, TimerType::TYPE_MERGE_MINI_GAME, CommonCommandTypes::MERGE_MINI_GAME_TRIGGER);
+}
+
+MergeFieldCommand::MergeFieldCommand(MergeMiniGameModel* objectModel, std::string name) : BaseCommand(std::move(name)), objectModel(objectModel) {
+    payload["user_object_id"] = objectModel->instanceId();
+    Value::List cells;
+    for (auto& record : objectModel->GetCellsData()) {
+        Value& cell = cells.emplace_back();
+        cell["index"] = record.index;
+        cell["resource_id"] = record.resource_id;
+    }
+    payload["cells"] = std::move(cells);
+    const RawMergeMiniGameDeckData deck = objectModel->GetDeckData();
+    payload["deck"]["position"] = deck.position;
+    payload["deck"]["amount"] = deck.amount;
+    payload["deck"]["time_left"] = Value();
+    objectModel->fieldController->OnFieldSent();
+}
+
+void MergeFieldCommand::OnHandleComplete() { objectModel->fieldController->OnFieldAnswered(); }
+void MergeFieldCommand::ProcessErrorResponse() { objectModel->fieldController->OnFieldAnswered(); }
+
+MergeMiniGameSaveStateCommand::MergeMiniGameSaveStateCommand(MergeMiniGameModel* objectModel)
+    : MergeFieldCommand(objectModel, CommonCommandTypes::MERGE_MINI_GAME_SAVE_STATE) {}
+
+MergeMiniGameSkipDeckCooldownCommand::MergeMiniGameSkipDeckCooldownCommand(MergeMiniGameModel* objectModel)
+    : MergeFieldCommand(objectModel, CommonCommandTypes::MERGE_MINI_GAME_SKIP_DECK_COOLDOWN) {}
+
+MergeMiniGameCompleteOrderCommand::MergeMiniGameCompleteOrderCommand(MergeMiniGameOrderController* orderController,
+    MergeMiniGameModel* objectModel, MergeMiniGameOrderModel* order)
+    : MergeFieldCommand(objectModel, CommonCommandTypes::MERGE_MINI_GAME_COMPLETE_ORDER), orderController(orderController), order(order) {
+    payload["order_index"] = order->index;
+}
+
+void MergeMiniGameCompleteOrderCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    for (const char* reason : {"merge_game_rewards", "merge_game_conversion"})
+        for (const Cost& gain : appliedCosts->SplitPositiveCosts(reason)) rewards.push_back(gain);
+    MergeFieldCommand::UpdateResources(appliedCosts);
+}
+
+void MergeMiniGameCompleteOrderCommand::OnHandleComplete() {
+    orderController->OnOrderComplete(order);
+    MergeFieldCommand::OnHandleComplete();
+    if (rewards.empty()) return;
+    orderController->OnGetReward([hub = userData, gains = std::exchange(rewards, {})] { hub->ProcessDropWindowLoot(gains, ""); });
+}
+
+void MergeMiniGameCompleteOrderCommand::ProcessErrorResponse() {
+    MergeFieldCommand::ProcessErrorResponse();
+    objectModel->OnOrderRefused();
+}

@@ -1,9 +1,0 @@
-#include "features/production/QueueFactoryPlanLoader.h"
-#include "engine/Parts.h"
-
-PARTS(QueueFactoryPlanRewardLoader, PlanRewardLoader)
-PARTS(QueueFactoryPlanLoader, PlanLoader)
-
-Signal<Vec2>& QueueFactoryPlanLoader::animationSignal() const {
-    return dynamic_cast<QueueFactoryPlanRewardLoader&>(*rewardLoader).animationSignal;
-}

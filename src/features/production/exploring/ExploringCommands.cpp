@@ -1,0 +1,62 @@
+#include "features/production/exploring/ExploringCommands.h"
+#include "app/base/IUserData.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/rewards/RewardWindows.h"
+#include "net/CommandTypes.h"
+#include "net/UserObjectData.h"
+#include "world/entities/ObjectModel.h"
+#include "world/locations/ILocationHandler.h"
+
+using namespace CommonCommandTypes;
+
+ExploringStartCommand::ExploringStartCommand(const char* name, ObjectModel* object, std::vector<int> workersIds) : ProductionCommand(name, object), workersIds(std::move(workersIds)) {}
+ExploringStartCommand::ExploringStartCommand(ObjectModel* object, std::vector<int> workersIds) : ExploringStartCommand(EXPLORING_PLAN_START, object, std::move(workersIds)) {}
+void ExploringStartCommand::GetParams() {
+    payload["bot_ids"] = workersIds;
+    ProductionCommand::GetParams();
+}
+
+IteratedExploringStartCommand::IteratedExploringStartCommand(ObjectModel* object, std::vector<int> workersIds) : ExploringStartCommand(ITERATED_EXPLORING_PLAN_START, object, std::move(workersIds)) {}
+IteratedExploringRepairCommand::IteratedExploringRepairCommand(ObjectModel* object, std::vector<int> workersIds) : ExploringStartCommand(ITERATED_EXPLORING_REPAIR, object, std::move(workersIds)) {}
+ExploringSkipCommand::ExploringSkipCommand(int id) : ExploringCommand(EXPLORING_PLAN_SKIP, id) {}
+IteratedExploringSkipCommand::IteratedExploringSkipCommand(int id) : ExploringCommand(ITERATED_EXPLORING_PLAN_SKIP, id) {}
+IteratedExploringChangeCostCommand::IteratedExploringChangeCostCommand(int id) : ExploringCommand(ITERATED_EXPLORING_GENERATE_COSTS, id) {}
+IteratedExploringChangeRepairCostCommand::IteratedExploringChangeRepairCostCommand(int id) : ExploringCommand(ITERATED_EXPLORING_GENERATE_REPAIR_COSTS, id) {}
+TargetExploringSkipCommand::TargetExploringSkipCommand(int id) : ExploringCommand(TARGET_EXPLORING_SKIP, id) {}
+
+TargetExploringStartCommand::TargetExploringStartCommand(ObjectModel* object, std::vector<int> workersIds, int targetResourceId)
+    : ExploringStartCommand(TARGET_EXPLORING_START, object, std::move(workersIds)), targetResourceId(targetResourceId) {}
+
+void TargetExploringStartCommand::GetParams() {
+    ExploringStartCommand::GetParams();
+    payload["target_resource_id"] = targetResourceId;
+}
+
+TargetExploringChangeCostCommand::TargetExploringChangeCostCommand(int id, int targetResourceId)
+    : ExploringCommand(TARGET_EXPLORING_GENERATE_COSTS, id), targetResourceId(targetResourceId) {}
+
+void TargetExploringChangeCostCommand::OnUpdateObjects(const UserObjects& objects) {
+    for (auto& [id, record] : objects) {
+        auto* own = dynamic_cast<RawExploringUserObjectData*>(record.get());
+        if (targetResourceId > 0 && own && own->id == userObjectId && own->target_exploring) own->target_exploring->target_resource_id = targetResourceId;
+    }
+    ExploringCommand::OnUpdateObjects(objects);
+}
+
+ExploringUseCommand::ExploringUseCommand(ObjectModel* object, int targetResourceId)
+    : WindowCollectLootCommand(OBJECT_USE), object(object), targetResourceId(targetResourceId) {}
+
+ExploringUseCommand::~ExploringUseCommand() = default;
+
+void ExploringUseCommand::GetParams() { payload["user_object_id"] = object->instanceId(); }
+
+void ExploringUseCommand::ShowRewardWindow(const std::vector<Cost>& gains) {
+    std::vector<Cost> finds = gains;
+    std::ranges::stable_partition(finds, [this](const Cost& find) { return find.resource_id == targetResourceId; });
+    userData->resourcesHandler()->ShowInteractiveRewardWindow(As<IAnimatedRewardData>(object), finds, {}, true);
+}
+
+void ExploringUseCommand::ProcessErrorResponse() {
+    object->SetProcessing(false);
+    userData->locationHandler()->ClearAvatarGoals();
+}

@@ -1,0 +1,161 @@
+#include "features/production/exploring/ExploringWindow.h"
+#include "app/base/IUserData.h"
+#include "app/base/StringUtils.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/production/exploring/ExploringActions.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TimerViews.h"
+#include "ui/UserInterfaceModel.h"
+#include "ui/lists/PlainLoaders.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/WorkersController.h"
+#include "world/locations/ILocationHandler.h"
+
+PARTS(ExploringWindow, UpgradableObjectWindow, exploringContent, contextImagePreview, rewardLoader, characterSelector, costsLoader, timerView,
+      startExploringButton, skipButton)
+TEMPLATE(ExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/ExploringWindow")
+
+void ExploringWindow::Init() {
+    UpgradableObjectWindow::Init();
+    contextImagePreview->Init();
+    rewardLoader->Init();
+    costsLoader->Init();
+    costsLoader->SetTitleVisibility(false);
+    startExploringButton->OnButtonClickSignal.Add(this, &ExploringWindow::OnStartExploringButtonClick);
+    startExploringButton->onNonActiveButtonClick.Add(this, &ExploringWindow::OnNonActiveStartExploringButtonClick);
+    skipButton->labelRepeatableText = Translate("ui_button_skip");
+    skipButton->OnButtonClickSignal.Add(this, &ExploringWindow::OnSkipButtonClick);
+    characterSelector->selectSignal.Add(this, &ExploringWindow::UpdateIdleView);
+    characterSelector->removeCharacterSignal.Add(this, &ExploringWindow::UpdateIdleView);
+    characterSelector->executeSlotWorkerHelperSignal.Add(this, &ExploringWindow::ExecuteSlotHelper);
+}
+
+WorkersController* ExploringWindow::workerController() const { return target->userData->locationHandler()->workerController(); }
+ExploringWindow::Characters ExploringWindow::GetWorkers() const { return workerController()->GetWorkers(); }
+
+void ExploringWindow::InitParameters() {
+    exploring()->skipCompleteSignal.Add(this, &ExploringWindow::Close);
+    exploring()->changeCostsSignal.Add(this, &ExploringWindow::UpdateIdleView);
+    exploring()->GetTimer()->tickSignal.Add(this, &ExploringWindow::UpdateTime);
+    exploring()->GetTimer()->triggerSignal.Add(this, &ExploringWindow::Close);
+    target->userData->resourcesHandler()->changeResourcesSignal.Add(this, &ExploringWindow::OnCostsChange);
+    workerController()->characterCountChangeSignal.Add(this, &ExploringWindow::DrawWorkerLoader);
+    characterSelector->SetWorkCycleTime(exploring()->cycleTime());
+    characterSelector->SetRecruitButtonVisibility(workerController()->GetRecruitButtonEnabled());
+}
+
+void ExploringWindow::RemoveTargetListeners() {
+    if (!target) return;
+    exploring()->ResetUpdateByWorkerAmount();
+    exploring()->skipCompleteSignal.Remove(this, &ExploringWindow::Close);
+    exploring()->changeCostsSignal.Remove(this, &ExploringWindow::UpdateIdleView);
+    if (auto* timer = exploring()->GetTimer()) {
+        timer->tickSignal.Remove(this, &ExploringWindow::UpdateTime);
+        timer->triggerSignal.Remove(this, &ExploringWindow::Close);
+    }
+    target->userData->resourcesHandler()->changeResourcesSignal.Remove(this, &ExploringWindow::OnCostsChange);
+    if (auto* workers = workerController()) workers->characterCountChangeSignal.Remove(this, &ExploringWindow::DrawWorkerLoader);
+    characterSelector->Clear();
+}
+
+// Drawing
+
+void ExploringWindow::DrawContent() {
+    DrawUpgradeButton(upgradeVisible());
+    contextImagePreview->SetContextImage(exploring()->GetObjectContextImageUrl());
+    DrawWorkerLoader();
+    DrawSlots();
+    exploring()->UpdateByWorkerAmount(characterSelector->GetSelectedWorkerCount());
+    DrawCosts();
+    DrawRewards();
+    exploring()->isBusy() ? DrawBusyView() : DrawIdleView();
+    auto& wanted = dynamic_cast<ExploringWindowModel&>(*model);
+    characterSelector->ShowLibCharacters(wanted.charactersLibIds);
+    characterSelector->ShowConcreteCharacters(wanted.charactersIds);
+}
+
+void ExploringWindow::DrawWorkerLoader() {
+    characterSelector->SetCharacterLoaderVisible(!exploring()->isBusy());
+    characterSelector->DrawCharacterLoader(GetWorkers());
+}
+
+void ExploringWindow::DrawSlots() { characterSelector->DrawSlotLoader(target->GetWorkingCharacters(), GetWorkerSlotsCount()); }
+void ExploringWindow::DrawRewards() { rewardLoader->Init(exploring()->GetRewards(), true); }
+
+void ExploringWindow::DrawCosts() {
+    costsLoader->SetCostsVisibility(!exploring()->isBusy() && !exploring()->GetStartCosts().empty());
+    costsLoader->SetData(exploring()->GetStartCosts());
+    costsLoader->DrawLoader();
+}
+
+void ExploringWindow::DrawIdleView() {
+    timerView->DrawView(Translate("ui_exploring_time") + ":", StringUtils::TimeInUSFormat(exploring()->cycleTime(), 3), true);
+    characterSelector->Unlock();
+    skipButton->SetVisible(false);
+    startExploringButton->SetVisible(true);
+    UpdateStartExploringButton();
+}
+
+void ExploringWindow::DrawBusyView() {
+    timerView->DrawView(Translate("ui_exploring_time_left") + ":", "", true);
+    characterSelector->Lock();
+    startExploringButton->SetVisible(false);
+    skipButton->SetVisible(true);
+    UpdateTime();
+}
+
+void ExploringWindow::UpdateTime() {
+    if (!exploring()->isBusy()) return;
+    timerView->UpdateTime(exploring()->GetTimer()->GetTimeActiveFormat());
+    skipButton->SetInteractable(!target->isProcessing());
+    skipButton->SetPrice(exploring()->GetSkipPrice());
+}
+
+void ExploringWindow::UpdateStartExploringButton() {
+    if (target->isProcessing()) return startExploringButton->SetStateWait();
+    startExploringButton->SetLabelText(exploring()->actionName());
+    startExploringButton->SetInteractable(canStart());
+}
+
+void ExploringWindow::UpdateIdleView() {
+    if (!target || exploring()->isBusy()) return;
+    exploring()->UpdateByWorkerAmount(characterSelector->GetSelectedWorkerCount());
+    rewardLoader->UpdateUi();
+    DrawCosts();
+    UpdateStartExploringButton();
+}
+
+void ExploringWindow::OnCostsChange() {
+    if (!exploring()->isBusy()) UpdateStartExploringButton();
+}
+
+void ExploringWindow::OnObjectStateChange() {
+    if (exploring()->isBusy() || exploring()->isFull()) Close();
+    else UpdateStartExploringButton();
+}
+
+// The buttons
+
+void ExploringWindow::OnStartExploringButtonClick() {
+    const int time = exploring()->cycleTime();
+    if (!workerController()->IsCharactersCanStartWork(characterSelector->selectedWorkers, static_cast<float>(time), true)) return;
+    auto start = [object = Ref(exploring()), workerIds = characterSelector->GetSelectedWorkerIds()] { object->StartAction(workerIds); };
+    if (target->IsEnoughTimeForWork(time)) start();
+    else target->ConfirmActivation(start);
+}
+
+void ExploringWindow::OnNonActiveStartExploringButtonClick() { target->ShowObjectNotification(Translate(startExploringErrorAlias())); }
+
+void ExploringWindow::OnSkipButtonClick() {
+    if (exploring()->GetTimer()->canSkip()) exploring()->SkipExploring();
+}
+
+void ExploringWindow::ExecuteSlotHelper() {
+    workerController()->ExecuteSlotWorkerHelper(target->GetRandomBottomInnerBorderPoint(), [self = Weak<ExploringWindow>(this)](auto& hired) {
+        if (self && self->target) self->characterSelector->TrySelectWorkers(hired);
+    });
+}

@@ -1,0 +1,258 @@
+#include "features/production/queues/QueueFactoryObjectModel.h"
+#include <stdexcept>
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "data/economy/Modifiers.h"
+#include "data/economy/Resources.h"
+#include "features/economy/modifiers/ModifierModel.h"
+#include "features/production/PlanActions.h"
+#include "features/economy/resources/ResourceKinds.h"
+#include "features/seasons/SeasonModel.h"
+#include "features/seasons/SeasonsHandler.h"
+#include "foundation/Action.h"
+#include "foundation/VibrationController.h"
+#include "net/UserObjectData.h"
+#include "world/windows/ObjectNotifications.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/entities/ObjectTimers.h"
+#include "world/renderers/StateRendererKinds.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/WorkerGoals.h"
+
+namespace {
+// The end of a slot's time is one more thing that the factory's window follows.
+class QueueFactoryObjectTrigger : public ObjectTrigger {
+public:
+    using ObjectTrigger::ObjectTrigger;
+
+protected:
+    void OnHandleComplete() override { As<QueueFactoryObjectModel>(target)->CommandHandleCompleteSignal.Invoke(name); }
+};
+
+class QueueFactoryObjectTimer : public ObjectTimer {
+public:
+    using ObjectTimer::ObjectTimer;
+    Ref<AbstractCommand> GetTriggerCommand() override { return New<QueueFactoryObjectTrigger>(object(), type); }
+};
+
+class QueueFactoryObjectTimerBehavior : public ObjectTimerBehavior {
+public:
+    using ObjectTimerBehavior::ObjectTimerBehavior;
+
+protected:
+    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<QueueFactoryObjectTimer>(target); }
+};
+}
+
+QueueFactoryObjectModel::~QueueFactoryObjectModel() = default;
+
+// Its parts
+
+void QueueFactoryObjectModel::InitRenderer() { renderer = New<WorkObjectStateRenderer>(); }
+Ref<ObjectTimerBehavior> QueueFactoryObjectModel::CreateObjectTimerBehavior() { return New<QueueFactoryObjectTimerBehavior>(this, userData->timerController()); }
+Ref<PlanControllerBase> QueueFactoryObjectModel::CreatePlanController() { return New<QueueFactoryPlanController>(timerBehavior, userData); }
+
+void QueueFactoryObjectModel::InitSpecifiedComponents() {
+    slotQueue = New<SlotsQueueController>(this, userData);
+    AfterUpgrade();
+}
+
+void QueueFactoryObjectModel::AfterUpgrade() {
+    FarmModel::AfterUpgrade();
+    if (!slotQueue) return;
+    planController->InitPlans(queueAttributes().plans);
+    slotQueue->InitSlots();
+    UpdateTemporaryPlans();
+    UpdatePlansByWorkers(Workers(selectedWorkers));
+}
+
+void QueueFactoryObjectModel::ClearBehaviors() {
+    FarmModel::ClearBehaviors();
+    if (slotQueue) slotQueue->Clear();
+}
+
+void QueueFactoryObjectModel::ClearSpecifiedSignals() {
+    FarmModel::ClearSpecifiedSignals();
+    CommandHandleCompleteSignal.RemoveAll();
+    SlotClickSignal.RemoveAll();
+}
+
+// The server's records
+
+void QueueFactoryObjectModel::UpdateDomainProperties(const RawUserObjectData& record) {
+    auto* own = dynamic_cast<const RawQueueFactoryUserObjectData*>(&record);
+    if (!own || !own->queue_factory) throw std::runtime_error("QueueFactoryObjectModel. Property queue_factory must be not null");
+    Prepare();
+    if (!slotQueue) return;
+    slotQueue->Update(*own->queue_factory);
+    planController->UpdatePlans(0, isStartEnabled());
+    timerBehavior->UpdateTime(own->queue_factory->time_left);
+    UpdateWorkPlaceLayers();
+    UpdateResultLayers();
+}
+
+bool QueueFactoryObjectModel::isStartEnabled() const { return static_cast<int>(selectedWorkers.size()) == std::max(0, requiredCharacterCount()) && slotQueue->IsStartEnabled(); }
+
+void QueueFactoryObjectModel::UpdatePlansByWorkers(const Workers& workers) {
+    selectedWorkers = workers;
+    queuePlans()->SetSelectedWorkers(workers, isStartEnabled());
+}
+
+std::vector<int> QueueFactoryObjectModel::getSelectedWorkerIds() const {
+    std::vector<int> ids;
+    for (auto& worker : selectedWorkers) ids.push_back(worker->instanceId());
+    return ids;
+}
+
+// Its look
+
+GraphicStateData* QueueFactoryObjectModel::GetConstructedState() {
+    auto& looks = queueAttributes();
+    return isFull() ? looks.resultState : hasResult() ? looks.resultBusyState : isBusy() ? looks.busyState : looks.idleState;
+}
+
+void QueueFactoryObjectModel::UpdateWorkPlaceLayers() {
+    auto& looks = queueAttributes();
+    if (!isRequireWorkers() || !looks.workersConfigData) return;
+    auto& places = static_cast<WorkObjectStateRenderer&>(*renderer);
+    if (!slotQueue->HasActiveSlot()) places.ClearWorkerCharacters();
+    places.SetWorkPlaceLayerParams(looks.characterCount, looks.workersConfigData->workPlaceLayerParams);
+}
+
+void QueueFactoryObjectModel::OnCharacterReachedTarget() { static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer(); }
+
+Ref<WorkerGoal> QueueFactoryObjectModel::GetSpecifiedWorkerGoal() {
+    auto& workers = queueAttributes().workersConfigData;
+    return New<FactoryWorkerGoal>(this, workers ? workers->animation : "", workers && workers->hide);
+}
+
+void QueueFactoryObjectModel::UpdateResultLayers() {
+    if (isFull() || hasResult()) {
+        renderer->SetDynamicLayerParams(slotQueue->GetDynamicLayerParams());
+        UpdateBubble();
+        return DispatchChangeStateEffectSignal(true);
+    }
+    renderer->ClearDynamicLayerParams();
+    if (isConstructed()) HideBubble();
+}
+
+void QueueFactoryObjectModel::UpdateConstructedBubbleState() {
+    if (NeedToShowConstructedBubble() || NeedToShowBuildupOrUpgradeBubble()) ShowBubble();
+    else if (isConstructed()) HideBubble();
+}
+ObjectBubble* QueueFactoryObjectModel::CreateConstructedBubbleInstance() { return ObjectBubbleFactory::CreateBubbleWithIcons(); }
+
+void QueueFactoryObjectModel::UpdateConstructedBubbleParams() {
+    auto* bubble = As<ObjectBubbleWithIcons>(static_cast<ObjectBubble*>(bubbleView));
+    if (!bubble) return;
+    std::vector<std::string> icons;
+    for (auto& slot : GetSlots())
+        if (slot->hasResult()) icons.push_back(slot->planModel->rewardResource()->iconUrl);
+    bubble->SetIconsUrls(icons).Forget();
+}
+
+// What a tap does
+
+void QueueFactoryObjectModel::OnBubbleClick() {
+    FarmModel::OnBubbleClick();
+    _isClickedOnBubble = true;
+}
+
+Ref<IEntityAction> QueueFactoryObjectModel::GetMainAction() {
+    if (!std::exchange(_isClickedOnBubble, false) || !(isFull() || hasResult())) return GetShowWindowAction();
+    VibrationController::Instance()->VibratePop();
+    return GetTakeResultAction(slotQueue->GetFullSlotIndex());
+}
+
+Ref<IEntityAction> QueueFactoryObjectModel::GetShowWindowAction() {
+    return New<QueueFactoryShowWindowAction>(this, userData, requiredCharacterCount() < 1 ? "queue_farm" : "queue_factory");
+}
+
+bool QueueFactoryObjectModel::internalRemovable() const {
+    TellWhyItStays(*this, isBusy(), isFull() || hasResult());
+    return !timerRuns() && !isFull();
+}
+
+// Plans and slots
+
+void QueueFactoryObjectModel::StartPlan(PlanModelBase* one) {
+    auto* plan = static_cast<QueueFactoryPlanModel*>(one);
+    if (!plan->alive() || isProcessing()) return;
+    if (slotQueue->HasFreeSlot()) {
+        if (slotQueue->HasActiveSlot()) {
+            if (slotQueue->EnqueueEnabled(plan, GetWorkingCharacters())) EnqueuePlan(plan);
+        } else if (std::ssize(selectedWorkers) < requiredCharacterCount()) {
+            OnStartPlanWithoutWorkersSignal.Invoke(plan);
+        } else {
+            ExecuteInTime(plan, New<QueueFactoryStartAction>(this, userData, getSelectedWorkerIds(), plan));
+        }
+        return;
+    }
+    if (HasLockedSlot()) return slotQueue->UnlockSlot(plan);
+    userData->uiModel()->ShowErrorNotification(Translate("all_slots_are_busy"));
+}
+
+void QueueFactoryObjectModel::EnqueuePlan(QueueFactoryPlanModel* plan) { ExecuteInTime(plan, New<QueueFactoryEnqueueAction>(this, userData, plan)); }
+
+void QueueFactoryObjectModel::SkipPlan(PlanModelBase* plan) {
+    if (!isProcessing() && slotQueue->HasActiveSlot()) New<QueueFactorySkipAction>(this, userData, static_cast<QueueFactoryPlanModel*>(plan))->Execute();
+}
+void QueueFactoryObjectModel::CancelPlan(int slotIndex) {
+    if (!isProcessing()) New<QueueFactoryCancelAction>(this, userData, slotIndex)->Execute();
+}
+void QueueFactoryObjectModel::BuySlot(QueueFactorySlotModel* slot) {
+    if (!isProcessing()) New<QueueFactoryBuySlotAction>(this, userData, slot)->Execute();
+}
+Ref<IEntityAction> QueueFactoryObjectModel::GetTakeResultAction(int slotIndex) {
+    return isProcessing() ? Ref<IEntityAction>() : New<QueueFactoryTakeResultAction>(this, userData, slotIndex);
+}
+
+// Perks
+
+bool QueueFactoryObjectModel::IsModifiedBy(const ModifierModel& modifier) const {
+    const std::string& type = modifier.Type();
+    return isConstructed() && (type == ModifierType::QUEUE_FACTORY_CANCEL || type == ModifierType::QUEUE_FACTORY_CHARACTER_SLOT);
+}
+
+std::vector<Ref<PerkGameResource>> QueueFactoryObjectModel::GetSeasonPerksForObject() const {
+    auto* seasons = userData->seasonsHandler();
+    auto perks = seasons ? seasons->GetPerksForReminding() : std::vector<Ref<PerkGameResource>>();
+    std::erase_if(perks, [this](auto& perk) {
+        AbstractModifierData* modifier = perk->GetModifierData();
+        if (auto* slots = As<QueueFactoryCharacterSlotModifierData>(modifier)) return !slots->IsForObject(libraryId());
+        return !modifier || modifier->type() != ModifierType::QUEUE_FACTORY_CANCEL;
+    });
+    return perks;
+}
+
+SeasonModel* QueueFactoryObjectModel::GetActiveSeason() const {
+    const auto perks = GetSeasonPerksForObject();
+    if (perks.empty()) return nullptr;
+    for (auto& season : userData->seasonsHandler()->activeSeasons) {
+        const auto isOfSeason = [&](auto& perk) { return perk->staticModel->seasonId == season->instanceId(); };
+        if (std::ranges::any_of(perks, isOfSeason)) return season;
+    }
+    return nullptr;
+}
+
+// Leading the player here
+
+Ref<IAction> QueueFactoryObjectModel::GetProductionAction(const std::vector<GameResource*>& resources) {
+    const bool isThere = (hasResult() || isFull()) && std::ranges::any_of(resources, [this](auto* one) { return slotQueue->HasResourceInResult(one->instanceId()); });
+    if (!isThere) return FarmModel::GetProductionAction(resources);
+    return New<CustomAction>([self = Ref(this)] {
+        self->userData->uiModel()->CloseAllWindows();
+        self->ShowObjectOnMap();
+    });
+}
+
+Ref<IEntityAction> QueueFactoryObjectModel::GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction) {
+    if (isFull()) {
+        closeAllWindowAction = New<CustomAction>([userData = userData] { userData->uiModel()->CloseAllWindows(); });
+        return {};
+    }
+    auto action = GetShowWindowAction();
+    static_cast<FarmShowWindowAction&>(*action).SetTargetPlan(getPlan());
+    return action;
+}

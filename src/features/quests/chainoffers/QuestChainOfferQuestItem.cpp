@@ -1,0 +1,96 @@
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/quests/chainoffers/QuestChainOfferModel.h"
+#include "ui/buttons/ButtonAttention.h"
+#include "features/economy/costs/CostModel.h"
+#include "foundation/AnimationUtil.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/Effects.h"
+#include "ui/controls/NotificationCircle.h"
+
+namespace {
+// The card of one quest of a chain: what it asks, and what it pays.
+class QuestChainOfferQuestItem : public DrawableCellView<QuestChainOfferQuestItemModel> {
+public:
+    void OnCreate() override {
+        DrawableCellView::OnCreate();
+        _helperButton->OnButtonClickSignal.Add(this, [this] { model->Help(); });
+        _claimRewardButton->OnButtonClickSignal.Add(this, [this] { model->GetReward(); });
+    }
+    using DrawableCellView::Init;
+    void Init(QuestChainOfferQuestItemModel* quest) override {
+        Clear();
+        model = quest;
+        _helperButton->SetLabelText(Translate("ui_button_resource_help"));
+        _claimRewardButton->SetLabelText(Translate("ui_btn_claim"));
+        model->OnQuestStateChangeSignal.Add(this, &QuestChainOfferQuestItem::OnQuestStateChange);
+        model->OnNewQuestNotificationChangeSignal.Add(this, &QuestChainOfferQuestItem::DrawNotification);
+        model->AttractAttentionSignal.Add(this, &QuestChainOfferQuestItem::AttractAttention);
+        model->PlayShineAnimationSignal.Add(this, &QuestChainOfferQuestItem::PlayShineAnimation);
+    }
+    void DrawItem() override {
+        DrawableCellView::DrawItem();
+        const bool available = model->IsRewardAvailable(), taken = model->IsRewardTaken();
+        node->Need<PlateView>()->SetState(available || taken ? PlateState::Done : PlateState::Rest);
+        node->Need<PlateView>()->SetAlpha(taken ? 0.5f : 1);
+        _checkmark->SetActive(taken);
+        _claimRewardButton->SetVisible(available);
+        _claimRewardButton->SetPlate(model->IsPayed() ? Plate::MainButton : Plate::QuietButton);
+        const bool helps = !available && !taken && model->CanHelp();
+        _helperButton->SetVisible(helps);
+        title->SetVisible(helps || available || taken);
+        _titleExtended->SetVisible(!title->visible());
+        DrawNotification();
+    }
+    void AfterRemovedFromStage() override { Clear(); }
+    void Clear() override {
+        if (!model) return;
+        model->OnQuestStateChangeSignal.Remove(this, &QuestChainOfferQuestItem::OnQuestStateChange);
+        model->OnNewQuestNotificationChangeSignal.Remove(this, &QuestChainOfferQuestItem::DrawNotification);
+        model->AttractAttentionSignal.Remove(this, &QuestChainOfferQuestItem::AttractAttention);
+        model->PlayShineAnimationSignal.Remove(this, &QuestChainOfferQuestItem::PlayShineAnimation);
+        Tween::KillAll(this);
+        if (auto shake = std::exchange(_animationShake, nullptr)) shake->Kill();
+        node->SetRotation(0);
+        if (auto* shine = node->Get<UIShiny>()) {
+            Tween::KillAll(shine);
+            shine->SetEffectFactor(0);
+        }
+    }
+
+    void SetTitleText(const std::string& text) override {
+        DrawableCellView::SetTitleText(text);
+        _titleExtended->SetText(text);
+    }
+
+    Ref<TextField> _titleExtended;  // while nothing stands below it
+    Ref<SceneObject> _checkmark;
+    Ref<ButtonSimpleWithLabel> _helperButton, _claimRewardButton;
+    Ref<NotificationCircle> _notificationCircle;
+
+protected:
+    std::string GetTitle() const override { return model->Title(); }
+    std::string GetDescription() const override { return model->Reward ? "x" + std::to_string(model->Reward->delta()) : ""; }
+    std::string GetIconUrl() const override { return model->Reward ? model->Reward->iconURL() : ""; }
+
+private:
+    void OnQuestStateChange() { DrawItem(); }
+
+    // A new quest counts as seen after half a second in view.
+    void DrawNotification() {
+        _notificationCircle->SetNotificationNumber(model->IsNew() ? 1 : 0);
+        Tween::KillAll(this);
+        if (model->IsNew()) Tween::DelayedCall([this] { model->OnDisplayQuest(); }, 0.5f)->SetTarget(this);
+    }
+    void AttractAttention() {
+        if (!_animationShake || !_animationShake->active()) _animationShake = AnimationUtil::AnimationShake(node);
+    }
+    void PlayShineAnimation() { ButtonAttention::Shine(node, 1); }
+
+    Ref<Tween> _animationShake;
+    VIEW(QuestChainOfferQuestItem)
+};
+PARTS(QuestChainOfferQuestItem, DrawableCellView, title, _titleExtended, description, icon, _checkmark, _helperButton, _claimRewardButton, _notificationCircle)
+TEMPLATE(QuestChainOfferQuestItem, "Prefabs/Items/QuestChainOfferCardItem")
+}

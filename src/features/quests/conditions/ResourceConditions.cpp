@@ -1,0 +1,71 @@
+#include "features/quests/conditions/ResourceConditions.h"
+#include <cmath>
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "data/quests/QuestConditions.h"
+#include "data/quests/Quests.h"
+#include "features/quests/QuestCommands.h"
+#include "features/quests/QuestSkipAction.h"
+#include "features/economy/resources/ResourcesHandler.h"
+
+static const ConditionModelKind resourceConditionsTable[] = {
+    {"Resource", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceEqual", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceGet", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceHave", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceGive", MakeConditionModel<ConditionResourceGiveModel>},
+    {"ResourceSpend", MakeConditionModel<ConditionResourceSpendModel>},
+    {"ResourceSpendInObject", MakeConditionModel<ConditionResourceSpendModel>},
+};
+
+CostModel* ConditionResourceModel::resourceCost() {
+    if (!_resourceCost) {
+        const CostData cost{staticModel->attribute().resource_id, -capacity()};
+        _resourceCost =
+            userData->resourcesHandler()->CreateCostModel(cost, questData->GetResourceConditionPurchaseTarget());
+    }
+    return _resourceCost;
+}
+
+bool ConditionResourceModel::hasResource() const { return staticModel->attribute().resource_id != 0; }
+bool ConditionResourceModel::purchaseDisabled() const { return canBeSkipped() || !hasResource() || isFailed; }
+
+int ConditionResourceModel::GetSkipPrice() {
+    const int missing = GetProgressLeft();
+    if (purchaseDisabled()) {
+        const float price = std::ceil(premiumSkipRate() * static_cast<float>(missing));
+        const GameConfig* config = Library::Instance().config.get();
+        return config && config->HasPremiumResourceExchangeConfig()
+            ? config->CalculateAdaptivePremiumAmountForResource(price)
+            : static_cast<int>(price);
+    }
+    return missing < 1 || !resourceCost()->canBePurchased() ? 0 : resourceCost()->resource->GetPurchasePrice(missing);
+}
+
+void ConditionResourceModel::SkipCondition() {
+    if (isProcessing()) return;
+    const int missing = GetProgressLeft();
+    if (completed() || missing < 1) return ShowAlreadyCompletedNotification();  // nobody pays for what is done
+    if (purchaseDisabled()) return New<QuestSkipAction>(this, GetSkipPrice())->Execute();
+    resourceCost()->resource->PurchaseResource(missing, resourceCost()->costTarget);
+}
+
+void ConditionResourceGiveModel::Give() {
+    if (!resourceCost()->isEnough()) return Help();
+    if (isProcessing()) return;
+    SetProcessing(true);
+    userData->SendCommand(New<ResourceGiveCommand>(this));
+}
+
+void ConditionResourceGiveModel::SkipCondition() {
+    if (isProcessing()) return;
+    if (completed()) return ShowAlreadyCompletedNotification();
+    resourceCost()->Purchase();
+}
+
+const std::string& ConditionResourceGiveModel::actionName() {
+    if (_actionName.empty()) _actionName = Translate(staticModel->attribute().action);
+    return _actionName;
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "features/quests/conditions/QuestConditionModel.h"
+
+class CostModel;
+
+// Have or collect so much of a resource. What is missing can be bought, unless the condition itself has a price.
+class ConditionResourceModel : public QuestConditionModel {
+public:
+    using QuestConditionModel::QuestConditionModel;
+    bool hasResource() const;  // else any resource with its tags counts, and it has no cost
+    CostModel* resourceCost();
+    bool purchaseDisabled() const;
+    int GetSkipPrice();
+    virtual void SkipCondition();
+    void UpdateAnim() { onResourcePriceZero.Invoke(); }
+
+    Signal<> onResourcePriceZero;  // the player has enough
+
+private:
+    Ref<CostModel> _resourceCost;
+};
+
+// Hand it over.
+class ConditionResourceGiveModel : public ConditionResourceModel {
+public:
+    using ConditionResourceModel::ConditionResourceModel;
+    void Give();
+    void SkipCondition() override;
+    const std::string& actionName();
+
+private:
+    std::string _actionName;
+};
+
+class ConditionResourceSpendModel : public QuestConditionModel {
+public:
+    using QuestConditionModel::QuestConditionModel;
+};

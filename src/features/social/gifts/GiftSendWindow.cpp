@@ -1,0 +1,131 @@
+#include <fmt/format.h>
+#include "app/base/Translator.h"
+#include "engine/scene/Parts.h"
+#include "features/social/gifts/GiftWindowModels.h"
+#include "features/social/NeighbourList.h"
+#include "foundation/Logger.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/controls/Checkboxes.h"
+#include "ui/controls/TextField.h"
+#include "ui/lists/ItemSelectors.h"
+
+namespace {
+// The giftable resources, one of them chosen.
+class GiftSendLoader : public ItemLoader::ScrollableItemLoader {
+public:
+    void DrawGifts(const GiftResourcesHandler::Gifts& gifts, ResourceGiftModel* chosen) {
+        if (!itemSelector) {
+            itemSelector = New<ItemLoader::ItemSelector>(this);
+            itemSelector->changeSignal.Add(this, [this] { changeSignal.Invoke(); });
+        }
+        Init("simple-gift-window-item");
+        SetData(gifts);
+        itemSelector->SelectConcreteItem(chosen);
+        DrawLoader();
+        ShowSelectedGift().Forget();
+    }
+
+    ResourceGiftModel* GetSelectedGift() const { return itemSelector ? As<ResourceGiftModel>(itemSelector->selectedItem()) : nullptr; }
+
+    Signal<> changeSignal;
+
+protected:
+    void AddListeners(BaseRenderableItem* item) override { item->onClick.Add(this, &GiftSendLoader::Choose); }
+    void RemoveListeners(BaseRenderableItem* item) override { item->onClick.Remove(this, &GiftSendLoader::Choose); }
+
+private:
+    void Choose(BaseRenderableItem* item) { itemSelector->SelectItem(item, true); }
+
+    // Where it lies in the view is known only when the list has its size.
+    Task<> ShowSelectedGift() {
+        co_await WhenLayoutIsRendered();
+        ShowConcreteItem(itemSelector->selectedItem(), {}, false);
+    }
+
+    Ref<ItemLoader::ItemSelector> itemSelector;
+    VIEW(GiftSendLoader)
+};
+PARTS(GiftSendLoader, ItemLoader::ScrollableItemLoader)
+
+// One gift goes to the friends who are ticked, or else to all who are listed.
+class GiftSendWindow : public BaseWindow {
+public:
+    void Init() override {
+        BaseWindow::Init();
+        description->SetText(Translate("ui_send_gift_window_description"));
+        friendsList->titleText = Translate("ui_send_gift_window_title");
+        friendsList->listLengthVisible = false;
+        giftLoader->changeSignal.Add(this, &GiftSendWindow::DrawUpdatableContent);
+        checkbox->SetLabel(Translate("ui_gift_filter_checkbox_label"));
+        checkbox->SetSelected(false);
+        checkbox->trigger.Add(this, &GiftSendWindow::OnCheckboxClick);
+        sendButton->OnButtonClickSignal.Add(this, &GiftSendWindow::OnSendButtonClick);
+    }
+
+    void AfterRemovedFromStage() override {
+        BaseWindow::AfterRemovedFromStage();
+        if (!handler) return;
+        handler->giftableFriendSelectedSignal.Remove(this, &GiftSendWindow::RefreshSelectedFriendsCount);
+        handler->changeNeighboursSignal().Remove(this, &GiftSendWindow::DrawUpdatableContent);
+        handler = nullptr;
+        giftableFriends.clear();
+    }
+
+protected:
+    void DrawContent() override {
+        auto* sending = As<GiftSendWindowModel>(model);
+        handler = sending->handler;
+        handler->giftableFriendSelectedSignal.Add(this, &GiftSendWindow::RefreshSelectedFriendsCount);
+        handler->changeNeighboursSignal().Add(this, &GiftSendWindow::DrawUpdatableContent);
+        friendsList->Init("neighbour-send-gift-item");
+        giftLoader->DrawGifts(handler->GetGiftModels(), sending->selectedGift);
+    }
+
+private:
+    // Nobody stays ticked who can't be seen.
+    void DrawUpdatableContent() {
+        if (!handler) return;
+        const ResourceGiftModel* gift = giftLoader->GetSelectedGift();
+        giftableFriends = gift && checkbox->selected() ? handler->GetNeighboursByWish(*gift) : handler->GetNeighbours();
+        handler->KeepSelectedFriendsAmong(giftableFriends);
+        friendsList->ShowNeighbours(giftableFriends);
+        emptyText->SetText(Translate(checkbox->selected() ? "ui_gift_nobody_wishes" : "ui_gift_nobody_left"));
+        emptyText->SetVisible(giftableFriends.empty());
+        RefreshSelectedFriendsCount();
+    }
+
+    void RefreshSelectedFriendsCount() {
+        const size_t selected = handler->GetSelectedFriends().size();
+        selectedFriendsTB->SetVisible(!giftableFriends.empty());
+        selectedFriendsTB->SetText(fmt::format("{}: {} {} {}", Translate("ui_selected_friends"), selected, Translate("ui_of"), giftableFriends.size()));
+        sendButton->SetLabelText(Translate(selected > 0 ? "ui_btn_send" : "ui_btn_send_all"));
+        sendButton->SetInteractable(!giftableFriends.empty());
+    }
+
+    void OnCheckboxClick(const std::string&) {
+        handler->ClearSelectedFriends();
+        DrawUpdatableContent();
+    }
+
+    // The list is drawn anew at once: another tap must not send to them again.
+    void OnSendButtonClick() {
+        const ResourceGiftModel* gift = giftLoader->GetSelectedGift();
+        if (!gift) return Logger::LogInfo("[gifts] Can't send gift. Gift must be not null");
+        handler->HandleSendGifts(*gift, handler->GetSelectedFriends().empty() ? giftableFriends : handler->GetSelectedFriends());
+        DrawUpdatableContent();
+    }
+
+    Ref<TextField> description, selectedFriendsTB, emptyText;
+    Ref<GiftSendLoader> giftLoader;
+    Ref<NeighbourList> friendsList;
+    Ref<CheckboxSimple> checkbox;
+    Ref<ButtonSimpleWithLabel> sendButton;
+    Ref<UIComponent> card;
+    Ref<GiftResourcesHandler> handler;
+    GiftResourcesHandler::Neighbours giftableFriends;  // as listed
+    VIEW(GiftSendWindow)
+};
+PARTS(GiftSendWindow, BaseWindow, card, description, giftLoader, friendsList, emptyText, checkbox, selectedFriendsTB, sendButton)
+TEMPLATE(GiftSendWindow, "Prefabs/Windows/Gifts/GiftSendWindow")
+}

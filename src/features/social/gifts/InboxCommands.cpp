@@ -1,0 +1,68 @@
+#include "features/social/gifts/InboxCommands.h"
+#include "app/base/IUserData.h"
+#include "features/social/gifts/InboxResourceHandler.h"
+#include "features/social/gifts/InboxResourceModels.h"
+#include "net/AppliedCostData.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/rewards/RewardWindows.h"
+#include "foundation/Logger.h"
+#include "net/CommandTypes.h"
+#include "net/ServerResponse.h"
+#include "world/entities/ObjectModel.h"
+#include "world/locations/ILocationHandler.h"
+
+InboxResourceAcceptCommand::InboxResourceAcceptCommand(Models resourceInboxModels)
+    : DropLootCommand(CommonCommandTypes::RESOURCE_INBOX_ACCEPT), resourceInboxModels(std::move(resourceInboxModels)) {}
+
+InboxResourceAcceptCommand::~InboxResourceAcceptCommand() = default;
+
+void InboxResourceAcceptCommand::GetParams() {
+    auto& ids = payload["inbox_resource_ids"].MakeList();
+    for (auto& model : resourceInboxModels) ids.emplace_back(model->id);
+}
+
+void InboxResourceAcceptCommand::UpdateResources(AppliedCostData* appliedCosts) {
+    const BaseResourceInboxModel& first = *resourceInboxModels.front();
+    const auto gains = ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts);
+    rewardWindow = userData->resourcesHandler()->DropWindowLoot(gains, FramelessRewardContentData{first.headerText(), first.message()});
+    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+}
+
+void InboxResourceAcceptCommand::ProcessUpdate(ServerResponse& response) {
+    for (auto& model : resourceInboxModels) userData->resourcesHandler()->inboxHandler->OnAccepted(model->id);
+    DropLootCommand::ProcessUpdate(response);
+    auto goOn = [hub = userData, inbox = std::move(response.inbox_resources)] { hub->UpdateInboxResources(inbox); };
+    if (rewardWindow) rewardWindow->closeSignal.Add(userData->resourcesHandler(), std::move(goOn), 0, true);
+    else goOn();
+}
+
+SocialObjectsPlaceCommand::SocialObjectsPlaceCommand(std::vector<Placed> readyToPlace)
+    : SocialCommand(SocialCommandType::SOCIAL_OBJECT_PLACE), readyToPlace(std::move(readyToPlace)) {}
+
+SocialObjectsPlaceCommand::~SocialObjectsPlaceCommand() = default;
+
+void SocialObjectsPlaceCommand::GetParams() {
+    for (auto& [inboxId, object] : readyToPlace) {
+        Value& place = payload["inbox_objects"][inboxId];
+        place["x"] = static_cast<int>(object->isoX());
+        place["y"] = static_cast<int>(object->isoY());
+    }
+}
+
+// What the reply holds beyond the placed objects is news of others, which stand where they stood.
+void SocialObjectsPlaceCommand::OnUpdateObjects(const UserObjects& objects) {
+    if (objects.empty()) return Logger::LogWarn("[inbox objects] update objects data is null");
+    for (auto& placed : readyToPlace) userData->locationHandler()->UpdatePlacedObject(placed.object, objects);
+    SocialCommand::OnUpdateObjects(objects);
+}
+
+void SocialObjectsPlaceCommand::OnHandleComplete() {
+    std::vector<Ref<ObjectModel>> known;
+    for (auto& placed : readyToPlace)
+        if (!placed.object->isFakeObject()) known.push_back(placed.object);
+    userData->HandleGiftObjectsPlacing(known);
+}
+
+void SocialObjectsPlaceCommand::ProcessErrorResponse() {
+    for (auto& placed : readyToPlace) placed.object->Remove(true);
+}

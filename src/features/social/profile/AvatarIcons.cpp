@@ -1,0 +1,188 @@
+#include "features/social/profile/AvatarIcons.h"
+#include <charconv>
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "data/AvatarIcons.h"
+#include "data/library/Library.h"
+#include "engine/platform/Preferences.h"
+#include "features/events/TimeLimitedEntityUtil.h"
+#include "features/quests/QuestsHandler.h"
+#include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/social/PlayerModel.h"
+#include "foundation/Logger.h"
+#include "foundation/PrefabUtil.h"
+#include "net/commands/ProfileCommands.h"
+#include "services/analytics/AnalyticsHandler.h"
+#include "world/locations/UserLocationModel.h"
+
+// An icon
+
+AvatarIconModel::AvatarIconModel(AvatarIconData* staticData, AvatarIconHandler* handler, IUserData* userData)
+    : staticData(staticData), handler(handler), userData(userData), _isUnlocked(staticData->costs.empty() && !staticData->requiredResourceId) {}
+AvatarIconModel::~AvatarIconModel() = default;
+
+int AvatarIconModel::id() const { return staticData->id; }
+int AvatarIconModel::index() const { return staticData->index; }
+std::string AvatarIconModel::iconUrl() const { return staticData->iconUrl(); }
+bool AvatarIconModel::visible() const { return staticData->visible; }
+bool AvatarIconModel::isPaid() const { return !staticData->costs.empty(); }
+int AvatarIconModel::eventId() const { return staticData->eventId; }
+int AvatarIconModel::episodeId() const { return staticData->episodeId; }
+int AvatarIconModel::seasonId() const { return staticData->seasonId; }
+std::string AvatarIconModel::GetDescription() const { return staticData->descriptionAlias.empty() ? "" : Translate(staticData->descriptionAlias); }
+
+GameResource* AvatarIconModel::requiredResource() const {
+    return staticData->requiredResourceId ? userData->resourcesHandler()->GetResource(staticData->requiredResourceId) : nullptr;
+}
+bool AvatarIconModel::HasRequiredResource() const {
+    auto* resource = requiredResource();
+    return resource && resource->amount() > 0;
+}
+
+const std::vector<Ref<CostModel>>& AvatarIconModel::GetCosts() {
+    if (costs.empty() && isPaid()) costs = userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(staticData->costs), "");
+    return costs;
+}
+int AvatarIconModel::GetPremiumCostAmount() {
+    int sum = 0;
+    for (auto& cost : GetCosts()) if (cost->IsPremium()) sum += std::abs(cost->delta());
+    return sum;
+}
+
+void AvatarIconModel::SetUnlocked(bool value) {
+    if (value == _isUnlocked) return;
+    _isUnlocked = value;
+    changeLockSignal.Invoke();
+}
+
+bool AvatarIconModel::IsNew() const { return staticData->canBeNew && !handler->WasIconViewed(id()); }
+void AvatarIconModel::UpdateStateNew(const std::function<void()>& redraw) {
+    if (!IsNew()) return;
+    handler->SaveIconAsViewed(id());
+    redraw();
+}
+
+void AvatarIconModel::SetEventModel(ILocationHost* value) { event = value; }
+void AvatarIconModel::SetEpisode(ILocationHost* value) { episode = value; }
+void AvatarIconModel::SetSeason(ILocationHost* value) { season = value; }
+ILocationHost* AvatarIconModel::temporaryModel() const {
+    ILocationHost* host = TimeLimitedEntityUtil::GetTemporaryTarget(event, episode, season);
+    return host && host->enableEntities() ? host : nullptr;
+}
+
+EnhancedScrollerCellView* AvatarIconModel::GetItemPrefab(const std::string& itemType) {
+    return itemType == "default" ? PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Controls/Item/User/AvatarIconItem") : nullptr;
+}
+
+// All of them
+
+static std::vector<int> ReadIds(const std::string& text) {
+    std::vector<int> ids;
+    for (const char *at = text.data(), *end = at + text.size(); at < end; ++at) {
+        if (*at == ',') continue;
+        int id = 0;
+        const auto [next, fault] = std::from_chars(at, end, id);
+        if (fault != std::errc() || (next < end && *next != ',')) throw std::invalid_argument("no list of ids: " + text);
+        ids.push_back(id);
+        at = next;
+    }
+    return ids;
+}
+
+AvatarIconHandler::AvatarIconHandler(IUserData* userData, QuestsHandler* questsHandler) : userData(userData), questsHandler(questsHandler) {
+    try {
+        viewedNewIconIds = ReadIds(Preferences::GetText(viewedNewIconIdsKey));
+    } catch (const std::exception& fault) {
+        Logger::LogError(std::string("MessageReadStatusChecker create error. ") + fault.what());
+    }
+}
+AvatarIconHandler::~AvatarIconHandler() = default;
+
+void AvatarIconHandler::SaveIconAsViewed(int id) {
+    viewedNewIconIds.push_back(id);
+    std::string text;
+    for (int one : viewedNewIconIds) text += (text.empty() ? "" : ",") + std::to_string(one);
+    Preferences::SetText(viewedNewIconIdsKey, text);
+    Preferences::Save();
+    updateNewAvatarIconSignal.Invoke();
+}
+
+void AvatarIconHandler::InitIcons() {
+    icons.clear();
+    for (auto& [id, data] : Library::Instance().avatarIcons) if (data->enabled) icons.push_back(CreateAvatarModel(data));
+    std::ranges::sort(icons, {}, [](auto& icon) { return icon->index(); });
+    userData->player()->changeAvatarIconSignal.Add(this, &AvatarIconHandler::OnAvatarIconChange);
+    userData->player()->changeAvatarLockIconSignal.Add(this, &AvatarIconHandler::UpdateUnlockedAvatarIcons);
+    OnAvatarIconChange();
+}
+
+Ref<AvatarIconModel> AvatarIconHandler::CreateAvatarModel(AvatarIconData* data) {
+    auto icon = New<AvatarIconModel>(data, this, userData);
+    SetOwners(*icon, true);
+    UpdateUnlockState(*icon);
+    if (icon->isUnlocked()) return icon;
+    if (auto* resource = icon->requiredResource(); resource && !icon->HasRequiredResource()) resource->changeAmountSignal.Add(this, &AvatarIconHandler::OnRequiredResourceChange);
+    icon->changeLockSignal.AddOnce(this, &AvatarIconHandler::OnUnlock);
+    return icon;
+}
+
+void AvatarIconHandler::SetOwners(AvatarIconModel& icon, bool running) const {
+    auto find = [&](auto& from, int id) { return running && id > 0 && from ? from(id) : nullptr; };
+    icon.SetEventModel(find(questsHandler->getEvent, icon.eventId()));
+    icon.SetEpisode(find(questsHandler->getEpisode, icon.episodeId()));
+    icon.SetSeason(find(questsHandler->getSeason, icon.seasonId()));
+}
+
+void AvatarIconHandler::ChangeOwners(const std::function<bool(const AvatarIconModel&)>& fits, bool running) {
+    for (auto& icon : icons) if (fits(*icon)) SetOwners(*icon, running);
+    updateNewAvatarIconSignal.Invoke();
+}
+
+// What is unlocked stays so.
+void AvatarIconHandler::UpdateUnlockState(AvatarIconModel& icon) const {
+    if (!icon.isUnlocked()) icon.SetUnlocked(std::ranges::count(userData->player()->unlockedAvatarIconIds, icon.id()) > 0);
+}
+void AvatarIconHandler::UpdateUnlockedAvatarIcons() { for (auto& icon : Icons(icons)) UpdateUnlockState(*icon); }
+
+void AvatarIconHandler::OnAvatarIconChange() {
+    for (auto& icon : Icons(icons))
+        if (const bool active = icon->id() == userData->player()->avatarIconId(); active != std::exchange(icon->isActive, active)) icon->changeActiveSignal.Invoke();
+}
+
+AvatarIconHandler::Icons AvatarIconHandler::GetIcons() const {
+    Icons listed;
+    std::ranges::copy_if(icons, std::back_inserter(listed), [](auto& icon) {
+        return icon->isUnlocked() || icon->HasRequiredResource() || (icon->alive() && (icon->visible() || !icon->requiredResource()));
+    });
+    return listed;
+}
+
+int AvatarIconHandler::CountNotifiedAvatarIcons() const {
+    return static_cast<int>(std::ranges::count_if(icons, [](auto& icon) { return icon->alive() && icon->isMustBeNotify(); }));
+}
+
+void AvatarIconHandler::SetActiveIcon(int avatarIconId, std::function<void()> onSet) {
+    userData->SendCommand(New<SetAvatarIconCommand>(avatarIconId, std::move(onSet), [](const std::exception& fault) { Logger::LogError(std::string("[profile] ") + fault.what()); }));
+}
+void AvatarIconHandler::UnlockIcon(AvatarIconModel* icon) { New<UnlockAvatarIconAction>(icon, userData)->Execute(); }
+
+// Taking one
+
+void UnlockAvatarIconAction::Execute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
+
+void UnlockAvatarIconAction::ConfirmAction() {
+    if (!iconModel->HasRequiredResource() && !userData->resourcesHandler()->CheckCostModels(iconModel->GetCosts())) return userData->resourcesHandler()->OpenPurchaseWindow(this);
+    SendCommand();
+}
+
+void UnlockAvatarIconAction::SendCommand() {
+    userData->SendCommand(New<UnlockAvatarIconCommand>(iconModel->id(), iconModel->HasRequiredResource() ? iconModel->requiredResource()->instanceId() : 0));
+    Analytics().UnlockAvatarIcon(iconModel->id());
+}
+
+std::string UnlockAvatarIconAction::descriptionText() const { return Translate("ui_window_confirm_unlock_avatar_icon"); }
+std::string UnlockAvatarIconAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
+std::string UnlockAvatarIconAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
+std::string UnlockAvatarIconAction::purchaseButtonText() const { return Translate("ui_buy_avatar_icon_button"); }
+std::string UnlockAvatarIconAction::purchaseDescription() const { return Translate("ui_buy_avatar_icon_description"); }

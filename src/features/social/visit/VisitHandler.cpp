@@ -1,0 +1,178 @@
+#include "features/social/visit/VisitHandler.h"
+#include <fmt/format.h>
+#include "app/base/PreloaderModel.h"
+#include "app/base/SoundManager.h"
+#include "app/base/Translator.h"
+#include "app/shell/UserData.h"
+#include "features/hud/panels/PanelModelController.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/social/NeighbourHandler.h"
+#include "features/social/NeighbourModel.h"
+#include "features/social/PlayerModel.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
+#include "foundation/LanguageUtil.h"
+#include "net/CommandTypes.h"
+#include "net/ExternalLogger.h"
+#include "net/ServerResponse.h"
+#include "net/SocialCommand.h"
+#include "ui/UserInterfaceModel.h"
+#include "ui/windows/WindowModels.h"
+#include "world/input/CursorModeController.h"
+#include "world/locations/LocationsHandler.h"
+
+namespace {
+class SocialVisit : public SocialCommand {
+public:
+    SocialVisit(LocationsHandler* locations, NeighbourModel* target, int locationId, VisitHandler::Ready onLocationReady)
+        : SocialCommand(SocialCommandType::VISIT), locations(locations), target(target), locationId(locationId), onLocationReady(std::move(onLocationReady)) {}
+
+    void HandleError(const SocketCommandError& error) override {
+        SocialCommand::HandleError(error);
+        ExternalLogger::LogError(fmt::format("[visit] visit user {} error: {}", target->id, error.message));
+    }
+
+protected:
+    void GetParams() override {
+        payload["user_id"] = target->id;
+        payload["location_id"] = locationId;
+    }
+
+    void UpdateTarget(ServerResponse& response) override {
+        if (!response.visit) return;
+        arrived = userData->visitHandler()->isVisiting = true;
+        locations->HandleVisitNeighbour(locationId, *response.visit, target->user->groupId(), std::move(onLocationReady));
+    }
+
+    void OnHandleComplete() override {
+        if (!arrived) ProcessErrorResponse();
+    }
+
+    void ProcessErrorResponse() override { userData->visitHandler()->OnVisitFailed(); }
+
+private:
+    const Ref<LocationsHandler> locations;
+    const Ref<NeighbourModel> target;
+    const int locationId;
+    VisitHandler::Ready onLocationReady;
+    bool arrived = false;
+};
+
+class VisitNeighbourConfirm : public Object, public IConfirmData {
+public:
+    VisitNeighbourConfirm(VisitHandler* handler, NeighbourModel* target, int locationId) : handler(handler), target(target), locationId(locationId) {}
+    std::string descriptionText() const override { return Translate("ui_confirm_descr_visit"); }
+    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
+    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
+    void ConfirmAction() override { handler->ConfirmVisit(target, locationId, {}); }
+    void CancelAction() override {}
+
+private:
+    const Ref<VisitHandler> handler;
+    const Ref<NeighbourModel> target;
+    const int locationId;
+};
+}
+
+VisitHandler::VisitHandler(UserData* userData) : userData(userData), ui(userData->uiModel()), panel(ui->panelModel) {}
+VisitHandler::~VisitHandler() = default;
+
+bool VisitHandler::isVisitingArtificial() const { return _target && _target->isArtificialFriend(); }
+NeighbourModel::Locations VisitHandler::GetTargetLocations() const { return _target ? _target->GetUnlockedLocations() : NeighbourModel::Locations(); }
+
+// The way there
+
+void VisitHandler::Visit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady) {
+    if (!neighbour) throw std::invalid_argument("Neighbour data must be not null");
+    if (_target && _target->id == neighbour->id && locationId == targetLocationId) return ui->ShowErrorNotification(Translate("ui_location_already_active"));
+    if (userData->locationsHandler->IsAvatarGoalsEmpty()) return ConfirmVisit(neighbour, targetLocationId, std::move(onLocationReady));
+    ui->ShowConfirmWindow(New<VisitNeighbourConfirm>(this, neighbour, targetLocationId).get());
+}
+
+void VisitHandler::ConfirmVisit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady) {
+    if (userData->locationsHandler->isLocationLoading) return ui->ShowErrorNotification(Translate("ui_button_wait"));
+    Clear();
+    _target = neighbour;
+    locationId = targetLocationId;
+    isVisitLocationDrawing = true;
+    SoundManager::SetEnable(false);
+    ui->ShowPreloader();
+    ui->CloseAllWindowsAndPanels();
+    ui->Hide();
+    ui->HideAllNotifications();
+    ui->SetPreloaderText(&PreloaderPhases::PRELOADER_VISITING, neighbour->user->name());
+    userData->locationsHandler->OnVisitStart();
+    userData->SendCommand(New<SocialVisit>(userData->locationsHandler.get(), neighbour, locationId, std::move(onLocationReady)));
+}
+
+void VisitHandler::OnVisitLocationDrawComplete() {
+    isVisitLocationDrawing = false;
+    userData->entityWaresHandler()->SetLocationId(locationId);
+    userData->cursorModesController()->OnVisitStart(_target->objectSocialUseEnabled());
+    userData->resourcesHandler()->OnVisitStart();
+    UpdateVisitEnergy();
+    panel->RightBottomPanel->backToHomeSignal.Add(this, &VisitHandler::OnBackToHomeRequest);
+    panel->RightBottomPanel->showSocialBuildMenuSignal.Add(this, &VisitHandler::OnSocialBuildMenuRequest);
+    panel->HandleVisit(_target);
+    _target->changeVisitEnergySignal.Add(this, &VisitHandler::OnVisitEnergyChange);
+    _target->OnVisitStart();
+    ui->HidePreloader();
+    ui->Show();
+}
+
+// The home location has been cleared already, behind the loading screen.
+void VisitHandler::OnVisitFailed() {
+    OnBackToHome();
+    userData->locationsHandler->ConfirmChangeLocation(userData->locationsHandler->activeUserLocation, [ui = ui] {
+        ui->ShowErrorNotification(PreloaderTranslator::Translate(PreloaderPhases::VISIT_ERROR.alias));
+    });
+}
+
+// While there
+
+// The resource only shows what the neighbour's model says.
+void VisitHandler::UpdateVisitEnergy() {
+    ResourcesHandler* resources = userData->resourcesHandler();
+    const int missing = _target->visitEnergyAmount() - resources->mainResourcesProvider->visitSocialEnergy->amount();
+    if (missing != 0) resources->UpdateNeighbourEnergyAmount(missing);
+}
+
+void VisitHandler::OnVisitEnergyChange(int) {
+    UpdateVisitEnergy();
+    if (_target->visitEnergyAmount() == 0) userData->neighboursHandler()->OnVisitComplete();
+}
+
+void VisitHandler::OnSocialEnergyCapacityChange() {
+    if (_target) UpdateVisitEnergy();
+}
+
+void VisitHandler::OnSocialBuildMenuRequest() {
+    if (!_target->objectSocialGiftEnabled() || !userData->entityWaresHandler()->OnSocialBuildMenuRequest())
+        ui->ShowErrorNotification(Translate("ui_visit_object_gift_not_available"));
+}
+
+// The way home
+
+void VisitHandler::OnBackToHomeRequest() { userData->locationsHandler->SetHomeLocation(); }
+
+void VisitHandler::OnBackToHome() {
+    isVisiting = isVisitLocationDrawing = false;
+    userData->cursorModesController()->OnVisitEnd();
+    panel->RightBottomPanel->backToHomeSignal.Remove(this, &VisitHandler::OnBackToHomeRequest);
+    panel->RightBottomPanel->showSocialBuildMenuSignal.Remove(this, &VisitHandler::OnSocialBuildMenuRequest);
+    panel->HandleBackToHome();
+    Clear();
+}
+
+void VisitHandler::Clear() {
+    userData->resourcesHandler()->ResetNeighbourEnergyAmount();
+    userData->resourcesHandler()->OnVisitEnd();
+    ClearActiveTarget();
+    locationId = 0;
+}
+
+void VisitHandler::ClearActiveTarget() {
+    if (!_target) return;
+    _target->changeVisitEnergySignal.Remove(this, &VisitHandler::OnVisitEnergyChange);
+    _target->OnVisitEnd();
+    _target = nullptr;
+}

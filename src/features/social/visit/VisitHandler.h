@@ -1,0 +1,47 @@
+#pragma once
+#include <functional>
+#include <vector>
+#include "engine/core/Object.h"
+
+class LocationListItemModel;
+class NeighbourModel;
+class PanelModelController;
+class UserData;
+class UserInterfaceModel;
+
+// Leads the player to a neighbour's location, and home again.
+class VisitHandler : public Object {
+public:
+    using Ready = std::function<void()>;  // the location is drawn
+
+    explicit VisitHandler(UserData* userData);
+    ~VisitHandler() override;
+
+    NeighbourModel* target() const { return _target; }  // none at home
+    bool isVisitingArtificial() const;
+    std::vector<Ref<LocationListItemModel>> GetTargetLocations() const;
+
+    void Visit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady);  // asks first while the avatar has work to do
+    void ConfirmVisit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady);
+    void OnVisitLocationDrawComplete();
+    void OnVisitFailed();  // the way leads home
+    void OnBackToHome();
+    void OnSocialEnergyCapacityChange();
+
+    bool isVisiting = false;              // from the server's answer on
+    bool isVisitLocationDrawing = false;  // from the request until it is drawn
+    int locationId = 0;
+
+private:
+    void OnBackToHomeRequest();
+    void OnSocialBuildMenuRequest();
+    void OnVisitEnergyChange(int);
+    void UpdateVisitEnergy();
+    void Clear();
+    void ClearActiveTarget();
+
+    UserData* const userData;  // the player's own
+    UserInterfaceModel* const ui;
+    PanelModelController* const panel;
+    Ref<NeighbourModel> _target;
+};

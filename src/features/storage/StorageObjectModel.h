@@ -1,9 +1,0 @@
-#pragma once
-#include "world/ObjectModel.h"
-
-// The building that opens the storage.
-class StorageObjectModel : public ObjectModel {
-public:
-    using ObjectModel::ObjectModel;
-    Ref<IEntityAction> GetMainAction() override;
-};

@@ -1,0 +1,92 @@
+#pragma once
+#include "engine/scene/Layout.h"
+#include "engine/core/Signal.h"
+#include "foundation/Singleton.h"
+#include "ui/RenderReady.h"
+#include "ui/hints/ScreenSpace.h"
+#include "ui/UIComponent.h"
+
+class Tween;
+
+// Points from a hint to its target: down, as it stands.
+class HintArrow : public Graphic {
+public:
+    HintArrow() { hitTarget = false; }
+    void Draw(Painter& painter, const Rect& rect) override;
+    VIEW(HintArrow)
+};
+
+class HintDelimiter : public UIComponent {
+public:
+    void DrawLine();  // without art: a pale line across its column
+    VIEW(HintDelimiter)
+};
+
+// A hint over a control, which owns it and lends it to the hint controller while it is shown.
+class IHintView : public UIComponent, public IRotatable {
+public:
+    SceneObject* gameObject() const override { return node; }
+    float verticalOffset() const override;
+    void SetVerticalOffset(float value) override { _verticalOffset = value; }
+    float horizontalOffset() const override;
+    void SetHorizontalOffset(float value) override { _horizontalOffset = value; }
+    void DrawLeft() override;
+    void DrawRight() override;
+    void DrawTop() override;
+    void DrawBottom() override;
+    void DispatchCloseSignal(bool removeTarget) { closeSignal.Invoke(removeTarget); }
+    RenderReady* renderReady() const { return node->Need<RenderReady>(); }
+    void OnCreate() override;
+
+    Signal<bool> closeSignal;  // whether its target is to be forgotten, too
+    Ref<HintArrow> arrow;
+
+protected:
+    float _verticalOffset = 0, _horizontalOffset = 0;
+
+private:
+    float Offset(float inside, float more) const;  // in pixels, as the screen's places are
+    void Turn(Vec2 pivot, float arrowRotation, Vec2 arrowAnchors, Vec2 arrowPosition);
+    VIEW(IHintView)
+};
+
+// A title, a line and a description.
+class HintBaseView : public IHintView {
+public:
+    using IHintView::Init;
+    virtual void Init(const std::string& title, const std::string& description, float verticalOffset = 0, float horizontalOffset = 0);
+    virtual void SetTitle(const std::string& text);
+    virtual void SetDescription(const std::string& text);
+    static void SetWrapped(TextField* field, const std::string& text);  // no wider than a hint may be
+    void OnCreate() override;
+
+    Ref<TextField> title, description;
+    Ref<HintDelimiter> lineDelimiter;
+    bool hideDelimitedWithoutDescription = true;
+
+private:
+    VIEW(HintBaseView)
+};
+
+// Shows one hint at a time, beside its control, until a press elsewhere.
+class HintController : public Singleton<HintController> {
+public:
+    void AddHint(IHintView* hintView, IHintTarget* target, SceneObject* targetView = nullptr, HintDirection hintDirection = HintDirection::Auto);
+    void RemoveHint(bool removeTarget);
+    void AlignHint(IHintView* hintView, const SceneObject* target, HintDirection hintDirection);
+    bool isHoveredHint() const;
+    bool isClickedTarget() const;
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void RemoveView();
+    void FadeIn();
+
+    Ref<IHintView> hintView;
+    Weak<IHintTarget> target;
+    Ref<Tween> tweenFadeIn;
+    bool _placed = false;  // from then on a press closes it
+    VIEW(HintController)
+};

@@ -1,0 +1,273 @@
+#include "ui/hints/Notifications.h"
+#include "app/base/Timers.h"
+#include "app/base/Translator.h"
+#include "engine/scene/Canvas.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "foundation/MathUtils.h"
+#include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/controls/TextField.h"
+
+PARTS(GameNotificationView, UIComponent, background, notificationIcon, notificationText, actionButton, closeButton)
+TEMPLATE(GameNotificationView, "Prefabs/View/Notification/GameNotificationView")
+PARTS(RestartNotificationView, UIComponent, messageView, timerView)
+TEMPLATE(RestartNotificationView, "Prefabs/View/Notification/RestartNotificationView")
+PARTS(AccountDeleteNotificationView, UIComponent, messageView, infoButton)
+TEMPLATE(AccountDeleteNotificationView, "Prefabs/View/Notification/AccountDeleteNotificationView")
+PARTS(NotificationController, UIComponent, notificationContainer)
+
+GameNotificationView* GameNotificationModel::CreateView() { return PrefabUtil::GetPrefabInstance<GameNotificationView>("Prefabs/View/Notification/GameNotificationView"); }
+
+void NotificationService::ShowTextNotification(const std::string& message, const Color& color, std::optional<Vec2> interfacePoint, bool directUp) {
+    auto model = New<BaseTextNotificationModel>();
+    model->Message = message;
+    model->Color = color;
+    model->InterfacePoint = interfacePoint;
+    model->DirectUp = directUp;
+    ShowNotificationWithParameters(model);
+}
+void NotificationService::ShowTextNotification(const std::string& message, const std::string& hexColor, std::optional<Vec2> interfacePoint, bool directUp) {
+    ShowTextNotification(message, ColorUtil::HexToColor(hexColor), interfacePoint, directUp);
+}
+
+// A card
+
+void GameNotificationView::Init(GameNotificationModel* value) {
+    model = value;
+    InitImageLoader();
+    isProcessing = false;
+    actionButton->SetVisible(true);
+    actionButton->SetLabelText(Translate("ui_button_show"));
+    actionButton->OnButtonClickSignal.Add(this, &GameNotificationView::OnActionButtonClick);
+    closeButton->SetVisible(true);
+    closeButton->OnButtonClickSignal.Add(this, &GameNotificationView::OnCloseButtonClickHandler);
+}
+
+void GameNotificationView::InitImageLoader() {
+    notificationIcon->Init(false);
+    notificationIcon->onLoadErrorCallback.Add(this, &GameNotificationView::OnImageLoadError);
+}
+
+void GameNotificationView::Render(float lifetime) {
+    timeout = Ticker::SetTimeout([this] { DispatchCloseNotificationSignal(); }, lifetime);
+    notificationIcon->LoadImage(model->iconUrl).Forget();
+    notificationText->SetText(model->notificationText);
+    actionButton->SetVisible(model->actionButtonVisible);
+}
+
+float GameNotificationView::baseHeight() const { return background->node->size().y; }
+
+void GameNotificationView::OnCloseButtonClickHandler() { if (!std::exchange(isProcessing, true)) DispatchCloseNotificationSignal(); }
+void GameNotificationView::OnActionButtonClick() {
+    if (std::exchange(isProcessing, true)) return;
+    actionButton->SetVisible(false);
+    Ticker::ClearTimeout(std::exchange(timeout, 0));
+    model->ExecuteButtonAction();
+    DispatchCloseNotificationSignal();
+}
+void GameNotificationView::OnImageLoadError() { if (notificationIcon->url != model->fallbackIconUrl) notificationIcon->LoadImage(model->fallbackIconUrl).Forget(); }
+
+void GameNotificationView::Clear() {
+    Ticker::ClearTimeout(std::exchange(timeout, 0));
+    actionButton->OnButtonClickSignal.Remove(this, &GameNotificationView::OnActionButtonClick);
+    closeButton->OnButtonClickSignal.Remove(this, &GameNotificationView::OnCloseButtonClickHandler);
+    DisposeImage();
+    closeSignal.RemoveAll();
+}
+void GameNotificationView::DisposeImage() { notificationIcon->Dispose(); }
+
+// Bars and notices
+
+void RestartNotificationView::Init(BaseTimer* timer, const std::string& message) {
+    _timer = timer;
+    timer->tickSignal.Add(this, &RestartNotificationView::UpdateTimerText);
+    timer->triggerSignal.AddOnce(this, &RestartNotificationView::OnTimerTrigger);
+    messageView->SetText(message);
+    UpdateTimerText();
+}
+void RestartNotificationView::UpdateTimerText() { timerView->SetText(_timer->GetTimeActiveFormat()); }
+void RestartNotificationView::OnTimerTrigger() {
+    _timer->tickSignal.Remove(this, &RestartNotificationView::UpdateTimerText);
+    triggerSignal.Invoke(_timer);
+}
+
+void AccountDeleteNotificationView::Init(std::function<void()> callback, const std::string& message) {
+    messageView->SetText(message);
+    interactionCallback = std::move(callback);
+    infoButton->OnButtonClickSignal.Add(this, &AccountDeleteNotificationView::OnInfoButtonClick);
+}
+
+// The controller
+
+void NotificationController::OnCreate() {
+    UIComponent::OnCreate();
+    notificationContainer->SetPivot({1, 1});
+    if (notificationContainer->anchorLow() == notificationContainer->anchorHigh())
+        notificationContainer->Fill(0, 200, 56, 264);
+}
+
+void NotificationController::KeepClearOfRightEdge(float width) {
+    const Vec2 corner{-std::max(56.f, width + 36), notificationContainer->offsetHigh().y};
+    if (corner != notificationContainer->offsetHigh())
+        notificationContainer->SetOffsets(notificationContainer->offsetLow(), corner);
+}
+
+void NotificationController::Init(UIContainer* textLayer, UIContainer* layer, NotificationService* service) {
+    Layout::Now(node);
+    textNotificationController = New<TextNotificationViewController>(textLayer->node, Canvas::Of(node)->scaleFactor());
+    systemLayer = layer;
+    timeLeftColumn = Templates::Copy(Templates::Load("Prefabs/View/Notification/TimeLeftColumn"), layer->node);
+    service->timeLeftNotificationSignal.Add(this, &NotificationController::OnTimeLeftNotification);
+    service->addDeleteAccountNotificationSignal.Add(this, &NotificationController::OnAddAccountDeleteNotification);
+    service->removeDeleteAccountNotificationSignal.Add(this, &NotificationController::OnRemoveAccountDeleteNotification);
+    service->showTextNotificationSignal.Add(this, &NotificationController::ShowTextNotification);
+    service->hideAllNotificationsSignal.Add(this, &NotificationController::HideAllNotifications);
+    service->showGameNotificationSignal.Add(this, &NotificationController::ShowGameNotification);
+    service->removeTimeLeftNotificationSignal.Add(this, &NotificationController::OnTimeLeftNotificationRemove);
+    service->initializeSignal.Add(this, &NotificationController::Initialize);
+    UpdateNotificationCount(notificationContainer->size().y);
+}
+
+int NotificationController::CalculateNotificationCount(float freeHeight) {
+    return std::min(MAX_COUNT, std::max(0, static_cast<int>(freeHeight / (NOTIFICATION_HEIGHT + OFFSET_Y))));
+}
+
+void NotificationController::Initialize() {
+    if (std::exchange(_initialized, true)) return;
+    for (int i = 0; i < notificationCount; ++i) ShowNextNotification();
+}
+
+void NotificationController::ShowGameNotification(GameNotificationModel* model) {
+    notificationQueueMorvendal.Enqueue(model);
+    ShowNextNotification();
+}
+
+float NotificationController::PlaceOf(size_t index) const {
+    float y = 0;
+    for (size_t i = 0; i < index; ++i) y -= notifications[i]->baseHeight() + OFFSET_Y;
+    return y;
+}
+
+void NotificationController::ShowNextNotification() {
+    if (static_cast<int>(notifications.size()) >= notificationCount) return;
+    // Two cards that say the same, side by side, tell no more than one.
+    auto isShown = [this](const GameNotificationModel& wanted) {
+        return std::ranges::any_of(notifications, [&](auto& view) {
+            const GameNotificationModel& shown = *view->model;
+            return shown.notificationText == wanted.notificationText && shown.iconUrl == wanted.iconUrl;
+        });
+    };
+    Ref<GameNotificationModel> model = notificationQueueMorvendal.GetNext();
+    while (model && isShown(*model)) model = notificationQueueMorvendal.GetNext();
+    if (!model) {
+        indexCount = 0;
+        return;
+    }
+    indexCount = std::min(indexCount, notificationCount - 1);
+    GameNotificationView* view = GetNotificationRender(model);
+    view->closeSignal.Add(this, &NotificationController::HideGameNotification);
+    SceneObject* card = view->node;
+    card->SetAnchoredPosition({card->anchoredPosition().x, PlaceOf(notifications.size())});
+    view->Render(NOTIFICATION_LIFETIME * 2 * static_cast<float>(indexCount + 1));
+    Layout::Now(card);
+    card->ToFirst();
+    notifications.push_back(view);
+    Animate::MoveX(card, 0, 0.4f)->SetEase(Ease::OutBack)->SetSnapping();
+    indexCount = std::min(indexCount + 1, notificationCount - 1);
+}
+
+static std::string_view ViewClassOf(const Component* view) { return view->viewClass().name; }
+
+GameNotificationView* NotificationController::GetNotificationRender(GameNotificationModel* model) {
+    const std::string type = model->GetNotificationViewType();
+    auto place = std::ranges::find_if(pooledNotifications, [&](auto& view) { return ViewClassOf(view) == type; });
+    Ref<GameNotificationView> view;
+    if (place != pooledNotifications.end()) {
+        view = *place;
+        pooledNotifications.erase(place);
+    } else {
+        view = model->CreateView();
+        notificationContainer->AddChild(view->node);
+    }
+    view->Init(model);
+    view->SetVisible(true);
+    view->SetAlpha(1);
+    view->node->SetPosition({Device::screenSize.x - Device::safeArea.width + std::max(430.f, view->width() + OFFSET_Y), 0});
+    return view.get();
+}
+
+void NotificationController::HideGameNotification(GameNotificationView* view) {
+    Tween::KillAll(view->canvasGroup());
+    Animate::Fade(view->canvasGroup(), 0, 0.2f)->OnComplete([this, view] { OnHideNotificationComplete(view); });
+}
+
+void NotificationController::OnHideNotificationComplete(GameNotificationView* view) {
+    view->SetVisible(false);
+    view->Clear();
+    std::erase(notifications, Ref(view));
+    pooledNotifications.push_back(view);
+    ShowNextNotification();
+    RedrawNotifications();
+}
+
+void NotificationController::RedrawNotifications() {
+    for (size_t i = 0; i < notifications.size(); ++i)
+        Animate::MoveY(notifications[i]->node, PlaceOf(i), 0.15f, Space::Anchored);
+}
+
+void NotificationController::HideAllNotifications() {
+    textNotificationController->ClearAllNotification();
+    notificationQueueMorvendal.Clear();
+    for (auto& view : std::exchange(notifications, {})) {
+        Tween::KillAll(view->canvasGroup());
+        view->SetVisible(false);
+        view->Clear();
+        pooledNotifications.push_back(view);
+    }
+}
+
+void NotificationController::OnTimeLeftNotification(BaseTimer* timer, const std::string& message) {
+    if (timeLeftNotifications.count(timer)) return;
+    auto* bar = PrefabUtil::GetPrefabInstance<RestartNotificationView>("Prefabs/View/Notification/RestartNotificationView", timeLeftColumn);
+    bar->Init(timer, message);
+    bar->triggerSignal.Add(this, &NotificationController::OnTimeLeftNotificationRemove);
+    timeLeftNotifications[timer] = bar;
+    if (deleteAccountNotification) bar->SetVisible(false);
+}
+
+void NotificationController::OnTimeLeftNotificationRemove(BaseTimer* timer) {
+    auto place = timeLeftNotifications.find(timer);
+    if (place == timeLeftNotifications.end()) return;
+    if (place->second) place->second->node->Destroy();
+    timeLeftNotifications.erase(place);
+}
+
+void NotificationController::ChangeTimeLeftNotificationsVisibility(bool visible) {
+    for (auto& [timer, bar] : timeLeftNotifications) if (bar) bar->SetVisible(visible);
+}
+
+void NotificationController::OnAddAccountDeleteNotification(const std::function<void()>& callback, const std::string& message) {
+    OnRemoveAccountDeleteNotification();
+    ChangeTimeLeftNotificationsVisibility(false);
+    deleteAccountNotification = PrefabUtil::GetPrefabInstance<AccountDeleteNotificationView>("Prefabs/View/Notification/AccountDeleteNotificationView", systemLayer->node);
+    deleteAccountNotification->Init(callback, message);
+}
+
+void NotificationController::OnRemoveAccountDeleteNotification() {
+    if (!deleteAccountNotification) return;
+    deleteAccountNotification->node->Destroy();
+    deleteAccountNotification = nullptr;
+    ChangeTimeLeftNotificationsVisibility(true);
+}
+
+static void Slide(SceneObject* panel, float to, float seconds, Ease ease) {
+    Tween::KillAll(panel);
+    Tween::To([panel] { return panel->offsetHigh().x; }, [panel](float x) { panel->SetOffsets(panel->offsetLow(), {x, panel->offsetHigh().y}); }, to, seconds)->SetEase(ease)->SetTarget(panel);
+}
+void NotificationController::Hide(float toggleDuration) { Slide(node, 900, toggleDuration, Ease::InSine); }
+void NotificationController::Show(float toggleDuration) { Slide(node, 0, toggleDuration, Ease::OutSine); }

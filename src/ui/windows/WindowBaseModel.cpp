@@ -1,0 +1,24 @@
+#include "ui/windows/WindowBaseModel.h"
+#include <stdexcept>
+
+WindowBaseModel::WindowBaseModel(std::string type) : type(std::move(type)) {
+    if (this->type.empty()) throw std::invalid_argument("Window type must be not null");
+}
+
+void WindowBaseModel::UpdateBy(WindowBaseModel* baseModel) {
+    type = baseModel->type;
+    canClose = baseModel->canClose;
+    canCloseByParent = baseModel->canCloseByParent;
+    updateViewSignal.Invoke();
+}
+
+void WindowBaseModel::OnWidowOpen() {
+    isOpenWindow = true;
+    AfterWindowOpened();
+}
+
+void WindowBaseModel::OnWindowClose() {
+    closeSignal.Invoke();
+    isOpenWindow = false;
+    AfterWindowClosed();
+}

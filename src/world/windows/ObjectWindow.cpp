@@ -1,0 +1,59 @@
+#include "world/windows/ObjectWindow.h"
+#include "app/base/Timers.h"
+#include "engine/scene/Parts.h"
+#include "foundation/Logger.h"
+#include "ui/controls/TimerViews.h"
+#include "world/entities/ObjectModel.h"
+
+PARTS(ObjectWindow, BaseWindow, lifetimeView)
+
+void ObjectWindow::AfterModelSet() {
+    auto* own = As<ObjectWindowModel>(model);
+    if (!own) throw std::invalid_argument("ObjectWindow. Set model error. Window model must be type ObjectWindowModel");
+    StopListening();
+    target = own->target;
+    AfterSetTarget();
+    InitTargetListeners();
+    InitParameters();
+}
+
+void ObjectWindow::InitTargetListeners() {
+    target->changeStateSignal.Add(this, &ObjectWindow::OnObjectStateChange);
+    target->removeEntitySignal.Add(this, &ObjectWindow::OnObjectRemove);
+    target->closeSignal.Add(this, &ObjectWindow::OnTargetClose);
+}
+
+void ObjectWindow::OnObjectRemove() {
+    StopListening();
+    Close();
+}
+
+void ObjectWindow::StopListening() {
+    for (auto& release : std::exchange(_listened, {})) release();
+}
+
+void ObjectWindow::DrawWindow() {
+    BaseWindow::DrawWindow();
+    DrawLifetimeView();
+}
+
+void ObjectWindow::DrawLifetimeView() {
+    const bool limited = target && target->isLifetimeLimited();
+    if (!lifetimeView) {
+        if (limited) Logger::LogError("[object window] life timer component is not added to lifetime limited object window");
+        return;
+    }
+    lifetimeView->SetVisible(limited);
+    if (limited) lifetimeView->Init(target->GetLifeTimer());
+}
+void ObjectWindow::RemoveLifeTimeView() { if (lifetimeView) lifetimeView->SetVisible(false); }
+
+void ObjectWindow::AfterRemovedFromStage() {
+    StopListening();
+    RemoveTargetListeners();
+    if (!target) return;
+    target->changeStateSignal.Remove(this, &ObjectWindow::OnObjectStateChange);
+    target->removeEntitySignal.Remove(this, &ObjectWindow::OnObjectRemove);
+    target->closeSignal.Remove(this, &ObjectWindow::OnTargetClose);
+    target = nullptr;
+}
