@@ -185,7 +185,8 @@ void Game::CheckRoom(int resource, int amount) const {
     auto* record = storage ? Look("storages", storage) : nullptr;
     if (!definition || !record) return;
     const double capacity = Capacity(*definition, *record) + ModifierValue(*this, "storage_additional_capacity", "bonus_capacity"), stored = Int(*record, "amount");
-    Need(stored < capacity || stored + amount <= capacity, "storage_full", "the storage is full");  // it may run over once
+    // it may run over once
+    Need(stored < capacity || stored + amount <= capacity, "storage_full", "the storage is full");
 }
 
 static std::string Ending(std::string_view left) { return std::string(left.substr(0, left.size() - leftKey.size())) + std::string(endKey); }

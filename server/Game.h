@@ -25,7 +25,8 @@ public:
     Game(const World& world, std::string saveFile);  // throws when the file is in use or holds no sound farm
 
     double now = 0;  // of the command at hand, in seconds since 1970
-    double timePassed() const { return Real(Member(Member(state, "own"), "time_passed")); }  // what a developer has skipped
+    // what a developer has skipped
+    double timePassed() const { return Real(Member(Member(state, "own"), "time_passed")); }
     bool developer = false;  // the account is one, by its last login
     bool scripted = true;    // stories and tests send a developer's commands from any account
     const std::string& saveNotice() const { return _saveFile.notice; }
@@ -36,9 +37,12 @@ public:
     Value Auth();                                                   // the whole state
     Value Run(const std::string& command, const Value& params);     // the answer: "data", or "error"
     void Change(const std::function<void()>& change);               // outside a command; the next answer tells it
-    void AnswerByPush(std::string name) { _pushName = std::move(name); }  // what the command changes is told apart from its answer
-    void PushAfterAnswer(const std::string& name, std::string_view block, int id);  // one record, as if somebody else had changed it; last in a command
-    void TellOnce(std::string_view block, Value value) { _toldOnce[block] = std::move(value); }  // in the answer, but no part of the state
+    // what the command changes is told apart from its answer
+    void AnswerByPush(std::string name) { _pushName = std::move(name); }
+    // one record, as if somebody else had changed it; last in a command
+    void PushAfterAnswer(const std::string& name, std::string_view block, int id);
+    // in the answer, but no part of the state
+    void TellOnce(std::string_view block, Value value) { _toldOnce[block] = std::move(value); }
     std::vector<Value> TakePushes() { return std::exchange(_pushes, {}); }
 
     // The game data. A record that doesn't exist is a refusal.

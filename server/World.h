@@ -27,4 +27,5 @@ World LoadWorld(const std::string& folder);  // throws DataError, which names th
 World LoadWorld(const std::string& folder, int64_t now, const Value& changes);
 // As a newcomer meets it, who isn't shown everything at once: the world's opening.json is laid over it first.
 World LoadGentleWorld(const std::string& folder, int64_t now, const Value& changes);
-std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder);  // each file of the library as it stands
+// each file of the library as it stands
+std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder);

@@ -36,7 +36,8 @@ struct Stage {
     explicit Stage(bool drawn) {
         InstallDefaultLayout();
         Engine::Start(drawn ? Screen::InMemory(1280, 720) : nullptr);
-        Templates::Define(WindowCreator::TemplatePath("survey_info"), Templates::Load("Prefabs/Bench/Window"));  // lends its type
+        // lends its type
+        Templates::Define(WindowCreator::TemplatePath("survey_info"), Templates::Load("Prefabs/Bench/Window"));
         auto* canvas = SceneObject::Make("canvas");
         canvas->Add<Canvas>()->overlay = true;
         canvas->Add<CanvasFit>()->Apply();

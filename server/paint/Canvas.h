@@ -37,7 +37,8 @@ public:
     void Oval(Place middle, double across, double high, Fill fill, Fill line = {}, double width = 1);  // radii
     void Box(Place corner, double width, double height, double round, Fill fill, Fill line = {}, double lineWidth = 1);
     void Glow(Place middle, double across, double high, Colour colour, double core = 0);  // fades out to its edge
-    void Shadow(double x, double y, double radius, double alpha = .28);                   // lies on the ground, in cells
+    // lies on the ground, in cells
+    void Shadow(double x, double y, double radius, double alpha = .28);
     void Emoji(const std::string& text, Place foot, double size, Turn turn = {});  // stands on its foot
     void Finish(Fill fill, Fill line, double width);  // paints the path made on `pen`
 

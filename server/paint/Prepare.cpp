@@ -127,7 +127,8 @@ void Prepare(Value& library) {
         for (auto& atlas : List(location, "atlas_ids") | std::views::drop(1))
             if (Int(atlas) != common && Int(atlas) != people) things[Int(location, "id")].push_back(Int(atlas));
     for (auto& object : List(library, "objects")) {
-        auto& own = things[Int(object, "location_id")];  // objects of one thousand often share pictures, so they stay together
+        // objects of one thousand often share pictures, so they stay together
+        auto& own = things[Int(object, "location_id")];
         AddLayers(library["object_layers"], pictures, object, own.empty() ? common : own[Int(object, "id") / 1000 % own.size()]);
     }
     for (auto& character : List(library, "characters"))

@@ -9,7 +9,8 @@ extern const char* const stallWritten = __TIMESTAMP__;
 namespace {
 constexpr double left = .5, right = 5.5, back = .5, front = 3.3;
 constexpr double counterBack = 2.1, counterHeight = 22;
-constexpr double ridge = 92, eave = 76, eaveAt = 2.7;  // it ends above the counter's back, so that the goods can be seen
+// it ends above the counter's back, so that the goods can be seen
+constexpr double ridge = 92, eave = 76, eaveAt = 2.7;
 
 Place Lower(Place place, double by) { return {place.x, place.y + by}; }
 

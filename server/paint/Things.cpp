@@ -421,7 +421,8 @@ void Blades(Canvas& c, const Part& part) {
     const Place foot = At(part.number("x", 2), part.number("y", 2));
     cairo_save(c.pen);
     cairo_translate(c.pen, foot.x - 3, foot.y + 8 - 106);
-    cairo_rotate(c.pen, part.number("turn") * M_PI / 180 + part.time * M_PI / 2);  // four blades look the same after a quarter turn
+    // four blades look the same after a quarter turn
+    cairo_rotate(c.pen, part.number("turn") * M_PI / 180 + part.time * M_PI / 2);
     for (int i = 0; i < 4; ++i) {
         cairo_rotate(c.pen, M_PI / 2);
         c.Box({-2, 0}, 4, 66, 1, "#8B5E3C");
@@ -846,7 +847,8 @@ void Creature(Canvas& c, const Part& part) {
         return;
     }
     cairo_save(c.pen);
-    if (part.has("swim")) cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04), cairo_clip(c.pen);  // feet are under water
+    // feet are under water
+    if (part.has("swim")) cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04), cairo_clip(c.pen);
     c.Emoji(part.text("emoji"), {ground.x, ground.y - hop + (part.has("swim") ? size * .1 : 0)}, size, {part.has("hop") ? Wave(part.time) * .05 : 0, true});
     if (!part.text("hat").empty()) {  // its measures are parts of the creature's size
         const Place head{ground.x + part.number("hat_x") * size, ground.y - hop - part.number("hat_y") * size};

@@ -13,7 +13,8 @@ static void Open(Game& game, int id) {
         game.Change("locations", location)["unlocked"] = 1;
     for (auto& place : List(game.Find("areas", id), "default_objects")) {
         auto* definition = game.TryFind("objects", Int(place, "object_id"));
-        if (!definition || Text(*definition, "type") == "area_lock_object") continue;  // what only showed the works goes
+        // what only showed the works goes
+        if (!definition || Text(*definition, "type") == "area_lock_object") continue;
         Value object = place;
         object["location_id"] = location;
         game.Add("objects", NewObject(game, Int(place, "object_id"), object));

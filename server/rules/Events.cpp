@@ -192,7 +192,8 @@ void Stop(Game& game, const Value&) {
 bool EventRuns(const Game& game, int event) { return event && JoinedEvent(game) == event; }
 
 bool IsTimeForQuest(const Game& game, const Value& quest) {
-    if (Text(quest, "type") == "achievement" && Int(quest, "parent_id")) return true;  // its steps can be bought afterwards
+    // its steps can be bought afterwards
+    if (Text(quest, "type") == "achievement" && Int(quest, "parent_id")) return true;
     const int event = Int(quest, "event_id"), episode = Int(quest, "episode_id");
     return (!event || EventRuns(game, event)) && (!episode || EpisodeRuns(game, episode));
 }

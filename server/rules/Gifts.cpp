@@ -10,7 +10,8 @@ static constexpr double day = 24 * 3600;
 static constexpr int giftsFromLevel = 4;
 static constexpr size_t mostReceivers = 50, mostLeftObjects = 12;
 
-static bool HasPassed(const Game& game, const Value& moment) { return Real(moment) <= game.now + 2; }  // the player's clock may be a little ahead
+// the player's clock may be a little ahead
+static bool HasPassed(const Game& game, const Value& moment) { return Real(moment) <= game.now + 2; }
 static bool CanGive(const Game& game, int id) { return IsFriend(game, id) && !Int(*game.Look("followers", id), "gift_resource_id"); }
 
 static void NeedGiftable(const Game& game, int resource) {

@@ -10,7 +10,8 @@ class Game;
 // for letters, and otherwise at its next start.
 void LeaveLetter(Game& game, Value letter);
 void LeaveLetter(Game& game, const char* type, const std::string& caption, const std::string& message, Value::List resources);
-void SendParcel(Game& game, Value parcel);  // "object_id", "location_id", "x", "y", "from_user_id"; pushed, so last in a command
+// "object_id", "location_id", "x", "y", "from_user_id"; pushed, so last in a command
+void SendParcel(Game& game, Value parcel);
 
 void SendNewsGift(Game& game, const std::string& postId, Value::List resources);  // pushed as a letter
 

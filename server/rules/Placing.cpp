@@ -249,7 +249,8 @@ static void Store(Game& game, const Value& params) {
         if (Text(resource, "type") != "stored_object" || Int(resource, "object_id") != Int(object, "object_id") || Int(resource, "storable") != 1) continue;
         TakeAway(game, id);
         game.Apply("object_store", Int(resource, "id"), 1);
-        Value& steps = game.state["own"]["stored"][std::to_string(Int(resource, "id"))];  // it comes back as far built as it went
+        // it comes back as far built as it went
+        Value& steps = game.state["own"]["stored"][std::to_string(Int(resource, "id"))];
         Value::List indexes = steps.isNone() ? Value::List() : *steps.As<Value::List>();
         indexes.push_back(Int(object, "upgrade_index"));
         steps = std::move(indexes);

@@ -5,7 +5,8 @@
 // Quests: which are open, how far their conditions are, and what they give.
 
 namespace {
-bool IsOpen(const Value& quest) { return Text(quest, "state") == "active" && !Int(quest, "expired"); }  // a set's quest ends with its round
+// a set's quest ends with its round
+bool IsOpen(const Value& quest) { return Text(quest, "state") == "active" && !Int(quest, "expired"); }
 
 template<class F> void EachCondition(Game& game, const std::string& type, F&& each) {
     for (int quest : game.Ids("quests")) {

@@ -41,10 +41,12 @@ int PetLevel(const Game& game, int who);       // of the player's pet of this ki
 void MoveInPet(Game& game, int house);         // if that new object is a pet's house
 void MoveOutPet(Game& game, const Value& house);
 void EndPetTime(Game& game, int pet);          // it is hungry again, or knows what it wants to eat
-void CountPetFinds(Game& game, const std::string& command, const Value& costs, const Value& params);  // after every command
+// after every command
+void CountPetFinds(Game& game, const std::string& command, const Value& costs, const Value& params);
 void HelpWithPet(Game& game, const Value& definition);  // what the one that follows adds at a neighbour's object
 bool Wears(const Game& game, const Value& attributes);  // what a condition with these attributes asks for
-void CountIf(Game& game, const std::string& type, const std::function<bool(const Value& attributes)>& fits);  // open conditions of a type
+// open conditions of a type
+void CountIf(Game& game, const std::string& type, const std::function<bool(const Value& attributes)>& fits);
 void RenewResource(Game& game, int resource);  // one more of it
 double RenewalTime(const Game& game, const Value& resource);  // for one more of it
 void EndSlotTimes(Game& game, int board);      // all slots whose time is over
@@ -56,7 +58,8 @@ void NewWishes(Value& object);
 void EndWishTime(Game& game, int object);      // of its wish, or of the pause after it
 void EndBonusTime(Game& game, int board);
 Value CostEntry(int resource, int delta);
-Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* units = nullptr);  // goods that the player can make, up to so many of each
+// goods that the player can make, up to so many of each
+Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* units = nullptr);
 void NewOrderSet(Game& game, const Value& attributes, Value& object);
 void EndOrderSetTime(Game& game, int set);
 void TakeOrderSetBonus(Game& game, int set);
@@ -70,7 +73,8 @@ void SettleEpisodes(Game& game);                              // ends those whos
 void SettleEvents(Game& game);                                // the same, and counts the milestones
 void EndEventTime(Game& game, const std::string& type, int id);  // of a spawner or a track
 void PlaceObject(Game& game, const Value& place, int location);  // of an episode or event: it stays where it is put
-void SetLocationOpen(Game& game, const Value& definition, bool open);  // of an episode or event; closed, it sends the player home
+// of an episode or event; closed, it sends the player home
+void SetLocationOpen(Game& game, const Value& definition, bool open);
 void Furnish(Game& game, const Value& area);                  // opens it with what stands there
 void ClearLocation(Game& game, const Value& definition);      // of an episode or event
 void PayUnclaimedQuests(Game& game, std::string_view host, int id);  // "episode_id" or "event_id": it is over
@@ -78,12 +82,14 @@ void TakeQuestRewards(Game& game, int quest);
 
 void GrantPerk(Game& game, const Value& perk);  // a resource that switches a modifier on
 void EndModifier(Game& game, int id);
-double ModifierValue(const Game& game, std::string_view type, std::string_view attribute);  // of all that the player holds
+// of all that the player holds
+double ModifierValue(const Game& game, std::string_view type, std::string_view attribute);
 
 void TakeDailyBonus(Game& game, int day);
 void ResumePlaytime(Game& game);               // at a login
 void CountPlaytime(Game& game);                // begins a cycle, once the player has the level for it
-void NewRewardObject(Game& game, const std::string& type, const Value& attributes, Value& object);  // a wheel or a cinema
+// a wheel or a cinema
+void NewRewardObject(Game& game, const std::string& type, const Value& attributes, Value& object);
 bool EndRewardTime(Game& game, int object);    // of either
 
 void SendWorkers(Game& game, const Value& params, int count, std::string_view work, int id);
@@ -98,7 +104,8 @@ void HoldBackWhatComesLater(Game& game);       // a new player's records that na
 void BringWhatIsDue(Game& game);
 void OpenWaysOfQuests(Game& game);
 void EndOfferTime(Game& game, const std::string& type, int id);
-void ResumeSeasons(Game& game);                // at a login: what has run out meanwhile, and a new season after the last
+// at a login: what has run out meanwhile, and a new season after the last
+void ResumeSeasons(Game& game);
 void SettleSeasons(Game& game);                // begins them, and follows their tasks and points
 void NeedSeason(const Game& game, const Value& record);  // the one that it belongs to runs, and is far enough
 void SellSeasonPass(Game& game, const Value& product);
@@ -127,4 +134,5 @@ void SwitchActionPlans(Game& game);            // on while an open quest asks fo
 void CountPlanStart(Game& game, int object, int plan, const Value& params);
 void CountVisit(Game& game, int neighbour);
 void CountWhatIsThere(Game& game);             // conditions that look at the state
-void CountCosts(Game& game, const Value& costs, const Value& params);  // those that count what a command has gained and spent
+// those that count what a command has gained and spent
+void CountCosts(Game& game, const Value& costs, const Value& params);

@@ -186,7 +186,8 @@ void Begin(const Season& season) {
     game.Add("seasons", std::move(record));
     BeginDay(season);
     OpenStage(season, 0, start ? start : game.now);
-    for (int quest : QuestsOf(season)) game.Change("quests", quest)["is_new"] = 0;  // the season is the news, not each of its tasks
+    // the season is the news, not each of its tasks
+    for (int quest : QuestsOf(season)) game.Change("quests", quest)["is_new"] = 0;
 }
 
 // In the player's inbox.

@@ -163,7 +163,8 @@ enum class Announced { No, AsNew, ByPush, InAnswer };
 void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
     auto isDue = [&](const char* block, const Value& offer) {
         const int from = std::max(1, Int(offer, "from_level"));
-        const bool runs = levelBefore > 0 && game.Look(block, Int(offer, "id"));  // in a farm from before it had a level
+        // in a farm from before it had a level
+        const bool runs = levelBefore > 0 && game.Look(block, Int(offer, "id"));
         return !runs && levelBefore < from && from <= game.level();
     };
     auto begin = [&](const char* block, const char* push, int id, Value record) {

@@ -20,7 +20,8 @@ void ExtractStock(Game& game, int id, int count) {
     const Value& object = game.Change("objects", id);
     const Value& attributes = AttributesOf(game, object);
     const int delta = std::max(1, Int(attributes, "delta", 1)), there = Int(Member(object, "stock"), "amount");
-    const int uses = std::clamp(count, 1, std::max(1, (there + delta - 1) / delta));  // nobody pays for more than there is
+    // nobody pays for more than there is
+    const int uses = std::clamp(count, 1, std::max(1, (there + delta - 1) / delta));
     if (const int resource = Int(attributes, "resource_id")) game.CheckRoom(resource, std::min(there, uses * delta));
     game.Apply("usage_costs", List(attributes, "costs"), uses);
     const Value::List& finds = List(game.Find("objects", Int(object, "object_id")), "use_randoms");

@@ -4,7 +4,8 @@
 // What an area brings, in the list of its window: definitions of any sort draw themselves there with their icon and name.
 struct AreaUnlockItem {
     static constexpr auto TYPE = "area-unlock-new-item";
-    static BaseRenderableItem* Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);  // none for other types
+    // none for other types
+    static BaseRenderableItem* Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);
     static BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);
     static std::string GetViewType(const std::string& itemType) { return itemType == TYPE ? "AreaUnlockNewItem" : ""; }
 };
@@ -13,6 +14,8 @@ struct AreaUnlockItem {
 class IRenderableWareItem {
 public:
     BaseRenderableItem* RenderWareItem(IRenderableItem* ware) const;
-    BaseRenderableItem* ReRenderWareItem(IRenderableItem* ware, BaseRenderableItem* item) const;  // one that served another ware
-    virtual std::string wareItemType() const { return "BaseWareItem"; }                           // its view class; the template under Prefabs/Items has the same name
+    // one that served another ware
+    BaseRenderableItem* ReRenderWareItem(IRenderableItem* ware, BaseRenderableItem* item) const;
+    // its view class; the template under Prefabs/Items has the same name
+    virtual std::string wareItemType() const { return "BaseWareItem"; }
 };

@@ -10,5 +10,6 @@ public:
     static Sequence* Pulse(SceneObject* target, float scale, float duration, int count);
     static Sequence* AnimationShake(SceneObject* target);  // rocks for 4.42 s
     static Tween* Bounce(SceneObject* target, float duration);
-    static Tween* DoLocalJumpX(SceneObject* target, Vec2 end, float jumpPower, int numJumps, float duration, bool snapping = false);  // hops sideways
+    // hops sideways
+    static Tween* DoLocalJumpX(SceneObject* target, Vec2 end, float jumpPower, int numJumps, float duration, bool snapping = false);
 };

@@ -7,8 +7,10 @@ class BaseRenderableItem;
 class IRenderableItem {
 public:
     virtual BaseRenderableItem* Render(const std::string& itemType) = 0;                              // a new view
-    virtual BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) = 0;  // one that served another model
-    virtual std::string GetViewType(const std::string& itemType) = 0;                                 // the class that Render makes
+    // one that served another model
+    virtual BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) = 0;
+    // the class that Render makes
+    virtual std::string GetViewType(const std::string& itemType) = 0;
 };
 
 // What can stand in a row of small pictures.

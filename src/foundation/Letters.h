@@ -4,7 +4,8 @@
 // What texts are made of, in any script.
 class Letters {
 public:
-    static bool IsLetter(char32_t c);  // of those that names may have: the servers know the letters of Unicode 6.1's basic plane
+    // of those that names may have: the servers know the letters of Unicode 6.1's basic plane
+    static bool IsLetter(char32_t c);
     static bool IsDigit(char32_t c);   // decimal ones
     static bool IsSpace(char32_t c);
     static std::string Lower(const std::string& text);

@@ -13,7 +13,8 @@ public:
     static int GenerateInstanceId();
     static int Sign(float value) { return value < 0 ? -1 : value > 0; }
     static int Sign(int value) { return value < 0 ? -1 : value > 0; }
-    static float CorrectMathRandom(float min, float max, bool notZero = false, bool isInteger = false);  // as an integer, the ends come half as often
+    // as an integer, the ends come half as often
+    static float CorrectMathRandom(float min, float max, bool notZero = false, bool isInteger = false);
     static int Clamp(int value, int min, int max) { return std::max(std::min(value, max), min); }
     static double Hypot(float x, float y) { return std::hypot(static_cast<double>(x), static_cast<double>(y)); }
     static float Deg2rad(float degrees) { return degrees * 0.017453292f; }
@@ -50,7 +51,8 @@ public:
 class Geometry {
 public:
     static bool LineSegmentsIntersection(Vec2 p1, Vec2 p2, Vec2 p3, Vec2 p4, Vec2& crossing);
-    static std::vector<Vec2> LineRectIntersections(Vec2 p1, Vec2 p2, const Rect& rect);  // with its top, right, bottom, left
+    // with its top, right, bottom, left
+    static std::vector<Vec2> LineRectIntersections(Vec2 p1, Vec2 p2, const Rect& rect);
 };
 
 class ObjectUtil {

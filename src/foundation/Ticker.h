@@ -14,7 +14,8 @@ public:
     static void ClearTimeout(uint32_t id) { ClearInterval(id); }
     static void ClearInterval(uint32_t id);
     static Routine CallOnNextFrame(std::function<void()> action);
-    static float currentTime() { return static_cast<float>(Time::realTime); }  // since the start, whatever the time scale
+    // since the start, whatever the time scale
+    static float currentTime() { return static_cast<float>(Time::realTime); }
 
     static Signal<> updateSignal;  // each frame, after all components had theirs
 

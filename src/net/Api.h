@@ -54,7 +54,8 @@ public:
     static Ref<IHttpClient> GetHttpClientInstance();
     static void SetToken(const std::string& value) { _token = value; }
     static std::string StringifyParams(const Params& paramValues);  // for the log: without secrets
-    static std::string HideToken(std::string text);                 // the same for a text that may hold the session's token
+    // the same for a text that may hold the session's token
+    static std::string HideToken(std::string text);
 
     // T is the whole reply. Fails when there is none, or none that can be read.
     template<class T> static Task<T> Get(std::string path, Params paramValues = {}) {

@@ -6,7 +6,8 @@
 // `platform` before the game starts; a test plugs its scripted kit in at the same place.
 template<class T, class... Settings>
 struct Kit {
-    static Ref<T> Open(Settings... settings) { return platform ? platform(settings...) : Ref<T>(); }  // none: no such kit
+    // none: no such kit
+    static Ref<T> Open(Settings... settings) { return platform ? platform(settings...) : Ref<T>(); }
 
     static inline std::function<Ref<T>(Settings...)> platform;
 };

@@ -73,7 +73,8 @@ Pieces PiecesOf(Component& component) {
         auto* view = holder ? nullptr : static_cast<Component*>(first);
         SceneObject* node = holder ? static_cast<SceneObject*>(first) : view->node;
         if (node->parent() != component.node || node->place() != SceneObject::Place()) continue;
-        if (std::ranges::any_of(pieces, [=](const Piece& other) { return other.node == node; })) continue;  // asked for by a subclass, too
+        // asked for by a subclass, too
+        if (std::ranges::any_of(pieces, [=](const Piece& other) { return other.node == node; })) continue;
         Piece piece{std::string(part.name.substr(part.name.starts_with('_'))), node, view, Kind::Over, {}};
         if (view) piece.inner = PiecesOf(*view);
         piece.kind = KindOf(piece.name, view ? &view->viewClass() : nullptr, part.list, piece.inner);
@@ -280,7 +281,8 @@ void ArrangeDialog(const Pieces& pieces, SceneObject* paper) {
 void ArrangeForm(const Pieces& pieces, SceneObject* paper) {
     auto kindOf = [](const Piece& piece) {
         if (piece.kind == Kind::Price) return Kind::Button;
-        return piece.kind == Kind::Button && !piece.node->GetBelow<TextField>() ? Kind::Arrow : piece.kind;  // a button that is a picture
+        // a button that is a picture
+        return piece.kind == Kind::Button && !piece.node->GetBelow<TextField>() ? Kind::Arrow : piece.kind;
     };
     for (size_t i = 0; i < pieces.size();) {
         const Kind kind = kindOf(pieces[i]);
@@ -566,7 +568,8 @@ void WindowShape::ApplyWidth() {
     if (!cast) return;
     node->SetAnchoredPosition({(left - 60) / 2, node->anchoredPosition().y});
     auto* fit = node->parent() ? node->parent()->Get<CanvasFit>() : nullptr;
-    const float beside = fit ? std::max(0.f, (Device::screenSize.x / fit->factor() - canvas) / 2) : 0;  // a tablet's windows are smaller
+    // a tablet's windows are smaller
+    const float beside = fit ? std::max(0.f, (Device::screenSize.x / fit->factor() - canvas) / 2) : 0;
     cast->SetAnchoredPosition({30 - left - beside, -44});  // the corner of the screen
 }
 

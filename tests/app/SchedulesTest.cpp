@@ -77,7 +77,8 @@ TEST(AppUpdate, SendsOutdatedBuildsToTheStore) {
     struct Case { bool release; StoreAnswer answer; bool outdated; };
     for (auto& c : std::vector<Case>{{true, {"", 2}, true}, {true, {"", 1}, false}, {true, {"", {}}, false}, {true, {"StoreNotFound", {}}, false}, {false, {"", 2}, false}}) {
         WindowStage stage;
-        LocalSetting::ApplyEnvironment({"test", c.release ? "LocalSetting/stage" : "LocalSetting/live"});  // only the first is a release
+        // only the first is a release
+        LocalSetting::ApplyEnvironment({"test", c.release ? "LocalSetting/stage" : "LocalSetting/live"});
         auto line = New<Line>();
         auto handler = New<AppUpdateHandler>(stage.alerts, line, New<Store>(c.answer));
         auto check = handler->CheckForNewVersion();

@@ -219,5 +219,6 @@ TEST_F(StartTest, ReloadsLeaveNothingBehind) {
         if (given && i % 10 == 9) std::fprintf(stderr, "%d reloads: %ld MB\n", i + 1, memory() * 4 / 1024);
         if (i == 1) before = Alive();
     }
-    for (auto& [name, count] : Alive()) EXPECT_LE(count, before[name] * 5 / 4 + 20) << name;  // what walks about comes and goes, and its pictures are kept
+    // what walks about comes and goes, and its pictures are kept
+    for (auto& [name, count] : Alive()) EXPECT_LE(count, before[name] * 5 / 4 + 20) << name;
 }

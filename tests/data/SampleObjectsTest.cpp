@@ -30,7 +30,8 @@ TEST(SampleObjects, EverythingIsKnownAndDrawn) {
     auto drawn = [](GraphicStateData* state) { return state && !As<EmptyGraphicStateData>(state) && state->layerCount() > 0; };
     EXPECT_EQ(library.objects.size(), List(world.library, "objects").size());
     for (auto& [id, object] : library.objects) {
-        auto* lock = dynamic_cast<AreaLockObjectData*>(object.get());  // has a picture for each stage of its area instead
+        // has a picture for each stage of its area instead
+        auto* lock = dynamic_cast<AreaLockObjectData*>(object.get());
         if (auto* custom = dynamic_cast<CustomDecorationObjectData*>(object.get())) {
             for (auto& look : custom->GetCustomStates()) EXPECT_TRUE(drawn(look->stateData)) << "object " << id;
             continue;

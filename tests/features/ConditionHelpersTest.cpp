@@ -176,7 +176,8 @@ TEST(ConditionHelpersTest, EveryTaskOfTheSampleWorldHasItsWay) {
         if (!quest || (quest->questType != QuestType::QUEST && quest->questType != QuestType::DAILY_TASK)) continue;
         if (quest->eventId || quest->episodeId) continue;  // their things are not there yet
         for (auto& condition : conditions) {
-            if (condition->type == "time_wait" || condition->type == "quest_choose_option" || condition->type == "quest_count_complete") continue;  // done where they are shown, or with any other
+            // done where they are shown, or with any other
+            if (condition->type == "time_wait" || condition->type == "quest_choose_option" || condition->type == "quest_count_complete") continue;
             Ref helper = condition->CreateHelper(hub.get());
             helper->UpdateAction();
             if (!helper->GetAction()) lost += fmt::format(" {}:{}", questId, condition->type);

@@ -39,7 +39,8 @@ struct ExchangeTest : testing::Test {
 }
 
 TEST_F(ExchangeTest, SlotsTakeGoodsUntilTheWorthIsReached) {
-    EXPECT_EQ(controller().GetTargetResources().back()->resource->instanceId(), amphora);  // the next locked one, and no further
+    // the next locked one, and no further
+    EXPECT_EQ(controller().GetTargetResources().back()->resource->instanceId(), amphora);
     const int had = resource(wood).amount();
     TargetResourceModel& target = Choose(compass);
     Put(wood, 2);

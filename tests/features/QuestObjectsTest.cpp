@@ -181,7 +181,8 @@ TEST_F(QuestObjectsTest, LettersComeWithTheirQuests) {
 }
 
 TEST_F(QuestObjectsTest, ALetterOrCommentOfAnUnknownAuthorIsLeftOut) {
-    Library::Instance().QuestStoryAuthors.Remove(22602);  // he has written the second letter, and a comment on the first
+    // he has written the second letter, and a comment on the first
+    Library::Instance().QuestStoryAuthors.Remove(22602);
     Restart();
     EXPECT_EQ(hub->stories->GetRecords().size(), 1u);
     EXPECT_EQ(hub->stories->GetLockedRecords().size(), 1u);

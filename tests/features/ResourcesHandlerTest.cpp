@@ -35,7 +35,8 @@ TEST_F(ResourcesHandlerTest, BuysWhatIsMissingAndFollowsTheServer) {
     EXPECT_TRUE(resources.CheckCostModels(costs));
     EXPECT_EQ(amount(gems), had - price);
 
-    New<BuyResourceAction>(resources.GetResource(wheat), 1'000'000, "")->ConfirmAction();  // refused: it can be tried again
+    // refused: it can be tried again
+    New<BuyResourceAction>(resources.GetResource(wheat), 1'000'000, "")->ConfirmAction();
     EXPECT_FALSE(resources.GetResource(wheat)->isProcessing);
     EXPECT_EQ(amount(gems), had - price);
 }

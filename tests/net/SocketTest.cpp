@@ -119,7 +119,8 @@ TEST_F(SocketTest, CommandsKeepTheirOrderTwoAtATime) {
             if (tokens.size() < 2 && i + 1 < count) continue;
             if (i < 20) std::this_thread::sleep_for(std::chrono::milliseconds(3));
             if (socket.available() > 0) tooMany = true;
-            for (; !tokens.empty(); tokens.pop_back()) WriteFrame(line, R"({"token":")" + tokens.back() + R"(","data":{"applied_costs":{}}})");  // the later first
+            // the later first
+            for (; !tokens.empty(); tokens.pop_back()) WriteFrame(line, R"({"token":")" + tokens.back() + R"(","data":{"applied_costs":{}}})");
         }
         ReadFrame(line);
     });

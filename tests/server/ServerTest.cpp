@@ -167,7 +167,8 @@ TEST_F(Server, OpensAnAreaPieceByPiece) {
     Play({{0, "object/use", R"({"user_object_id":4})", "data.applied_costs.usage_costs", R"([{"resource_id":4,"delta":-2},{"resource_id":24,"delta":1}])"},
           {0, "object/use", R"({"user_object_id":4})", "data.areas.2.unlocked", "1"},
           {0, "object/use", R"({"user_object_id":4})", "error.type", "\"not_found\""},
-          {0, "object/move", R"({"user_object_id":8,"x":15,"y":9,"flipped":"0"})", "data.objects.8.x", "15"}});  // what showed the works is gone
+          // what showed the works is gone
+          {0, "object/move", R"({"user_object_id":8,"x":15,"y":9,"flipped":"0"})", "data.objects.8.x", "15"}});
 }
 
 TEST_F(Server, SendsCharactersToWorkForAQuest) {
@@ -179,7 +180,8 @@ TEST_F(Server, SendsCharactersToWorkForAQuest) {
           {0, "fake-work-trigger", R"({"user_object_id":1})", "data.objects.1.fake_work", R"({"condition_id":0})"},
           {0, "character/evict", R"({"character_id":2})", "data.characters.2.home_id", ""},
           {0, "character/resettle", R"({"character_id":2,"object_id":1})", "data.characters.2.home_id", "1"},
-          {0, "character/resettle", R"({"character_id":2,"object_id":1})", "data.applied_costs", "{}"}});  // only the way from another place costs something
+          // only the way from another place costs something
+          {0, "character/resettle", R"({"character_id":2,"object_id":1})", "data.applied_costs", "{}"}});
 }
 
 TEST_F(Server, CountsQuestsAndServesOrders) {

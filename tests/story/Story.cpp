@@ -86,7 +86,8 @@ std::string Story::Play() {
         StoryGame game(world, _setting);
         if (_developer) game.server.Behave([](auto& conduct) { conduct.login["developerMode"] = 1; });
         rules.Watch(game);
-        const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "type"};  // no texts of the screen
+        // no texts of the screen
+        const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "type"};
         const StoryLanguage language = _language.empty() ? StoryLanguage() : StoryLanguage(world.texts["en"], world.texts[_language]);
         game.Open();
         for (const Step& step : _steps) {

@@ -619,7 +619,8 @@ TEST_F(ListsTest, GeometryOfScrollingLists) {
     EXPECT_EQ(paged->GetNextPage(0, {-0.11f, 0}), 1);
     EXPECT_EQ(paged->GetNextPage(3, {-5, 0}), 3);
     auto looped = prepared(New<ItemLoaderHorizontalLoopPagedSystem>(view, held, 2, Rect(), Vec2{10, 10}), 10);
-    const int cells[][3] = {{0, 0, 0}, {2, 2, 0}, {3, 0, 1}, {6, 3, 0}, {-1, -1, 1}, {-4, -1, 0}, {-6, -3, 0}};  // index, column, row
+    // index, column, row
+    const int cells[][3] = {{0, 0, 0}, {2, 2, 0}, {3, 0, 1}, {6, 3, 0}, {-1, -1, 1}, {-4, -1, 0}, {-6, -3, 0}};
     for (auto& [index, column, row] : cells) {
         EXPECT_EQ(looped->CalculateColumn(index), column) << index;
         EXPECT_EQ(looped->CalculateRow(index), row) << index;

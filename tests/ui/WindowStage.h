@@ -23,7 +23,8 @@ public:
     bool See(const std::string& textOrName);
     BaseWindow* Top();                           // the window in front, or none
     void Picture(const std::string& name);
-    void ExpectTidy();                           // of what is in front: on the screen, nothing over another, large enough to press
+    // of what is in front: on the screen, nothing over another, large enough to press
+    void ExpectTidy();
 
     Ref<WindowObjectService> queues;
     Ref<PreloaderModel> preloader;

@@ -131,7 +131,8 @@ TEST_F(CharactersTest, WorkersBuildAHouseThatNeighboursMoveInto) {
     EXPECT_TRUE(worker->canWork());
     EXPECT_EQ(Population(), "0/4");
     EXPECT_TRUE(Until([&] {
-        if (!worker->moveBehavior->hasMovePath()) worker->MoveToRandomPosition(true);  // the first point by the house may have been taken
+        // the first point by the house may have been taken
+        if (!worker->moveBehavior->hasMovePath()) worker->MoveToRandomPosition(true);
         return (worker->GetPosition() - home).length() < 15;
     }));
 

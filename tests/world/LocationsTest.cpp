@@ -59,7 +59,8 @@ struct LocationsTest : testing::Test {
         Object::Sweep();
         static int before = 0;  // a game that has ended leaves nothing to the next one
         int alive = Object::ReportAlive();
-        for (int i = 0; i < 200 && before && alive > before + 5; ++i) {  // pictures that are still on their way hold their bubbles
+        // pictures that are still on their way hold their bubbles
+        for (int i = 0; i < 200 && before && alive > before + 5; ++i) {
             Settlement::Frames(1);
             usleep(5000);
             alive = Object::ReportAlive();
@@ -175,7 +176,8 @@ TEST_F(LocationsTest, CharactersWalkToTheirWork) {
     };
     auto use = New<Use>();
     AvatarModel& avatar = *hub->locations->GetAvatar();
-    for (int id : {8, 9, 9}) avatar.goals().AddGoal(New<AvatarGoal>(&object(id), use.get()));  // the second use of a field has to wait for the first
+    // the second use of a field has to wait for the first
+    for (int id : {8, 9, 9}) avatar.goals().AddGoal(New<AvatarGoal>(&object(id), use.get()));
     EXPECT_TRUE(object(8).isInUseQueue() && object(9).isInUseQueue());
     EXPECT_TRUE(until([&] { return !avatar.HasGoal(); }));
     EXPECT_EQ(use->done, 2);

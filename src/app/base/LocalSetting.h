@@ -15,7 +15,8 @@ class LocalSetting {
 public:
     static void Init();  // at each start; an environment chosen before stays
     static void ApplyEnvironment(const EnvironmentData& env);  // throws when its record can't be read
-    static bool ChangeEnvironment(const std::string& name);    // and starts again; false for the active one and unknown names
+    // and starts again; false for the active one and unknown names
+    static bool ChangeEnvironment(const std::string& name);
     static std::string GetActiveEnvironmentName();
     static const EnvironmentData& GetDefaultEnvironment();
 

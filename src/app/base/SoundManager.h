@@ -41,5 +41,6 @@ public:
     static void SetLocationSoundParams(float cameraSize);
     static void WindowSoundVolumeChange(bool open);          // the location is quieter behind a window
 
-    static Task<Ref<SoundClip>> LoadSound(int soundId);      // once for all who ask; none when the library has no such file
+    // once for all who ask; none when the library has no such file
+    static Task<Ref<SoundClip>> LoadSound(int soundId);
 };

@@ -6,9 +6,12 @@
 
 class StringUtils {
 public:
-    static std::string TimeInUSFormat(double time, int maxNumValues = 3, const std::string& delimiter = " ");  // "2d 5h", in the player's language
-    static std::string TimeInActiveFormat(int time);                                                        // "01:02:05"
-    static std::string ConvertUnixTimeToDate(int seconds, bool withYear = true);                            // "31.12.24", always with its year
+    // "2d 5h", in the player's language
+    static std::string TimeInUSFormat(double time, int maxNumValues = 3, const std::string& delimiter = " ");
+    // "01:02:05"
+    static std::string TimeInActiveFormat(int time);
+    // "31.12.24", always with its year
+    static std::string ConvertUnixTimeToDate(int seconds, bool withYear = true);
     static std::string AddZeroLeft(double value, int zerosStack = 2);
     // "days", "hours", "minutes", "seconds" and "fullseconds"
     static Dictionary<std::string, std::string> ConvertSecondsToObject(double seconds, bool withDays = true, bool withZero = false);
@@ -18,7 +21,8 @@ class TextUtils {
 public:
     static std::string GetTextWithSpace(const std::string& text, bool inFront = false);
     static std::string ShrinkNumber(int number);                                 // 2500000 is "2M"
-    static std::string WithDecimalSign(std::string number);                      // "4.99" as the player's language writes it
+    // "4.99" as the player's language writes it
+    static std::string WithDecimalSign(std::string number);
     static std::string AbbreviateNumber(int value, bool needToRoundUp = false);  // 12345 is "12.3K"
 };
 

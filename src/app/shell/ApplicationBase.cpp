@@ -86,7 +86,8 @@ void ApplicationBase::BuildScene() {
     auto* layer = SceneObject::Make("PresentationLayer")->Add<PresentationLayer>();
     layer->locationController = SceneObject::Make("LocationViewController")->Add<LocationViewController>();
     layer->interfaceView = InterfaceView::Create();
-    PrefabUtil::GetPrefabInstance<UnhandledExceptionLogger>("Prefabs/View/UnhandledExceptionLogger", layer->interfaceView->node);  // above everything
+    // above everything
+    PrefabUtil::GetPrefabInstance<UnhandledExceptionLogger>("Prefabs/View/UnhandledExceptionLogger", layer->interfaceView->node);
     auto* application = SceneObject::Make("Application")->Add<ApplicationBase>();
     application->presentationLayer = layer;
     application->Construct(userData);

@@ -119,7 +119,8 @@ void PreloaderScenery::Draw(Painter& painter, const Rect& rect) {
         const float wave = std::sin(x * 0.37f);
         if (wave > -0.35f) Emoji(painter, wave > 0.3f ? "🌲" : "🌳", {x + 14 * wave, forest(x) - 16}, 46 + 10 * wave);
     }
-    Hill(painter, half, village, 0, Color::Hex(0x9ccb5c), Color::Hex(0x7fb544));  // the meadow before it leaves its middle bare
+    // the meadow before it leaves its middle bare
+    Hill(painter, half, village, 0, Color::Hex(0x9ccb5c), Color::Hex(0x7fb544));
 
     Mill(painter, {-330, village(-330) - 14}, time);
     Standing(painter, "🌳", {-452, village(-452) - 12}, 104);

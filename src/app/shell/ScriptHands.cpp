@@ -89,7 +89,8 @@ void Script::ConnectToGame() {
     };
     placeOfObject = [](int id) -> std::optional<Vec2> {
         auto* object = Locations() ? Locations()->GetObjectInstance(id) : nullptr;
-        if (!object || !object->HasObjectTarget() || object->isProcessing()) return {};  // it takes no taps while it waits for the server
+        // it takes no taps while it waits for the server
+        if (!object || !object->HasObjectTarget() || object->isProcessing()) return {};
         const Vec2 middle = object->GetCenterObjectPoint();
         PlaceInView(middle);
         if (auto place = Aim(middle, 60, [&](auto* met) { return met == object; })) return place;

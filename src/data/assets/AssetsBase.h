@@ -9,8 +9,10 @@ public:
     static void RemoveRawAtlas(int atlasId);
     static Task<> LoadAtlas(AtlasData atlas) { return AtlasLoadManager::LoadAtlases({atlas}); }
     static Task<Ref<TextureAtlas>> LoadTextureAtlas(int atlasId);
-    static Task<Ref<Sprite>> GetAtlasTexture(int atlasId, std::string textureName);  // a failed load gives the placeholder, an unknown name none
-    static Task<std::vector<Ref<TextureAtlas>>> LoadAtlases(std::vector<int> atlasIds);  // none for those that are unknown or didn't come
+    // a failed load gives the placeholder, an unknown name none
+    static Task<Ref<Sprite>> GetAtlasTexture(int atlasId, std::string textureName);
+    // none for those that are unknown or didn't come
+    static Task<std::vector<Ref<TextureAtlas>>> LoadAtlases(std::vector<int> atlasIds);
     static Task<> LoadAtlases(std::vector<AtlasData> atlases, std::function<void(int percentage)> onProgress);
     static void ClearCachedTextures();
     static void Forget();  // its load manager is gone, and with it the atlases

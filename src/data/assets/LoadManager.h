@@ -42,7 +42,8 @@ public:
     template<class T> Task<Ref<T>> Get(Ref<IAssetLoader> loader) { return Cast<T>(GetHandler(TypeName<T>(), loader->url(), loader)); }
     template<class T> Task<Ref<T>> Get(std::string url) { return Cast<T>(GetHandler(TypeName<T>(), url, nullptr)); }
     template<class T> Task<Ref<T>> Get(std::string url, std::string name) { return Inside<T>(GetHandler(TypeName<AssetBundle>(), url, nullptr), name); }
-    template<class T> bool Unload(T* asset) { return Unload(TypeName<T>(), asset); }  // false for what wasn't loaded here
+    // false for what wasn't loaded here
+    template<class T> bool Unload(T* asset) { return Unload(TypeName<T>(), asset); }
 
     void AddAtlas(TextureAtlas* atlas);  // throws when its id is taken
     void UnloadAtlas(int atlasId);

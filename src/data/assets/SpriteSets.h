@@ -45,7 +45,8 @@ public:
 class LocationIcons : public SpriteSet {
 public:
     static inline const std::string PATH = "Prefabs/SpriteReferences/LocationIcons";
-    std::vector<Ref<Sprite>> Locations = {Draw("🏡"), Draw("🏖️"), Draw("🏔️"), Draw("🌲"), Draw("🏕️"), Draw("🌾"), Draw("🏝️"), Draw("🌋")};  // by the category's index
+    // by the category's index
+    std::vector<Ref<Sprite>> Locations = {Draw("🏡"), Draw("🏖️"), Draw("🏔️"), Draw("🌲"), Draw("🏕️"), Draw("🌾"), Draw("🏝️"), Draw("🌋")};
 };
 
 class NotificationIcons : public SpriteSet {

@@ -49,7 +49,8 @@ Sprite* TextureAtlas::GetSprite(const std::string& textureName, std::optional<Ve
     }
     const auto& [x, y, w, h] = *config->frame;
     const auto& [sx, sy] = config->spriteSourceSize;
-    const Rect rect{x * _scale, texture->height - y * _scale, w * _scale, -h * _scale};  // it hangs down from the frame's upper edge
+    // it hangs down from the frame's upper edge
+    const Rect rect{x * _scale, texture->height - y * _scale, w * _scale, -h * _scale};
     if (!pivot) pivot = Vec2{PivotOf(sx, w), PivotOf(sy, h)};
     return (cache[textureName] = New<Sprite>(texture, rect, *pivot, _scale)).get();
 }

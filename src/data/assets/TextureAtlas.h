@@ -50,7 +50,8 @@ private:
 class AtlasLoadManager {
 public:
     using Progress = std::function<void(const AtlasData& atlas, int percentage)>;
-    static Task<> LoadAtlases(std::vector<AtlasData> atlases, Progress onProgress = {});  // a download that fails is logged and left out
+    // a download that fails is logged and left out
+    static Task<> LoadAtlases(std::vector<AtlasData> atlases, Progress onProgress = {});
     static void Unload(const TextureAtlas* atlas) { LoadManager::Instance()->UnloadAtlas(atlas->id); }
 
 private:

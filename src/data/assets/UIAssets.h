@@ -22,7 +22,8 @@ public:
 
     // Addresses are relative to the static files and begin with the file's version; a whole one is never kept on the disk.
     static Task<Ref<Texture>> LoadImage(std::string url);         // none for a picture without content
-    static Task<Ref<Texture>> LoadImagePromise(std::string url);  // one download for all who ask; a failed one is tried again
+    // one download for all who ask; a failed one is tried again
+    static Task<Ref<Texture>> LoadImagePromise(std::string url);
     static Task<UIAnimationConfig> LoadJsonPromise(std::string url);
     static bool isLoading();  // a picture that a view waits for
     static void Forget();  // with the scene; the disk keeps them

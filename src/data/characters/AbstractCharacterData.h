@@ -54,7 +54,8 @@ public:
     const std::vector<AbstractObjectData*>& GetUnlockers() const { return unlockers; }
     void AddWare(CharacterWareData* ware);
     const std::vector<CharacterWareData*>& GetWares() const { return _wares; }
-    static bool ContainsTag(const std::vector<int>& wanted) { return !wanted.empty(); }  // characters have no tags: any search finds them
+    // characters have no tags: any search finds them
+    static bool ContainsTag(const std::vector<int>& wanted) { return !wanted.empty(); }
 
     static constexpr auto EFFECT_PLACE_ID = "character_place", EFFECT_CHANGE_APPEARANCE_ID = "character_change_appearance", EFFECT_REMOVE_ID = "character_remove";
 

@@ -50,7 +50,8 @@ GraphicStateData* SkinData::GetState(const std::string& name) const {
         {"pick", &SkinData::statePick}, {"build", &SkinData::stateBuild}, {"talk", &SkinData::stateTalk}, {"hungry", &SkinData::stateHungry},
     };
     std::string own = name;
-    if (!own.empty()) own[0] = static_cast<char>(std::tolower(static_cast<unsigned char>(own[0])));  // directions come as "GoSE"
+    // directions come as "GoSE"
+    if (!own.empty()) own[0] = static_cast<char>(std::tolower(static_cast<unsigned char>(own[0])));
     for (auto& [known, state] : states)
         if (known == own) return this->*state;
     return nullptr;

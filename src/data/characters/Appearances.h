@@ -32,7 +32,8 @@ class SkinData : public Object {
 public:
     SkinData(const RawSkins& raw, GraphicLayerHelper* layers);
     ~SkinData() override;
-    GraphicStateData* GetState(const std::string& name) const;  // "goNE", "idle", "waterWork", ...; none for other names
+    // "goNE", "idle", "waterWork", ...; none for other names
+    GraphicStateData* GetState(const std::string& name) const;
     static std::string GetIdleStateName(bool isWaterUnderCharacter) { return isWaterUnderCharacter ? "waterIdle" : "idle"; }
     static std::string GetHungryStateName() { return "hungry"; }
     bool hasWaterWorkState(const std::string& name) const { return name == "waterWork" && stateWaterWork; }

@@ -60,5 +60,6 @@ public:
 };
 
 struct CharacterFactory {
-    static Ref<AbstractCharacterData> CreateCharacterFromData(const RawCharacterData& raw);  // throws for an unknown type
+    // throws for an unknown type
+    static Ref<AbstractCharacterData> CreateCharacterFromData(const RawCharacterData& raw);
 };

@@ -21,7 +21,8 @@ public:
 // A reward that drops by chance.
 class RandomCostData : public Object {
 public:
-    RandomCostData(const RawRandomCostData& raw, const ResourceDataHelper* resources);  // throws for an unknown resource
+    // throws for an unknown resource
+    RandomCostData(const RawRandomCostData& raw, const ResourceDataHelper* resources);
 
     template<class R> static std::vector<Ref<RandomCostData>> CreateRewards(const std::vector<R>& data, const ResourceDataHelper* resources) {
         std::vector<Ref<RandomCostData>> rewards;

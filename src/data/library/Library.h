@@ -105,7 +105,8 @@ public:
     const std::vector<Ref<WareCategoryModel>>& GetBuildMenuCategories();
     const std::vector<Ref<WareCategoryModel>>& GetStorageBuildMenuCategories();
     const std::vector<Ref<WareCategoryModel>>& GetSocialBuildMenuCategories();
-    std::vector<Ref<WareCategoryModel>> GetBuildMenuCategoriesByNames(const std::vector<std::string>& names);  // without "new", here and below
+    // without "new", here and below
+    std::vector<Ref<WareCategoryModel>> GetBuildMenuCategoriesByNames(const std::vector<std::string>& names);
     std::vector<Ref<WareCategoryModel>> GetStorageBuildMenuCategoriesByNames(const std::vector<std::string>& names);
     std::vector<Ref<WareCategoryModel>> GetSocialBuildMenuCategoriesByNames(const std::vector<std::string>& names);
     Dictionary<int, Ref<AbstractObjectData>> objects;
@@ -126,7 +127,8 @@ public:
     const std::vector<Ref<QuestConditionData>>* GetConditions(int questId) const;
     QuestData* GetQuest(int id) const;
     std::vector<Ref<QuestData>> GetQuestChildren(const QuestData* quest) const;
-    std::vector<Ref<QuestData>>& CreateQuestChain(QuestData* quest, std::vector<Ref<QuestData>>& chain, const std::string& questType) const;  // down, through only children
+    // down, through only children
+    std::vector<Ref<QuestData>>& CreateQuestChain(QuestData* quest, std::vector<Ref<QuestData>>& chain, const std::string& questType) const;
     std::vector<Ref<QuestData>> GetQuestChain(int questId) const;  // from the highest visible ancestor
     std::vector<const DialogData*> GetQuestDialogs(int questId) const;
     const DialogData* GetDialog(int questId, const std::string& event) const;

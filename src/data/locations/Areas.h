@@ -82,7 +82,8 @@ public:
     std::string GetUnlockDescription() const;
     const std::string& GetUnlockButtonAlias() const { return unlockData->buttonAlias; }
     std::string GetUnlockIconUrl() const;
-    const std::vector<IRenderableItem*>& GetUnlockEntities();  // the objects, characters and resources that its opening brings
+    // the objects, characters and resources that its opening brings
+    const std::vector<IRenderableItem*>& GetUnlockEntities();
     bool ContainsObjectById(int objectId) const { return unlockEntitiesConfig && std::ranges::count(unlockEntitiesConfig->object_ids, objectId); }
 
     const int id, locationId, index, iconFileId;

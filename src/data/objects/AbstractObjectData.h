@@ -37,13 +37,15 @@ public:
     bool isSymmetric() const { return isometricWidth == isometricHeight; }
     bool storable() const;
     bool restorable() const;
-    template<class A> A& AttributesAs() const { return dynamic_cast<A&>(*attributes); }  // throws when they are of another kind
+    // throws when they are of another kind
+    template<class A> A& AttributesAs() const { return dynamic_cast<A&>(*attributes); }
     AbstractObjectAttributes* GetAttributes() const { return attributes; }
 
     // What each kind says for itself.
     virtual Ref<ObjectModel> CreateObjectModel(const RawUserObjectData& data, IUserData* userData);
     virtual Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas);
-    virtual std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped = false) const;  // of one that the server doesn't know yet
+    // of one that the server doesn't know yet
+    virtual std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped = false) const;
     virtual Ref<AbstractObjectAttributes> CreateObjectAttributes() const;
     virtual GraphicStateData* GetDefaultConstructedState() const;  // throws for kinds that are not built
     virtual ActionPoints CreateDefaultActionPoints(bool requiredSeveralPoints) const;
@@ -71,7 +73,8 @@ public:
     int GetBuildupIndexInUpgrades(const ObjectBuildup* buildup) const { return constructionBehavior.GetBuildupIndexInUpgrades(buildup); }
     bool HasBuildups() const { return constructionBehavior.HasBuildups(); }
 
-    const ISoundActionData* GetSoundActionData(const std::string& soundType, const std::string& alias) const;  // its own, or the default
+    // its own, or the default
+    const ISoundActionData* GetSoundActionData(const std::string& soundType, const std::string& alias) const;
     const std::vector<Ref<RandomSetChoice>>& useRandomChoices();
     std::vector<Ref<RandomSetChoice>> socialUseRandomChoices() const;
     void AddWare(ObjectWareData* ware);
@@ -107,7 +110,8 @@ public:
 protected:
     explicit AbstractObjectData(const char* type);
     void SetCommonRawUserObjectParams(RawUserObjectData& target, bool flipped) const;
-    template<class R, class B> std::unique_ptr<RawUserObjectData> CreateUserObjectData(std::optional<B> R::* block, bool flipped) const {  // with an empty block of its kind
+    // with an empty block of its kind
+    template<class R, class B> std::unique_ptr<RawUserObjectData> CreateUserObjectData(std::optional<B> R::* block, bool flipped) const {
         auto data = std::make_unique<R>();
         SetCommonRawUserObjectParams(*data, flipped);
         ((*data).*block).emplace();

@@ -64,7 +64,8 @@ class OrderSetAttributes : public AbstractObjectAttributes {
 public:
     void Apply(const RawObjectAttributes& raw) override;
 
-    Ref<GraphicStateData> stateActive, stateWait, stateFull;  // orders are open; the next ones are awaited; a reward waits
+    // orders are open; the next ones are awaited; a reward waits
+    Ref<GraphicStateData> stateActive, stateWait, stateFull;
     std::vector<IRawCommentatorData> commentators;
     std::vector<Ref<OrderCommentatorData>> orderCommentators;
     int nextOrdersAmount = 0, maxOrdersAmount = 0;

@@ -25,7 +25,8 @@ public:
     const std::string& mobileProductId() const { return googleStoreId; }
     virtual bool isSpecialOffer() const { return type == ProductType::TYPE_GRAPHIC_OFFER || type == ProductType::TYPE_GRAPHIC_BUNDLE; }
 
-    virtual Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer);  // what the shop knows of it
+    // what the shop knows of it
+    virtual Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer);
 
     const int id;
     const std::string googleStoreId, appleStoreId, webStoreId, type;

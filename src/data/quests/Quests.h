@@ -40,7 +40,8 @@ struct QuestActionData {
 class QuestData : public Object, public IRenderableItem {
 public:
     explicit QuestData(const RawQuestData& raw);
-    Ref<QuestModel> CreateModel(const RawUserQuestData* record, IUserData* userData);  // of the class that its type has; no record: not begun yet
+    // of the class that its type has; no record: not begun yet
+    Ref<QuestModel> CreateModel(const RawUserQuestData* record, IUserData* userData);
 
     const std::vector<Ref<QuestConditionData>>& GetConditions() const { return _conditions; }
     std::string GetCharacterIconUrl() const;
@@ -50,7 +51,8 @@ public:
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
 
-    void SetConditions(const std::vector<Ref<QuestConditionData>>* conditions);  // a quest without conditions is refused
+    // a quest without conditions is refused
+    void SetConditions(const std::vector<Ref<QuestConditionData>>* conditions);
     void SetDialogs(const std::vector<const DialogData*>& dialogs);
 
     const int id, parentId;

@@ -13,7 +13,8 @@ struct Job {
     std::function<void()> work;
 };
 
-std::map<int, std::unique_ptr<Completion<void>>>& waiting = *new std::map<int, std::unique_ptr<Completion<void>>>;  // the main thread's
+// the main thread's
+std::map<int, std::unique_ptr<Completion<void>>>& waiting = *new std::map<int, std::unique_ptr<Completion<void>>>;
 
 void Finish(int id, const std::exception_ptr& error) {
     auto found = waiting.extract(id);

@@ -2,7 +2,8 @@
 #include <map>
 #include <vector>
 
-static std::vector<const Object*>& buried = *new std::vector<const Object*>;  // static references go after everything else
+// static references go after everything else
+static std::vector<const Object*>& buried = *new std::vector<const Object*>;
 
 #ifndef NDEBUG
 static Object* first;

@@ -85,7 +85,8 @@ SignalBinding* SignalBase::Register(Ref<SignalBinding> binding, int priority, bo
     binding->_isOnce = once;
     binding->_priority = priority;
     binding->_signal = &state;
-    if (state.list->bindings.size() == state.list->bindings.capacity()) state.Forget();  // long-lived, seldom raised signals
+    // long-lived, seldom raised signals
+    if (state.list->bindings.size() == state.list->bindings.capacity()) state.Forget();
     auto& bindings = state.Change();
     auto place = std::upper_bound(bindings.begin(), bindings.end(), priority, [](int p, auto& other) { return p > other->_priority; });
     return *bindings.insert(place, std::move(binding));

@@ -55,7 +55,8 @@ std::vector<Due> lists[3];
 
 void Run(Clock::Kind kind, float seconds) {
     static int ran = 0;
-    const int young = kind == Clock::Frames && ran != Time::frameCount ? Time::frameCount : -1;  // began earlier in this frame: its time doesn't count yet
+    // began earlier in this frame: its time doesn't count yet
+    const int young = kind == Clock::Frames && ran != Time::frameCount ? Time::frameCount : -1;
     if (kind == Clock::Frames) ran = Time::frameCount;
     static std::vector<Due> due;  // its room is kept from frame to frame
     auto& list = lists[kind];

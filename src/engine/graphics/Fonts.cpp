@@ -210,7 +210,8 @@ const Atlas::Slot* Fonts::Image(int index, uint32_t glyph, float size, float out
         pixels.resize(size_t(slot.width) * slot.height * 4);
         for (int y = 0; y < slot.height; ++y)
             for (int x = 0; x < slot.width; ++x) memset(&pixels[(size_t(y) * slot.width + x) * 4], bitmap.buffer[size_t(y) * bitmap.pitch + x], 4);
-        if (letter && letter->format == FT_GLYPH_FORMAT_BITMAP) {  // no outline behind the letter, where it would shine through while a text fades
+        // no outline behind the letter, where it would shine through while a text fades
+        if (letter && letter->format == FT_GLYPH_FORMAT_BITMAP) {
             auto* inner = reinterpret_cast<FT_BitmapGlyph>(letter);
             for (int y = 0; y < int(inner->bitmap.rows); ++y)
                 for (int x = 0; x < int(inner->bitmap.width); ++x) {

@@ -21,7 +21,8 @@ public:
     const Atlas::Slot* Image(int font, uint32_t glyph, float size, float outline, int quarter, float* made);
 
     bool Colored(int font) const;
-    bool EmojiPixels(std::string_view emoji, std::vector<uint8_t>* rgba, int* width, int* height);  // multiplied by alpha
+    // multiplied by alpha
+    bool EmojiPixels(std::string_view emoji, std::vector<uint8_t>* rgba, int* width, int* height);
 
     Fonts();
 

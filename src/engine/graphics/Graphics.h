@@ -92,15 +92,18 @@ public:
     Color tint;      // multiplies everything: the alpha of fade groups, a pressed button
     float grey = 0;  // how much pictures lose their colours, 0 to 1
 
-    void DrawSprite(const Sprite* sprite, const Color& color = {});                                        // in the world: about its pivot
+    // in the world: about its pivot
+    void DrawSprite(const Sprite* sprite, const Color& color = {});
     void DrawSprite(const Sprite* sprite, const Rect& rect, const Color& color = {});                      // stretched
     void DrawSliced(const Sprite* sprite, const Rect& rect, const Color& color = {}, float borderScale = 1);
-    void DrawTiled(const Sprite* sprite, const Rect& rect, const Color& color = {});                       // repeated from the lower left
+    // repeated from the lower left
+    void DrawTiled(const Sprite* sprite, const Rect& rect, const Color& color = {});
     void DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, float amount, const Color& color = {}, float start = 0);
     void DrawTexture(Texture* texture, const Rect& rect, const Color& color = {});
     void DrawRect(const Rect& rect, const Color& color) { DrawRect(rect, color, color); }
     void DrawRect(const Rect& rect, const Color& top, const Color& bottom);
-    void DrawTriangles(Texture* texture, const Vertex* vertices, int count);                               // three each; the texture may be none
+    // three each; the texture may be none
+    void DrawTriangles(Texture* texture, const Vertex* vertices, int count);
 
     void PushClip(const Rect& rect);  // local; nested ones intersect
     void PopClip();

@@ -98,7 +98,8 @@ void SampleRow(uint32_t* to, int count, const Pixels& texture, int64_t u, int64_
     if (dv == 0 && std::min(u, last) >= 0 && std::max(u, last) >> 16 < texture.width - 1) {  // along one row, inside
         const uint32_t* upper = texture.data + size_t(Wrap(int(v >> 16), texture.height, texture.clamp)) * texture.width;
         const uint32_t* lower = texture.data + size_t(Wrap(int(v >> 16) + 1, texture.height, texture.clamp)) * texture.width;
-        if (std::abs(std::abs(du) - 65536) < 16 && ((u + 128) & 0xff00) == 0 && ((v + 128) & 0xff00) == 0) {  // turned over, but not scaled
+        // turned over, but not scaled
+        if (std::abs(std::abs(du) - 65536) < 16 && ((u + 128) & 0xff00) == 0 && ((v + 128) & 0xff00) == 0) {
             const uint32_t* from = texture.data + size_t(Wrap(int((v + 128) >> 16), texture.height, texture.clamp)) * texture.width + ((u + 128) >> 16);
             for (int i = 0, step = du > 0 ? 1 : -1; i < count; ++i) to[i] = from[i * step];
             return;
@@ -224,7 +225,8 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
         int found = 0;
         for (int i = 0; i < 3 && found < 2; ++i) {
             const Corner *p = corners[i], *q = corners[(i + 1) % 3];
-            if (p->y > q->y || (p->y == q->y && p->x > q->x)) std::swap(p, q);  // neighbours must find the same place on their common edge
+            // neighbours must find the same place on their common edge
+            if (p->y > q->y || (p->y == q->y && p->x > q->x)) std::swap(p, q);
             if (p->y <= middle && middle < q->y) ends[found++] = p->x + (middle - p->y) / (q->y - p->y) * (q->x - p->x);
         }
         if (found < 2) continue;

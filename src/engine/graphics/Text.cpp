@@ -210,7 +210,8 @@ const TextLayout::Lines& TextLayout::Fit(Vec2 room) const {
     lines.size = _style.size;
     bool wrap = _style.wrap;
     if (_style.smallest > 0 && _style.smallest < _style.size) {
-        auto tall = [&](float count) { return (count - 1) * _style.lineHeight + 1.1f; };  // the last line's own height is enough
+        // the last line's own height is enough
+        auto tall = [&](float count) { return (count - 1) * _style.lineHeight + 1.1f; };
         Vec2 unbroken = lines.Flow(1e9f, false);
         float whole = std::min({_style.size, room.x / std::max(unbroken.x, 1e-6f), room.y / tall(unbroken.y)});
         if (!wrap || whole >= std::max(0.8f * _style.size, _style.smallest)) {  // rather a little smaller than broken
@@ -234,7 +235,8 @@ const TextLayout::Lines& TextLayout::Fit(Vec2 room) const {
 
 static Vec2 UpperLeft(const TextStyle& style, const Rect& rect, float width, float height) {  // of a line or a block
     float x = style.align == Align::Left ? rect.x : style.align == Align::Center ? rect.x + (rect.width - width) / 2 : rect.right() - width;
-    bool fromTop = style.vertical == VerticalAlign::Top || (style.vertical == VerticalAlign::Middle && height > rect.height + style.size);  // a text that is far too long shows its beginning
+    // a text that is far too long shows its beginning
+    bool fromTop = style.vertical == VerticalAlign::Top || (style.vertical == VerticalAlign::Middle && height > rect.height + style.size);
     float y = fromTop ? rect.top() : style.vertical == VerticalAlign::Middle ? rect.top() - (rect.height - height) / 2 : rect.y + height;
     return {x, y};
 }

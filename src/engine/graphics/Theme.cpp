@@ -9,7 +9,8 @@ namespace {
 
 // One layer of a plate, from the back to the front. Measures are canvas units, the rectangle is the plate's own, `grow` wider on each side and `down` lower.
 struct Layer {
-    enum Kind { Under, Shadow, Body, Line } kind;  // Under and Shadow show only outside the body; a Line is a crescent inside the upper edge
+    // Under and Shadow show only outside the body; a Line is a crescent inside the upper edge
+    enum Kind { Under, Shadow, Body, Line } kind;
     float grow, down;
     Color top, bottom;
     float soft = 0;                                // of a shadow
@@ -98,7 +99,8 @@ Mask MaskOf(Layer::Kind kind, float radius, float extra, float bodyRadius = 0, i
             float x = i + 0.5f - margin, y = j + 0.5f - margin, inside = depth(x, y, radius), value = share(inside);
             if (kind == Layer::Shadow) value = 0.5f + 0.5f * std::erf((inside - 0.5f) / (std::max(extra, 0.5f) * 0.5f * 1.4142f));
             if (kind == Layer::Line) value *= 1 - share(depth(x, y - extra, radius));
-            if (outside) value *= 1 - share(depth(x - right, y - down, bodyRadius) - 1);  // a little under the body's soft edge
+            // a little under the body's soft edge
+            if (outside) value *= 1 - share(depth(x - right, y - down, bodyRadius) - 1);
             memset(&pixels[(size_t(j) * size + i) * 4], int(value * 255 + 0.5f), 4);
         }
     Atlas::Slot slot;
@@ -152,7 +154,8 @@ void DrawLayer(Painter& painter, const Layer& layer, Rect rect, float radius, fl
         Cut columns[4] = {{0, 0, 0}, {side, side, end}, {width - side, end, side}, {width, 0, 0}};
         for (int i = 0; i < 3; ++i) {
             float left = columns[i].at, right = columns[i + 1].at;
-            if (right - left < 1e-3f || (i == 1 && j == 1 && (layer.kind == Layer::Under || layer.kind == Layer::Shadow))) continue;  // the body covers the middle
+            // the body covers the middle
+            if (right - left < 1e-3f || (i == 1 && j == 1 && (layer.kind == Layer::Under || layer.kind == Layer::Shadow))) continue;
             const Vec2 from{exact(outer.x + left * pixel), exact(outer.top() - bottom * pixel)};
             const Vec2 to{exact(outer.x + right * pixel), exact(outer.top() - top * pixel)};
             DrawArea(painter, used.slot->texture, {from.x, from.y, to.x - from.x, to.y - from.y},

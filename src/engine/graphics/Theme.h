@@ -16,7 +16,8 @@ enum class Sign { Cross, Plus, Tick, Left, Right, Up, Down };
 // How the game's windows look without a template: plates, text styles, drawn signs, emoji pictures.
 class Theme {
 public:
-    void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest);  // rims and shadows lie outside the rectangle
+    // rims and shadows lie outside the rectangle
+    void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest);
     void DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color& color, float outline = 0, const Color& outlineColor = {});
 
     // "title", "heading", "text", "small", "button", "number", "bar", "timer", "badge", "tooltip"; an unknown name gives "text".

@@ -33,6 +33,7 @@ namespace BundleCache {
 Task<WebResult> Get(std::string url, std::string hash);  // from the disk, or from the web and kept if it is whole
 void Drop(const std::string& url);                       // whatever version is kept of it
 bool IsVersionCached(const std::string& url, const std::string& hash);
-void ClearOtherCachedVersions(const std::string& name, const std::string& hash);  // `name`: the last part of its address
+// `name`: the last part of its address
+void ClearOtherCachedVersions(const std::string& name, const std::string& hash);
 void SetExpiration(int64_t seconds);                     // forgets what was used last before that
 }

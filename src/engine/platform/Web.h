@@ -47,5 +47,6 @@ Task<WebResult> Download(std::string url, std::string path);
 
 std::string EncodeForm(const Fields& fields);  // a=1&b=two+words
 void CancelAll();                              // nobody waits any more; the transfers go on
-void Shutdown();                               // ends what is under way, sockets included; a later request starts afresh
+// ends what is under way, sockets included; a later request starts afresh
+void Shutdown();
 }

@@ -114,7 +114,8 @@ void Reader::Null() {
         case Kind::Optional: case Kind::Text: case Kind::Any: case Kind::List:
             if (inList) _top->kind->put(_top->place, {});
             break;
-        case Kind::Record: case Kind::Chosen: case Kind::Map: case Kind::IntMap: break;  // a missing element is left out
+        // a missing element is left out
+        case Kind::Record: case Kind::Chosen: case Kind::Map: case Kind::IntMap: break;
         default: Fail("nothing");
     }
 }

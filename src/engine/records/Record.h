@@ -22,13 +22,15 @@ struct Kind {
     Form form;
     const Kind* of = nullptr;                                // what an optional, a list or a map holds
     const RecordTable& (*table)() = nullptr;
-    void* (*put)(void* place, std::string_view key) = nullptr;  // makes and gives the next value inside; none for a key that is there already
+    // makes and gives the next value inside; none for a key that is there already
+    void* (*put)(void* place, std::string_view key) = nullptr;
     void (*clear)(void* place) = nullptr;
     const void* (*present)(const void* place) = nullptr;     // the value inside an optional, or none
     struct Made (*choose)(const Reader&, void* place) = nullptr;
     void (*take)(void* to, void* from) = nullptr;            // moves a value over
     void (*reserve)(void* place, size_t count) = nullptr;
-    void (*read)(void* place, const char* json) = nullptr;   // reads a value of an odd form from the text behind its key
+    // reads a value of an odd form from the text behind its key
+    void (*read)(void* place, const char* json) = nullptr;
     const char* fault = nullptr;                             // said of a value that doesn't fit
     bool forgiving = false;                                  // a member of JSON that is no object is left empty
 };
@@ -120,7 +122,8 @@ public:
         AddFields(names, fields, sizeof...(T));
     }
 
-    const Field* Find(std::string_view key, size_t& after) const;  // `after`: 0 at first, then the place behind the last field found
+    // `after`: 0 at first, then the place behind the last field found
+    const Field* Find(std::string_view key, size_t& after) const;
     const char* name() const { return _name; }
     const std::vector<Field>& fields() const { return _fields; }
 
@@ -164,7 +167,8 @@ public:
     bool takesAnyKey() const;      // the map at hand is skipped, or untyped
     std::string Path() const;      // where it stands: crops[17].grow_time
     const char* ahead = nullptr;  // the JSON text at hand: for a Choose that must look into the record first
-    template<class R> const R* Inside() const { return static_cast<const R*>(Holder(TableOf<R>())); }  // the record under way
+    // the record under way
+    template<class R> const R* Inside() const { return static_cast<const R*>(Holder(TableOf<R>())); }
 
 private:
     struct Frame {

@@ -32,6 +32,7 @@ void ReadJson(std::string text, const Kind& kind, void* place) {
     // Iterative: a hostile text cannot exhaust the stack. In place: keys stay where they are until the end.
     auto result = parser.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag>(stream, events);
     if (!result.IsError()) return;
-    const auto left = std::count(text.begin() + static_cast<ptrdiff_t>(result.Offset()), text.end(), '\n');  // what lies before has been changed in place
+    // what lies before has been changed in place
+    const auto left = std::count(text.begin() + static_cast<ptrdiff_t>(result.Offset()), text.end(), '\n');
     throw DataError("line " + std::to_string(lines - left + 1) + ": " + rapidjson::GetParseError_En(result.Code()));
 }

@@ -145,7 +145,8 @@ void ReadSetting(TextStyle& place, const Value& value);
 class RichLabel : public Graphic {
 public:
     RichLabel() { _color.r = -1; }
-    Color color() const { return _color.r < 0 ? _style.color.WithAlpha(_style.color.a * _color.a) : _color; }  // the style's own until one is set
+    // the style's own until one is set
+    Color color() const { return _color.r < 0 ? _style.color.WithAlpha(_style.color.a * _color.a) : _color; }
     const std::string& text() const { return _text; }
     void SetText(const std::string& value);
     const TextStyle& style() const { return _style; }

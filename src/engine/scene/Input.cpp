@@ -83,7 +83,8 @@ void OnMove(const Event& event) {
     if (!pointer.dragging) {
         if ((event.point - pointer.press).length() <= dragThreshold) return;
         pointer.dragging = true;
-        if (pointer.down && pointer.down->node != pointer.drag->node) {  // a list takes over from the button that was pressed
+        // a list takes over from the button that was pressed
+        if (pointer.down && pointer.down->node != pointer.drag->node) {
             PointerEvent told = EventOf(pointer, event.pointer, event.point, event.point - pointer.press);
             Tell(std::exchange(pointer.down, nullptr).get(), &IPointerUp::OnPointerUp, told);
             pointer.click = nullptr;

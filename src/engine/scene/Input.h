@@ -14,8 +14,10 @@ struct PointerEvent {
 
 // What a component takes of the pointer. An event goes to the nearest object upwards from the topmost hit that takes it.
 class IPointerDown { public: virtual void OnPointerDown(PointerEvent& event) = 0; };
-class IPointerUp { public: virtual void OnPointerUp(PointerEvent& event) = 0; };        // to who got the press, wherever the pointer is
-class IPointerClick { public: virtual void OnPointerClick(PointerEvent& event) = 0; };  // pressed and released on it, without a drag
+// to who got the press, wherever the pointer is
+class IPointerUp { public: virtual void OnPointerUp(PointerEvent& event) = 0; };
+// pressed and released on it, without a drag
+class IPointerClick { public: virtual void OnPointerClick(PointerEvent& event) = 0; };
 class IPointerExit { public: virtual void OnPointerExit(PointerEvent& event) = 0; };    // the pressing pointer left it
 class IDrop { public: virtual void OnDrop(PointerEvent& event) = 0; };
 class IDrag {

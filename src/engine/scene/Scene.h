@@ -239,7 +239,8 @@ public:
     // Whoever caches something of a subtree (bounds, layout) watches it; every change there counts up.
     void Watch() { _watched = true; }
     uint32_t changes() const { return _changes; }              // of anything that shows
-    uint32_t layoutChanges() const { return _layoutChanges; }  // of what sizes depend on: texts, pictures, rectangles, children
+    // of what sizes depend on: texts, pictures, rectangles, children
+    uint32_t layoutChanges() const { return _layoutChanges; }
     void MarkChanged(bool layout = false);
 
 private:

@@ -2,7 +2,8 @@
 #include "engine/scene/Input.h"
 #include "engine/core/Signal.h"
 
-enum class ScrollMovement { Free, Elastic, Clamped };  // beyond its ends: it stays there, springs back, never gets there
+// beyond its ends: it stays there, springs back, never gets there
+enum class ScrollMovement { Free, Elastic, Clamped };
 ENUM_NAMES(ScrollMovement, "Free, Elastic, Clamped")
 
 // Counts the wheel's turns in whole notches: a touch pad sends fractions of one.
@@ -25,7 +26,8 @@ public:
     void Show(const SceneObject* item, float margin = 0);  // moves at once, and no further than needed
     bool dragging() const { return _dragging; }
     Vec2 room() const;                                      // how far the content can move; 0: all of it is in view
-    void MoveUnderFinger(Vec2 offset) { _contentFrom += offset, _last += offset; }  // code has moved the content by that much during a drag
+    // code has moved the content by that much during a drag
+    void MoveUnderFinger(Vec2 offset) { _contentFrom += offset, _last += offset; }
 
     void OnInitDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;

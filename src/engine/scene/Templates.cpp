@@ -81,7 +81,8 @@ SceneObject* FindNode(const SceneObject& root, std::string_view name, std::strin
     return nullptr;
 }
 
-std::string PartName(const Part& part) { return std::string(part.name.substr(part.name.starts_with('_'))); }  // _model -> model
+// _model -> model
+std::string PartName(const Part& part) { return std::string(part.name.substr(part.name.starts_with('_'))); }
 
 // Gives a component its settings and parts, and makes the parts that are missing.
 void Fill(Component& component, const Value& description, Claimed& claimed, int depth = 0) {

@@ -250,7 +250,8 @@ void Sequence::Go(double place, Way way) {
 
 void Sequence::Apply(double place, int cycle, Way way) {
     if (cycle < _cycle) Unapply(Jump), _cycle = cycle;
-    for (int passed = 0; _cycle < cycle && _state != Ended; ++_cycle, ++passed) {  // to the end of each loop that this step leaves behind
+    // to the end of each loop that this step leaves behind
+    for (int passed = 0; _cycle < cycle && _state != Ended; ++_cycle, ++passed) {
         if (passed > 100) way = Jump, _cycle = cycle - (cycle - _cycle) % 2 - 1;  // loops much shorter than a frame
         Go(_loopType == LoopType::Yoyo && _cycle % 2 ? 0 : _length, way);
         if (_loopType == LoopType::Yoyo) continue;

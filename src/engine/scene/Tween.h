@@ -37,10 +37,13 @@ public:
     Tween* SetShortestWay() { _shortestWay = true; return this; }   // of an angle in degrees
     Tween* SetSnapping() { _snapping = true; return this; }         // to whole numbers
     Tween* SetSpeed(float speed) { _speed = speed; return this; }   // 2 is twice as fast
-    Tween* OnStart(std::function<void()> action) { _onStart = std::move(action); return this; }        // after the delay
+    // after the delay
+    Tween* OnStart(std::function<void()> action) { _onStart = std::move(action); return this; }
     Tween* OnUpdate(std::function<void()> action) { _onUpdate = std::move(action); return this; }
-    Tween* OnComplete(std::function<void()> action) { _onComplete = std::move(action); return this; }  // {} takes it off
-    Tween* OnKill(std::function<void()> action) { _onKill = std::move(action); return this; }          // however it ended
+    // {} takes it off
+    Tween* OnComplete(std::function<void()> action) { _onComplete = std::move(action); return this; }
+    // however it ended
+    Tween* OnKill(std::function<void()> action) { _onKill = std::move(action); return this; }
 
     void Kill(bool complete = false);  // where it is, or at its end and with OnComplete
     void Pause();

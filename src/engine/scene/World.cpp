@@ -88,7 +88,8 @@ Sprite* ShapeOf(Sprite* sprite) {
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             const int alpha = sprite->texture->pixels()[(static_cast<size_t>(top + y) * sprite->texture->width + left + x) * 4 + 3];
-            rgba[(static_cast<size_t>(y) * width + x) * 4 + 3] = static_cast<uint8_t>(std::max(0, alpha * 2 - 255));  // without its shadow
+            // without its shadow
+            rgba[(static_cast<size_t>(y) * width + x) * 4 + 3] = static_cast<uint8_t>(std::max(0, alpha * 2 - 255));
         }
     const Rect all{0, r.height < 0 ? static_cast<float>(height) : 0, r.width, r.height};
     if (shapes.size() >= 32) shapes.erase(shapes.begin());

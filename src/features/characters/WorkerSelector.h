@@ -12,7 +12,8 @@ public:
     WorkerLoader* workerLoader() const { return As<WorkerLoader>(characterLoader); }
 
     using CharacterSelector::DrawCharacterLoader;
-    void DrawCharacterLoader(WorkersController* controller);  // all workers, and the button for hiring if there are offers
+    // all workers, and the button for hiring if there are offers
+    void DrawCharacterLoader(WorkersController* controller);
     void DrawSlotLoader(const Characters& characters, int capacity) override;  // they become the selected ones
     void DrawWorkerLoader();
     void UpdateSelectedWorkers() { UpdateLocks(); }
@@ -33,7 +34,8 @@ public:
     void Clear() override;
     void OnCreate() override;
 
-    Signal<> selectSignal;                   // somebody was chosen; selectCharacterSignal follows when his portrait lands
+    // somebody was chosen; selectCharacterSignal follows when his portrait lands
+    Signal<> selectSignal;
     Signal<> executeSlotWorkerHelperSignal;  // somebody is to be hired
     Signal<> refreshSignal;
     Signal<> showNotificationSignal;         // a free place was tapped while nobody may be chosen

@@ -19,7 +19,8 @@ public:
 
     const std::vector<Ref<EventMilestoneModel>>& GetEventMilestones() const { return _eventMilestones; }
     EventMilestoneModel* GetEventMilestone(int id) const;
-    EventMilestoneModel* GetLocalRatingMilestone(int localRatingId) const;  // the unfinished one that is shown in that rating's window
+    // the unfinished one that is shown in that rating's window
+    EventMilestoneModel* GetLocalRatingMilestone(int localRatingId) const;
 
 private:
     void RemoveEventMilestone(int id);

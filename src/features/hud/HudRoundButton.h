@@ -18,7 +18,8 @@ public:
     void SetCount(const std::string& value);                   // under its badge
     Task<> PlayOnce(std::string animationUrl);                 // in place of its picture
     void Bind(HudButtonModel* value);                          // follows its feature
-    void OpensFor(Signal<>& request);                          // shows while somebody answers the request, and raises it
+    // shows while somebody answers the request, and raises it
+    void OpensFor(Signal<>& request);
 
     Ref<TextField> caption;
     Ref<ImageLoader> picture;

@@ -191,12 +191,14 @@ public:
 protected:
     void AfterModelSet() override { _model = As<QuickAccessWindowModel>(model); }
     void DrawContent() override {
-        _model->CurrentPageIndex = std::clamp(_model->CurrentPageIndex, 0, _model->PageCount() - 1);  // there may be fewer than the last time
+        // there may be fewer than the last time
+        _model->CurrentPageIndex = std::clamp(_model->CurrentPageIndex, 0, _model->PageCount() - 1);
         _arrows->SetLeftArrowVisibility(_model->CurrentPageIndex > 0);
         _arrows->SetRightArrowVisibility(_model->CurrentPageIndex < _model->PageCount() - 1);
         auto categories = _model->GetCategoriesForCurrentPage();
         categories.erase(std::unique(categories.begin(), categories.end()), categories.end());  // one promise is enough
-        const bool few = categories.size() <= 2;                                                // each has a page to itself
+        // each has a page to itself
+        const bool few = categories.size() <= 2;
         for (size_t i = 0; i < _items.size(); ++i) {
             const size_t index = few ? i / 2 : i;
             const bool shown = index < categories.size() && !(few && i % 2);

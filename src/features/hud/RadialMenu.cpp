@@ -152,7 +152,8 @@ void RadialMenuView::Show() {
 }
 
 void RadialMenuView::Hide() {
-    if (visible() && model && !model->helperId.empty()) HelperController::HideHelper(true);  // there is nothing left to drag
+    // there is nothing left to drag
+    if (visible() && model && !model->helperId.empty()) HelperController::HideHelper(true);
     Animate();
     SetVisible(false);
 }

@@ -58,7 +58,8 @@ public:
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
 
-    Signal<>& changeAmountSignal() override { return _changeAmountSignal; }  // the player has more or less of what it asks for
+    // the player has more or less of what it asks for
+    Signal<>& changeAmountSignal() override { return _changeAmountSignal; }
     Signal<int, Vec2> completeSignal;
     Signal<int, int> skipSignal;                                  // with the price
     Signal<int> cancelSignal;

@@ -93,7 +93,8 @@ protected:
     virtual Ref<IEntityAction> GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction);
     Ref<IAction> GetShowPlanAction(const GetPlan& getPlan);
     bool CheckIngredients(PlanModelBase* plan);      // false: it has offered to buy what is missing
-    void ExecuteInTime(PlanModelBase* plan, IEntityAction* action);  // what the work needs more time than there is for is asked first
+    // what the work needs more time than there is for is asked first
+    void ExecuteInTime(PlanModelBase* plan, IEntityAction* action);
 
     Ref<ObjectTimerBehavior> timerBehavior;
 

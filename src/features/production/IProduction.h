@@ -9,7 +9,10 @@ class IAction;
 class IProduction {
 public:
     virtual std::vector<int> GetProductionResourceIds() const = 0;
-    virtual std::vector<int> FilledWithResourceIds() const = 0;                             // they wait there to be collected
-    virtual Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) = 0;  // leads the player to it
-    virtual bool needRefreshOnLevelChange() const { return false; }                         // a level may open more of them
+    // they wait there to be collected
+    virtual std::vector<int> FilledWithResourceIds() const = 0;
+    // leads the player to it
+    virtual Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) = 0;
+    // a level may open more of them
+    virtual bool needRefreshOnLevelChange() const { return false; }
 };

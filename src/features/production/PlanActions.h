@@ -13,7 +13,8 @@ public:
 class FarmShowWindowAction : public ShowUpgradableObjectWindowAction {
 public:
     using ShowUpgradableObjectWindowAction::ShowUpgradableObjectWindowAction;
-    void SetTargetPlan(PlanModelBase* plan) { static_cast<WindowModelWithPlans&>(*windowParameters).targetPlan = plan; }  // shown first
+    // shown first
+    void SetTargetPlan(PlanModelBase* plan) { static_cast<WindowModelWithPlans&>(*windowParameters).targetPlan = plan; }
 
 protected:
     Ref<WindowBaseModel> CreateWindowParameters() override;

@@ -153,7 +153,8 @@ public:
     int levelSkipCount = 0, ranking = 0;
     bool isNew = false, isActivated = false, isPremiumPassActivated = false;
     bool isProcessing = false;                          // a command awaits its reply
-    bool UpdateCategoryWithRedrawProgress = false;      // points are on their way: the next update of a tab draws their bar too
+    // points are on their way: the next update of a tab draws their bar too
+    bool UpdateCategoryWithRedrawProgress = false;
 
 protected:
     void AfterNew() override;

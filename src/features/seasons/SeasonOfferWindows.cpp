@@ -26,7 +26,8 @@ public:
     }
     void BeforeClose() override {
         BaseWindow::BeforeClose();
-        AfterRemovedFromStage();  // the store may answer while it shrinks: a second closing would hit the window above it
+        // the store may answer while it shrinks: a second closing would hit the window above it
+        AfterRemovedFromStage();
     }
     void AfterRemovedFromStage() override {
         if (!timer) return;

@@ -37,7 +37,8 @@ public:
     bool CanBeAddPremiumPassToShop(int seasonId) const;
     std::vector<Ref<PerkGameResource>> GetPerksForReminding() const;  // that the player could have
     std::vector<Ref<PerkGameResource>> GetAllPerks() const;
-    std::string GetPerkReminder(const std::vector<int>& seasonIds) const;  // the first running one's text; empty: none runs
+    // the first running one's text; empty: none runs
+    std::string GetPerkReminder(const std::vector<int>& seasonIds) const;
 
     // Their windows
     void ShowActiveSeason(int seasonId);               // 0: the first one

@@ -54,7 +54,8 @@ public:
 
     explicit NeighbourWindowModel(NeighbourHandler* handler);
     const Categories& GetCategories() const { return categories; }
-    NeighbourWindowCategoryBase* GetPriorityCategory() const;  // where something waits, or else where new friends are found
+    // where something waits, or else where new friends are found
+    NeighbourWindowCategoryBase* GetPriorityCategory() const;
 
     bool checkCategoryPriority = false;  // false: it opens where it was left
 

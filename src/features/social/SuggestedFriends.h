@@ -28,7 +28,8 @@ public:
     explicit InvitableFriendsHandler(UserInterfaceModel* ui) : ui(ui) {}
     void ShowInviteDialogWindow();
 
-    static inline std::function<void(const std::string& text)> shareSheet;  // a phone's; without one the text goes to the clipboard
+    // a phone's; without one the text goes to the clipboard
+    static inline std::function<void(const std::string& text)> shareSheet;
 
 private:
     UserInterfaceModel* const ui;

@@ -16,7 +16,8 @@ UserModel* UserCacheService::GetUser(int id) const {
 
 UserModel* UserCacheService::CreateUser(const RawUserData& record, bool requireUpdate) {
     if (UserModel* known = GetUser(record.id)) {
-        if (requireUpdate && !As<PlayerModel>(known)) known->UpdateUser(record);  // the player is updated by replies alone
+        // the player is updated by replies alone
+        if (requireUpdate && !As<PlayerModel>(known)) known->UpdateUser(record);
         return known;
     }
     auto user = New<UserModel>(record);

@@ -21,7 +21,8 @@ void ProfileImageLoader::OnCreate() {
 
 void ProfileImageLoader::LoadFallback() {
     const Library& library = Library::Instance();
-    LoadImage(library.GetFileUrl(library.config->profileImageFallbackFileId)).Forget();  // if that fails too, it is not tried again
+    // if that fails too, it is not tried again
+    LoadImage(library.GetFileUrl(library.config->profileImageFallbackFileId)).Forget();
 }
 
 void UserItemBase::Init(IUser* value) {

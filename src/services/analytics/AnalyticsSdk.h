@@ -12,5 +12,6 @@ public:
     virtual void Set(const std::string& /*option*/, const Value&) {}
     virtual void Start() {}
     virtual void Send(const std::string& /*event*/, const Value& /*parameters*/, float /*valueToSum*/ = 0) {}
-    virtual void SendStandard(const std::string& /*kind*/, const Value& /*parameters*/) {}  // an event of the service's own
+    // an event of the service's own
+    virtual void SendStandard(const std::string& /*kind*/, const Value& /*parameters*/) {}
 };

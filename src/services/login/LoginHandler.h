@@ -16,7 +16,8 @@ struct AuthStorageDataKey {
     static constexpr auto AuthType = "login_type", GoogleUserId = "google_user_id", AppleUserId = "apple_user_id", FacebookTokenKey = "fb_token",
                           LocalUniqueDeviceId = "local_unique_device_id";
 };
-struct ChangeUserStorageKey { static constexpr auto CHANGE_USER_ID = "change_user_id"; };  // log in as another user, once
+// log in as another user, once
+struct ChangeUserStorageKey { static constexpr auto CHANGE_USER_ID = "change_user_id"; };
 
 struct AuthServiceResponse { std::string authType, token; };  // both empty: no service
 
@@ -86,7 +87,8 @@ public:
     bool isAppleAuthSupported() const { return appleAuth && appleAuth->isPlatformSupported(); }
     void HandleFacebookSignIn(std::function<void()> callback, bool checkLinkedState);
     void HandleAppleSignIn(std::function<void()> callback);
-    void OnLocationInitialized(const MainResourcesProvider& resources);  // offers the other farm that the login has told of
+    // offers the other farm that the login has told of
+    void OnLocationInitialized(const MainResourcesProvider& resources);
 
     std::vector<Ref<IAuthService>> authServices;  // tried in this order
     Ref<IAuthService> facebookAuth, appleAuth;    // the second only where the platform brings one

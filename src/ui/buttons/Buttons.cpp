@@ -61,7 +61,8 @@ void BaseButton::OnDestroy() {
 
 bool BaseButton::interactable() const { return button ? button->interactable() : true; }
 void BaseButton::SetInteractable(bool value) { if (button) button->SetInteractable(value); }
-Signal<>& BaseButton::onClick() const { return (button ? static_cast<Button*>(button) : node->Need<Button>())->onClick; }  // also before it was first shown
+// also before it was first shown
+Signal<>& BaseButton::onClick() const { return (button ? static_cast<Button*>(button) : node->Need<Button>())->onClick; }
 
 void BaseButton::SetStateEnabled() {
     EnabledParams();

@@ -28,7 +28,8 @@ public:
     SceneObject* RenderPath(const SceneObject* from, const SceneObject* to, PathNode* pathNode, bool withAnimation, const std::string& orientation) {
         return RenderPathBetweenPoints(from->position(), to->position(), pathNode, withAnimation, orientation);
     }
-    SceneObject* RenderPathBetweenPoints(Vec2 from, Vec2 to, PathNode* pathNode, bool withAnimation, const std::string& orientation);  // none if they are one point
+    // none if they are one point
+    SceneObject* RenderPathBetweenPoints(Vec2 from, Vec2 to, PathNode* pathNode, bool withAnimation, const std::string& orientation);
     SceneObject* DrawPath(const std::vector<Vec2>& points, PathNode* pathNode);
     void StopAnimation();
     // Between two of its siblings, which it must fill the parent of. A pale path is not open yet.

@@ -33,7 +33,8 @@ int ScrollSetterPosition::GetCurrentIndex() const {
     if (!scrollRect || !scrollRect->content || scrollRect->content->childCount() < 2) return 0;
     const float step = LeftEdge(1);
     const SceneObject* view = scrollRect->viewport ? static_cast<SceneObject*>(scrollRect->viewport) : scrollRect->node;
-    const float moved = view->rect().x - (scrollRect->content->position().x + scrollRect->content->rect().x);  // how much lies left of the view
+    // how much lies left of the view
+    const float moved = view->rect().x - (scrollRect->content->position().x + scrollRect->content->rect().x);
     return step > 0 ? static_cast<int>(std::nearbyint(moved / step)) : 0;
 }
 

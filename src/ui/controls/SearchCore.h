@@ -12,7 +12,8 @@ public:
     using List = std::vector<Ref<T>>;
 
     void SetData(List value) { data = std::move(value); }  // again after each change of the list
-    void SearchAttribute(std::function<std::string(const T&)> value) { attribute = std::move(value); }  // the text that is searched
+    // the text that is searched
+    void SearchAttribute(std::function<std::string(const T&)> value) { attribute = std::move(value); }
 
     void Init() override {
         SearchTextInput::Init();

@@ -33,7 +33,8 @@ public:
     std::function<void()> ShowHelper;                // asked again after a pause, until the hand is hidden for good
     Ref<SceneObject> customHelperContainer;          // none: above everything
     Weak<HelperHand> helperAnimation;
-    void SetMapTarget(ObjectModel* value);           // the hand goes along with it; a tap keeps out of sight under menus
+    // the hand goes along with it; a tap keeps out of sight under menus
+    void SetMapTarget(ObjectModel* value);
 
     Weak<ObjectModel> mapTarget;
     Vec2 mapPlace;                                   // where that was

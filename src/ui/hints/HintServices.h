@@ -30,7 +30,8 @@ public:
 class ChangeLocationPopupService : public Object {
 public:
     using Locations = std::vector<Ref<ILocationListItemModel>>;
-    Signal<const Locations&, const std::function<void()>&, bool> showLocationListSignal;  // called when one has loaded; above the click
+    // called when one has loaded; above the click
+    Signal<const Locations&, const std::function<void()>&, bool> showLocationListSignal;
     Signal<> hideLocationListSignal;
     Signal<const std::string&> showGiftsWindowSignal;
 };

@@ -8,7 +8,8 @@ class Sprite;
 class Texture;
 class TexturePicture;
 
-enum class ImageFit { Default, Contain, Cover };  // at double size if there is room for it, else as large as fits; as small as covers
+// at double size if there is room for it, else as large as fits; as small as covers
+enum class ImageFit { Default, Contain, Cover };
 ENUM_NAMES(ImageFit, "Default, Contain, Cover")
 enum class ImagePosition { Center, TopLeft, BottomLeft, BottomCenter, TopCenter };
 ENUM_NAMES(ImagePosition, "Center, TopLeft, BottomLeft, BottomCenter, TopCenter")

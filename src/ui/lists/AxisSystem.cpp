@@ -4,7 +4,8 @@
 // Until its first item is measured a list divides by a size of 0.
 static int Floor(float value) { return std::isfinite(value) ? static_cast<int>(std::floor(value)) : 0; }
 static int Ceil(float value) { return -Floor(-value); }
-static int Clamped(int value, int low, int high) { return value < low ? low : std::min(value, high); }  // without items high is below low
+// without items high is below low
+static int Clamped(int value, int low, int high) { return value < low ? low : std::min(value, high); }
 static float Count(int value) { return static_cast<float>(value); }
 
 float ItemLoaderAxisSystem::GetItemXPosition(const BaseRenderableItem* item, float positionX, int indexX, float itemOffsetX) const {

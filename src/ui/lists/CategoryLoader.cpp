@@ -85,6 +85,7 @@ CategoryButton* CategoryListView::GetCategoryButton(const std::string& categoryN
 
 void CategoryLoader::OnCreate() {
     UIComponent::OnCreate();
-    if (!IsPlaced(itemsList->node) && !node->Get<LayoutGroup>()) node->Add<Row>()->align = {0, 0};  // it takes the room that the buttons need
+    // it takes the room that the buttons need
+    if (!IsPlaced(itemsList->node) && !node->Get<LayoutGroup>()) node->Add<Row>()->align = {0, 0};
     itemsList->changeSignal.Add(this, &CategoryLoader::SelectItemHandler);
 }

@@ -40,7 +40,8 @@ public:
         }
     }
 
-    std::function<void(Item*)> subscribeForItemEvent, unsubscribeFromItemEvent;  // of each item that is shown, and let go
+    // of each item that is shown, and let go
+    std::function<void(Item*)> subscribeForItemEvent, unsubscribeFromItemEvent;
 
 protected:
     virtual void Draw(const std::vector<Ref<Model>>& models) {

@@ -35,7 +35,8 @@ public:
     const Data& data() const { return _data; }
     template<class D> void SetData(const std::vector<Ref<D>>& value) { SetData(Data(value.begin(), value.end())); }
     virtual void SetData(Data value);
-    const std::vector<Ref<BaseRenderableItem>>& itemArray() const { return _itemArray; }  // in the order in which they were drawn
+    // in the order in which they were drawn
+    const std::vector<Ref<BaseRenderableItem>>& itemArray() const { return _itemArray; }
     template<class D> void Fill(const std::string& itemType, const std::vector<Ref<D>>& models) { Init(itemType), SetData(models), DrawLoader(); }
 
     virtual void SetupHandler(ItemLoaderConfigurator* configurator);
@@ -234,7 +235,8 @@ public:
     bool ShowConcreteItemWithoutRedraw(IRenderableItem* itemData, std::function<void()> callback = {}, bool attractAttention = true, float offset = 0);
     void AttractAttentionToItem(IRenderableItem* itemData);
     void ScrollToItemAt(int index, std::function<void()> callback = {});
-    void SpringToItemAt(int index, float share, std::function<void()> callback = {});  // that share of it to that of the view
+    // that share of it to that of the view
+    void SpringToItemAt(int index, float share, std::function<void()> callback = {});
     void ShowPage(int pageNumber) { ShowPageHandler(pageNumber); }
     Vec2 GetItemScrollPosition(int index) const;
     Vec2 GetPagePosition(int page) const;
@@ -312,7 +314,8 @@ private:
     bool JumpToItem(IRenderableItem* itemData, bool redraw, std::function<void()> callback, bool attractAttention, float offset);
 
     Ref<RenderReady> renderReady;
-    Ref<FadeGroup> canvasGroup;                        // of the item container: lets presses through while it moves by itself
+    // of the item container: lets presses through while it moves by itself
+    Ref<FadeGroup> canvasGroup;
     Vec2 originalContentAnchorMin, originalContentAnchorMax, originalContentPivot;
     std::function<Vec2()> wantedPlace;                 // of a jump that waits for the layout
     Vec2 prevScrollValue, fittedRoom;

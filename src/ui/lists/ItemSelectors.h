@@ -14,7 +14,8 @@ public:
     BaseRenderableItem* selectedItem() const { return _selectedItem; }
     virtual void RenderConcreteItem(const Object* data) { SelectConcreteItem(data, loader->items()); }
     void SelectConcreteItem(const Object* data, const std::vector<Ref<BaseRenderableItem>>& items);
-    void AfterShowPage(const Object* data, const std::vector<Ref<BaseRenderableItem>>& items);  // marks the new view of what was chosen
+    // marks the new view of what was chosen
+    void AfterShowPage(const Object* data, const std::vector<Ref<BaseRenderableItem>>& items);
     void SelectItem(BaseRenderableItem* item, bool dispatchSignal);
     void Clear();
 

@@ -244,7 +244,8 @@ void BaseItemLoader::OnBeginDrag() { if (pagePositionTween) pagePositionTween->K
 
 void BaseItemLoader::OnEndDrag() {
     if (pagePositionTween) pagePositionTween->Kill();
-    const int page = static_cast<int>(std::nearbyint(-content->anchoredPosition().x / std::max(1.f, pageStep())));  // halves to the even one
+    // halves to the even one
+    const int page = static_cast<int>(std::nearbyint(-content->anchoredPosition().x / std::max(1.f, pageStep())));
     const int before = pagination->currentPageNumber();
     pagination->SetCurrentPageNumber(std::clamp(page + 1, 1, std::max(1, pagination->totalPageCount())));
     PageCloser();

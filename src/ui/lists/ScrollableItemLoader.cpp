@@ -61,7 +61,8 @@ void ScrollableItemLoader::InitPool(const std::string& itemContainerPrefab) {
 void ScrollableItemLoader::InitScroll() {
     if (controlType == ControlType::None || axisSystem) return;
     scroll->Init(looped);
-    if (controlType == ControlType::Shift) scroll->scroll->movement = ScrollMovement::Clamped;  // arrows don't push it beyond its ends
+    // arrows don't push it beyond its ends
+    if (controlType == ControlType::Shift) scroll->scroll->movement = ScrollMovement::Clamped;
     axisSystem = GetAxisSystem();
     if (!scrollbarAutoHide) scroll->ShowScrollbar();
     AddScrollListeners();
@@ -145,7 +146,8 @@ void ScrollableItemLoader::CalcItemSize() {
 
 void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
     fittedRoom = viewport->size();
-    Vec2 room = fittedRoom.x > 0 && fittedRoom.y > 0 ? fittedRoom : Vec2{1200, 600};  // not laid out yet: for the time being
+    // not laid out yet: for the time being
+    Vec2 room = fittedRoom.x > 0 && fittedRoom.y > 0 ? fittedRoom : Vec2{1200, 600};
     const int count = static_cast<int>(_data.size());
     const ItemShape shape = look ? look->shape : ItemShape::Card;
     if (automatic) {
@@ -213,7 +215,8 @@ void ScrollableItemLoader::UpdateContentContainer() {
     UpdateContentCentering();
     const Vec2 pitch = itemSize + Vec2{itemOffsetX(), itemOffsetY()};
     Vec2 size{pitch.x * CountOf(_columnCount), pitch.y * CountOf(_rowsCount)};
-    if (!isCentered && controlType != ControlType::Drag && axisSystem->itemsCount > 0) {  // whole pages; the last one ends with its last column
+    // whole pages; the last one ends with its last column
+    if (!isCentered && controlType != ControlType::Drag && axisSystem->itemsCount > 0) {
         const int pages = axisSystem->pagesCount(), across = axisSystem->itemsPerAxis;
         const int last = axisSystem->itemsCount - (pages - 1) * axisSystem->itemsPerPage;
         if (axis == Axis::Vertical) size.y = pitch.y * CountOf(pages * across);

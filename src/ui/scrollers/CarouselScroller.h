@@ -16,7 +16,8 @@ public:
 // A recycling list that always rests on a cell: those beside the middle one are smaller, and a short swipe is enough for the next.
 class CarouselEnhancedScroller : public RenderableEnhancedScroller {
 public:
-    void CalculatePaddings(float cellWidth);  // so that the first and the last cell can stand in the middle; only the first call counts
+    // so that the first and the last cell can stand in the middle; only the first call counts
+    void CalculatePaddings(float cellWidth);
     const std::vector<Ref<EnhancedScrollerCellView>>& GetActiveCells() const { return activeCells(); }
     void ReloadData(float scrollPositionFactor = 0) override;
     void Snap() override;
@@ -28,7 +29,8 @@ public:
     Vec2 initialWindowScale{0.5f, 0.5f};
     float swipeMinDistance = 40;
     float _alignOffsetMultiplier = 120;
-    float _scaleFactor = 1;                    // how far from the middle, in widths of the list, a body has shrunk to nothing
+    // how far from the middle, in widths of the list, a body has shrunk to nothing
+    float _scaleFactor = 1;
     std::function<float(float)> _aligneOffsetCurve = [](float distance) { return -std::abs(distance); };
 
 protected:

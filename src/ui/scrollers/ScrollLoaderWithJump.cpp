@@ -41,7 +41,8 @@ float ScrollLoaderWithJump::CalculateDestinationPercent(const BaseRenderableItem
     const float room = -moveIntervalY();
     if (room <= 0) return 0;
     const SceneObject* content = scroll->content();
-    const float above = content->rect().top() - content->ToLocal(item->node->worldPosition()).y;  // from the list's start
+    // from the list's start
+    const float above = content->rect().top() - content->ToLocal(item->node->worldPosition()).y;
     return std::clamp(1 - (above - height() / 2) / room, 0.f, 1.f);
 }
 

@@ -8,7 +8,8 @@ class CircleArrowButton;
 class ScrollLoaderWithJump : public ScrollableItemLoader {
 public:
     virtual BaseRenderableItem* GetTargetItem() const { return targetItem; }
-    virtual float CalculateDestinationPercent(const BaseRenderableItem* item) const;  // the scroll position that shows it in the middle
+    // the scroll position that shows it in the middle
+    virtual float CalculateDestinationPercent(const BaseRenderableItem* item) const;
     float moveIntervalY() const;
     void RemoveItems() override;
     void ClearTargetAnimationTween();

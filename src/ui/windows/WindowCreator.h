@@ -5,7 +5,8 @@
 // Makes the view of a window type: a class with TEMPLATE(Class, "Prefabs/Windows/...") and its type's path from the table.
 class WindowCreator {
 public:
-    static BaseWindow* GetWindow(const std::string& type);                 // ready for its model; none, logged, for a type without a view
+    // ready for its model; none, logged, for a type without a view
+    static BaseWindow* GetWindow(const std::string& type);
     static BaseWindow* InstantiateWindowPrefab(const std::string& type);
     template<class T> static T* GetWindowPrefab(const std::string& path) {
         T* window = Templates::Create<T>(path);

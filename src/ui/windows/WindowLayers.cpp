@@ -46,7 +46,8 @@ WindowLayerHandler::WindowLayerHandler(UIContainer* windowContainer, WindowOverl
 
 void WindowLayerHandler::OnOpenWindow(WindowBaseModel* model) {
     if (!model) return;
-    if (!windowContainer || windowContainer->isDestroyed()) return;  // the game ends, and a window that went with it was to open another
+    // the game ends, and a window that went with it was to open another
+    if (!windowContainer || windowContainer->isDestroyed()) return;
     HelperController::HideHelper(true);
     HintController::Instance()->RemoveHint(true);
     PanelArrowPointer::RemoveArrow();

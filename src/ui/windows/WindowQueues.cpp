@@ -44,7 +44,8 @@ bool DialogService::IsWindowQueued(WindowBaseModel* model) const {
 void DialogService::DispatchShowWindowSignal(WindowBaseModel* model) {
     if (!model) return;
     topOpenedWindowModels.push_back(model);
-    model->closeSignal.Add(this, [this, model] { RemoveOpened(model); }, 0, true);  // first: a window that can't open closes at once
+    // first: a window that can't open closes at once
+    model->closeSignal.Add(this, [this, model] { RemoveOpened(model); }, 0, true);
     openWindowSignal.Invoke(model);
 }
 

@@ -28,7 +28,8 @@ class StoredObjectResource;
 class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public ITriggerable, public IUpgradable, public IWorkerTarget,
                     public IWaiting {
 public:
-    ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);  // the record must live until New returns
+    // the record must live until New returns
+    ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);
     ~ObjectModel() override;
     template<class D> D& StaticAs() const { return static_cast<D&>(*staticModel.get()); }
 
@@ -209,11 +210,13 @@ public:
     void OnRollOut() override { rollOutSignal.Invoke(); }
     void OnBubbleClick() override {}
     IHintView* GetSocialUseHint() override { return GetVisitHint(); }
-    IHintView* GetVisitHint() override;                                    // at a neighbour's: what help costs and brings
+    // at a neighbour's: what help costs and brings
+    IHintView* GetVisitHint() override;
     bool selectable() const override { return BaseObjectModel::selectable(); }
 
     // Its hint: what it is, what it does and how long that takes
-    virtual ObjectHintBase* GetHint();                                     // shown over it; none before the server knows the object
+    // shown over it; none before the server knows the object
+    virtual ObjectHintBase* GetHint();
 
     // Bringing it into view
     void ShowObjectOnMap() { ShowObjectOnMap({}, true, nullptr); }

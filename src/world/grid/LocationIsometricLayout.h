@@ -72,7 +72,8 @@ public:
 
     // LocationPlaces.cpp: where there is room.
     bool IsFreeArea(float isoX, float isoY, int width, int height, bool isWaterObject, bool ignoreWater = false, const AreaIds& onlyAreaIds = {});
-    std::optional<Point> GetFreePoint(float isoX, float isoY, int width, int height, bool isAquatic, const AreaIds& onlyAreaIds = {});  // the nearest, in a spiral
+    // the nearest, in a spiral
+    std::optional<Point> GetFreePoint(float isoX, float isoY, int width, int height, bool isAquatic, const AreaIds& onlyAreaIds = {});
     const Nodes* GetRandomUnlockedAreaNodes(const AreaIds& preferredAreaIds = {}) const;  // large areas come more often
     std::optional<Point> GetFreeRandomPoint(int width, int height, bool isWater, const AreaIds& areaIds = {});
     std::optional<Point> GetFreeStartPoint(int width, int height, bool isWater);

@@ -79,7 +79,8 @@ public:
     const Ref<CursorModel> cursorModel = New<CursorModel>();
     AbstractCursorMode* fallbackMode;                                            // what "main" means at the moment
     Signal<> changeModeSignal, cancelModeSignal;
-    Signal<IEntityAction*> activateDragModeSignal;                               // the drag goes on with what has begun; or none
+    // the drag goes on with what has begun; or none
+    Signal<IEntityAction*> activateDragModeSignal;
     Signal<> editCancelSignal, editApplySignal, editFlipSignal;
     Signal<IEntityAction*> buildApplySignal;
 

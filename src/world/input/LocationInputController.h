@@ -25,7 +25,8 @@ public:
     static constexpr float MoveTolerance = 30, LongPressDelay = 0.7f;  // pixels, seconds
 
     Signal<Vec2> OnPressStart, OnPress, OnLongPress, OnPressEnd;  // OnPress: a tap
-    Signal<Vec2, bool> OnMove, OnPositionUpdate;                  // whether it is a drag; OnPositionUpdate comes with every frame
+    // whether it is a drag; OnPositionUpdate comes with every frame
+    Signal<Vec2, bool> OnMove, OnPositionUpdate;
     Signal<float> OnZoom;                                         // above 0: to see more
     Signal<Vec2> OnClick;
     Signal<> OnEscape;

@@ -13,7 +13,8 @@ struct ILocationData;
 // A player's locations while one of them is shown: all objects and characters, and what the view must know of them.
 class BaseLocationModel : public DrawnLocation {
 public:
-    BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler);  // on a visit nobody is counted
+    // on a visit nobody is counted
+    BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler);
     ~BaseLocationModel() override;
 
     void InitEntities(const ILocationData& data, const std::vector<int>& ignoreLocationIds);
@@ -59,7 +60,8 @@ public:
 
     bool IsOutfitLocked(int outfitId) const;
     Ref<ObjectModel> CreateObjectInstance(int objectId, std::optional<bool> flipped, Point iso) const;
-    void SetMovableEntity(LocationEntityModel* entity, IEntityAction* action) { setMovableEntitySignal.Invoke(entity, action); }  // the player places it
+    // the player places it
+    void SetMovableEntity(LocationEntityModel* entity, IEntityAction* action) { setMovableEntitySignal.Invoke(entity, action); }
     void SetActiveCharacter(LocationEntityModel* entity);
     void MoveActiveCharacter(float x, float y);  // the avatar, unless another one was tapped
     void AddAvatarGoal(AvatarGoal* goal);        // something to go and do

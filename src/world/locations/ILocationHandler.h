@@ -78,10 +78,12 @@ public:
     virtual void ClearAvatarGoals() = 0;
     virtual bool IsAvatarGoalsEmpty() const = 0;
     virtual WorkersController* workerController() const { return nullptr; }
-    virtual void CreateFakeCharacterGoal(const std::string& /*action*/, const FakeCharacterGoalsConfig*, ObjectModel*) {}  // people come by, or leave
+    // people come by, or leave
+    virtual void CreateFakeCharacterGoal(const std::string& /*action*/, const FakeCharacterGoalsConfig*, ObjectModel*) {}
     using Customers = std::vector<Ref<MarketSaleCustomerModel>>;
     virtual Customers AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>&, const Rect& /*buildingBounds*/, int /*distance*/) { return {}; }
-    virtual void RemoveMarketSaleCharacters(MarketSaleCustomerModel*, const std::vector<Point>& /*deSpawnPoints*/) {}  // it walks away
+    // it walks away
+    virtual void RemoveMarketSaleCharacters(MarketSaleCustomerModel*, const std::vector<Point>& /*deSpawnPoints*/) {}
     virtual void RemoveMarketSaleCharactersInstant(const Customers&) {}
 
     // Locations

@@ -123,7 +123,8 @@ public:
     explicit BubbleRequirementsWatcher(IUserData* userData) : userData(userData) {}
     ~BubbleRequirementsWatcher() override;
 
-    void StartWatchCosts(Costs costs, Callback onCostsRequirementsMet, Callback onCostsRequirementsNotMet);  // one of the two at once
+    // one of the two at once
+    void StartWatchCosts(Costs costs, Callback onCostsRequirementsMet, Callback onCostsRequirementsNotMet);
     void StopWatchCosts();
     void StartWatchLevel(int level, Callback onLevelReached);
     void StopWatchLevel();

@@ -11,7 +11,8 @@ class PlayerPreferences;
 class ParticleController : public Singleton<ParticleController> {
 public:
     Task<> LoadBundle();
-    SceneObject* GetAsset(const std::string& assetName) const;  // "fire-default" stands in for a missing one; none without it
+    // "fire-default" stands in for a missing one; none without it
+    SceneObject* GetAsset(const std::string& assetName) const;
     void AddParticleView(SceneObject* view);
     void SetPlayerPreferences(PlayerPreferences* preferences);
     void RemoveDestroyedViews();

@@ -29,7 +29,8 @@ public:
     virtual void RemoveLayers();
     virtual void Clear();
 
-    void SetDynamicLayerParams(std::vector<std::optional<AtlasParams>> params);  // what the state's dynamic layers show, in their order
+    // what the state's dynamic layers show, in their order
+    void SetDynamicLayerParams(std::vector<std::optional<AtlasParams>> params);
     void ClearDynamicLayerParams() { dynamicLayersParams.reset(); }
     void InjectLayers(const Layers& layers);                 // over the state's own, also over the next state's
     void ClearInjectedLayers(bool redraw);
@@ -38,7 +39,8 @@ public:
     void SetAlpha(float value);
     void SetVisible(bool value);
     void FlipHorizontal();
-    Task<> AddTriggerLayer(Layers triggerLayers, std::function<void()> triggerCallback);  // plays them once, then calls back
+    // plays them once, then calls back
+    Task<> AddTriggerLayer(Layers triggerLayers, std::function<void()> triggerCallback);
     std::string GetDebugInfo() const;
 
     virtual void AnimateOnRollOver() {}

@@ -42,7 +42,8 @@ private:
 class VisualEffectRenderer : public Component {
 public:
     void Init(SceneObject* below, SceneObject* above);
-    void CreateVisualEffect(VisualEffectData* effect, Vec2 position, const Rect& bounds);  // bounds: of its target, in cells
+    // bounds: of its target, in cells
+    void CreateVisualEffect(VisualEffectData* effect, Vec2 position, const Rect& bounds);
     void UpdateViews();  // each frame
     void Dispose();
 

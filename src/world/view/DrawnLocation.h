@@ -38,9 +38,12 @@ public:
 
     Signal<bool> clearViewSignal;  // with its pictures
     Signal<LocationEntityModel*> entityAddSignal, showHintSignal;
-    Signal<VisualEffectData*, Vec2, const Rect&> entityEffectSignal;  // at a place of the drawing plane, over these cells
-    Signal<LocationEntityModel*, Vec2, bool, IAction*> moveCameraToEntitySignal;  // with an offset; the pointer arrow; what follows
+    // at a place of the drawing plane, over these cells
+    Signal<VisualEffectData*, Vec2, const Rect&> entityEffectSignal;
+    // with an offset; the pointer arrow; what follows
+    Signal<LocationEntityModel*, Vec2, bool, IAction*> moveCameraToEntitySignal;
     Signal<Point, bool> moveCameraToPointSignal;
     Signal<const std::string&, const std::string&> showCameraEffectSignal;  // a CameraEffectType and its quality
-    Signal<LocationEntityModel*, IEntityAction*> setMovableEntitySignal;    // the player places it; the action that completes it
+    // the player places it; the action that completes it
+    Signal<LocationEntityModel*, IEntityAction*> setMovableEntitySignal;
 };

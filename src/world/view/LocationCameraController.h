@@ -56,7 +56,8 @@ public:
 
     Signal<Vec2> onCameraMove;  // in widths of the view
     Signal<float> onCameraZoom; // the new size
-    struct { float left = 100, bottom = 100, right = 100, top = 100; } cameraRectMargins;  // in units of the widest view
+    // in units of the widest view
+    struct { float left = 100, bottom = 100, right = 100, top = 100; } cameraRectMargins;
 
 private:
     void MoveTo(Vec2 position, float viewWidth);

@@ -81,7 +81,8 @@ void LocationViewController::OnLocationChanged(DrawnLocation* model) {
     ParticleController::Instance()->RemoveDestroyedViews();
     SoundManager::SetLocationSoundParams(CameraController::orthographicSize());
     model->OnDrawViewComplete();
-    Tween::KillAll(CameraController::cameraTransform(), true);  // nobody sees the way to the avatar, behind the loading screen
+    // nobody sees the way to the avatar, behind the loading screen
+    Tween::KillAll(CameraController::cameraTransform(), true);
     locationReadySignal.Invoke();
 }
 

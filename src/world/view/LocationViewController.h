@@ -40,7 +40,8 @@ public:
     Signal<const std::string&> drawErrorSignal;  // the location can't be shown; the loading screen says why
     Signal<> locationReadySignal;                // it is drawn: input may begin
     Signal<> locationClearedSignal;              // input ends
-    Signal<LocationEntityModel*, IEntityAction*> moveModeSignal;  // a new entity is on the map to be placed; windows close, the move panel opens
+    // a new entity is on the map to be placed; windows close, the move panel opens
+    Signal<LocationEntityModel*, IEntityAction*> moveModeSignal;
     Ref<LocationCameraController> cameraController;
 
 private:

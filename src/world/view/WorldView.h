@@ -46,7 +46,8 @@ public:
     LocationEntityView* movableEntity() const { return _movableEntity; }
     void SetMovableEntity(LocationEntityView* view);
     void UnsetMovableEntity();
-    void UpdateMovableEntityPosition(float x, float y, bool isMovedByArrows = false);  // x and y: its middle, but from the arrows its corner
+    // x and y: its middle, but from the arrows its corner
+    void UpdateMovableEntityPosition(float x, float y, bool isMovedByArrows = false);
     void RemoveMovableView();  // a cancelled move or build
     void DrawGround();
     void RedrawGround();

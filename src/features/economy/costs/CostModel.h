@@ -43,7 +43,8 @@ public:
     std::string GetRequirementsWithFullAmount() const;
     std::string GetAbstractDeltaWithAbbreviation() const;
     std::string GetNotEnoughAmountWithAbbreviation() const;
-    static std::vector<Ref<CostModel>> GetNotEnoughCosts(const std::vector<Ref<CostModel>>& costs);  // that can be bought
+    // that can be bought
+    static std::vector<Ref<CostModel>> GetNotEnoughCosts(const std::vector<Ref<CostModel>>& costs);
     static int GetSummaryPrice(const std::vector<Ref<CostModel>>& costs);
 
     BaseRenderableItem* Render(const std::string& itemType) override;

@@ -64,7 +64,8 @@ private:
     Objects GetObjectsOnMap(const Definitions& definitions) const;      // of the active one
     Ref<IAction> CloseWindowsAnd(Ref<IAction> action) const;
     Ref<IAction> GetShowOnMapAction(ObjectModel* object, Ref<IAction> after = {}) const;  // over all windows
-    Ref<IAction> GetTravelAction(std::vector<int> locationIds, std::function<Ref<IAction>()> search) const;  // and search again there
+    // and search again there
+    Ref<IAction> GetTravelAction(std::vector<int> locationIds, std::function<Ref<IAction>()> search) const;
 
     IUserData* const userData;
     ObjectsByResource productions, useRandomProductions;

@@ -29,7 +29,8 @@ static void SizeButton(Component* button) {
 void ResourceProgressBarHint::OnCreate() {
     HintBaseView::OnCreate();
     SizeButton(actionButton);
-    if (!IsPlaced(lineDelimiter->node)) lineDelimiter->node->SetIndex(description->node->index());  // below what there is to read
+    // below what there is to read
+    if (!IsPlaced(lineDelimiter->node)) lineDelimiter->node->SetIndex(description->node->index());
 }
 
 void ResourceProgressBarHint::Init(const std::string& title, const std::string& description, float verticalOffset, float horizontalOffset) {

@@ -18,8 +18,10 @@ public:
     bool IsAvailableOnLocation(int locationId) const;
     bool IsFree() const;
     bool IsEnough(int availableAmount) const { return availableAmount >= amount; }
-    int GetOptimalDelta(int spendAmount) const { return amount < spendAmount ? 2 * (spendAmount - amount) : amount - spendAmount; }  // what is short counts twice
-    static int GetCostAmount(int resourceId, const std::vector<Ref<CostModel>>& costs);  // what they take for one worker
+    // what is short counts twice
+    int GetOptimalDelta(int spendAmount) const { return amount < spendAmount ? 2 * (spendAmount - amount) : amount - spendAmount; }
+    // what they take for one worker
+    static int GetCostAmount(int resourceId, const std::vector<Ref<CostModel>>& costs);
 
     const int amount;
 

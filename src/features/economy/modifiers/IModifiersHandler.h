@@ -18,7 +18,8 @@ public:
     virtual void Update(const Records<RawUserModifierData>& records) = 0;
     virtual bool HasModifier(int libraryId) const = 0;
     virtual bool HasModifier(const std::string& type) const = 0;
-    virtual BaseModifierStrategy* GetStrategy(const std::string& type) = 0;  // throws for a type whose values can't be combined
+    // throws for a type whose values can't be combined
+    virtual BaseModifierStrategy* GetStrategy(const std::string& type) = 0;
     virtual std::vector<Ref<PerkGameResource>> GetModifierResourcesByType(const std::string& type) const = 0;
 };
 

@@ -50,7 +50,8 @@ public:
 protected:
     void AfterNew() override;
     template<class D> const D& data() const { return static_cast<const D&>(*staticData.get()); }
-    bool IsForObject(const std::vector<int>& objectIds, const IModifiableEntity* entity) const;  // no ids: for every one
+    // no ids: for every one
+    bool IsForObject(const std::vector<int>& objectIds, const IModifiableEntity* entity) const;
     IUserData* userData;
 
 private:

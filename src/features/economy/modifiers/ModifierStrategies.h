@@ -16,7 +16,8 @@ public:
     virtual Modifiers FilterModifiers(const Modifiers& modifiers) const;
 
     float GetModifiersValue(const Modifiers& modifiers) const;
-    ModifierModel* GetOptimalModifier(const Modifiers& modifiers) const;  // the one that stands for all: it lasts longest
+    // the one that stands for all: it lasts longest
+    ModifierModel* GetOptimalModifier(const Modifiers& modifiers) const;
     Modifiers GetActiveModifiers(const Modifiers& modifiers) const;
 };
 

@@ -325,7 +325,8 @@ void StoragePerkPinItem::DrawItem() {
 void StoragePerkPinItem::OnMouseClickHandler() {
     if (!_perkResource) return;
     InteractiveUIComponent::OnMouseClickHandler();
-    HintController::Instance()->AddHint(GetHintInstance(), this, nullptr, HintDirection::Top);  // the offer appears beside it
+    // the offer appears beside it
+    HintController::Instance()->AddHint(GetHintInstance(), this, nullptr, HintDirection::Top);
     OnClick.Invoke();
 }
 

@@ -57,7 +57,8 @@ void BoosterItem::UseBooster() { if (hint) hint->DispatchCloseSignal(true); }
 void EnergeticBoosterItem::OnCreate() {
     BoosterItem::OnCreate();
     if (!node->Get<LayoutGroup>() || rewardItem->node->Get<SizeHint>()) return;
-    rewardItem->node->SetIndex(imageLoader->node->index());  // beside its picture: rows without a button to use it line up
+    // beside its picture: rows without a button to use it line up
+    rewardItem->node->SetIndex(imageLoader->node->index());
     rewardItem->node->Need<SizeHint>()->preferred = {104, 104};
 }
 

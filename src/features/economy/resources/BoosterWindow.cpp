@@ -39,7 +39,8 @@ void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
 Ref<BoosterWindowModel> BoosterWindowModel::Show(IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds) {
     const Library& library = Library::Instance();
     auto tabs = boosterTypes.empty() ? library.boosterCategories : library.GetBoosterCategory(boosterTypes);
-    if (tabs.size() > 1) std::erase_if(tabs, [&](auto& tab) { return userData->resourcesHandler()->GetResourcesByParams(*tab->resourceStrategy()).empty(); });  // the library has none
+    // the library has none
+    if (tabs.size() > 1) std::erase_if(tabs, [&](auto& tab) { return userData->resourcesHandler()->GetResourcesByParams(*tab->resourceStrategy()).empty(); });
     auto window = New<BoosterWindowModel>(userData, nullptr, tabs, resourceIds);
     userData->uiModel()->ShowWindow(window, true);
     return window;

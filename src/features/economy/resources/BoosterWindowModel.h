@@ -13,7 +13,8 @@ public:
     std::vector<Ref<GameResource>> GetResources(const BoosterCategoryModel* category) const;
     std::string GetTitleAliasForCategory(const std::string& categoryName) const { return "ui_booster_window_category_title_" + categoryName; }
     void OnUseBoosterHandler(GameResource* fertilizer);
-    static Ref<BoosterWindowModel> Show(IUserData* userData, const std::vector<std::string>& boosterTypes = {}, const std::vector<int>& resourceIds = {});  // none: all
+    // none: all
+    static Ref<BoosterWindowModel> Show(IUserData* userData, const std::vector<std::string>& boosterTypes = {}, const std::vector<int>& resourceIds = {});
 
     const std::vector<Ref<BoosterCategoryModel>> categories;
     const std::vector<int> resourceIds;  // only these; none: all

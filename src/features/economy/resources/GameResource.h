@@ -119,7 +119,8 @@ public:
     ModifierModel* GetActiveCapacityModifier() const { return GetModifierByStrategyType(ModifierType::ENERGY_CAPACITY); }
     float GetCapacityModifierValue() const { return GetModifierValueByStrategyType(ModifierType::ENERGY_CAPACITY); }
     ModifierModel* GetActiveRestoreModifier() const { return GetModifierByStrategyType(ModifierType::ENERGY_RESTORE); }
-    float GetRestoreModifierValue() const { return GetModifierValueByStrategyType(ModifierType::ENERGY_RESTORE); }  // of the cycle
+    // of the cycle
+    float GetRestoreModifierValue() const { return GetModifierValueByStrategyType(ModifierType::ENERGY_RESTORE); }
 
     Signal<> ModifierChangeSignal;
     Signal<int> OnUpdateRenewableCompleteTimeSignal;  // the seconds until it is full

@@ -78,7 +78,8 @@ public:
     void UpdateResourceArray(const std::vector<CommonResourceParam>& data);
 
     // Costs
-    Ref<CostModel> CreateCostModel(const CostData& cost, const std::string& costTarget) const;  // throws for an unknown resource
+    // throws for an unknown resource
+    Ref<CostModel> CreateCostModel(const CostData& cost, const std::string& costTarget) const;
     CostModels CreateCostModels(const std::vector<CostData>& costs, const std::string& costTarget) const;
     CostModels CreateMergedCostModel(const std::vector<Cost>& data) const;
     bool CheckCostModels(const CostModels& costs) const;               // enough of all, and none is being bought
@@ -92,7 +93,8 @@ public:
     static int GetPremiumAmountFromCosts(const CostModels& costs);
 
     // Storages
-    bool CanCollectResource(const GameResource* resource, int amount, bool canOverflow) const;  // else the player is told
+    // else the player is told
+    bool CanCollectResource(const GameResource* resource, int amount, bool canOverflow) const;
     bool CanCollectRewards(const CostModels& rewards) const;
     bool CanCollectRewards(const std::vector<CostData>& rewards) const { return CanCollectRewards(CreateCostModels(rewards, "")); }
     void SellResource(GameResource* resource, int amount);
@@ -104,7 +106,8 @@ public:
     Ref<IAction> GetSpendAction(int resourceId, int amount) const;
     Ref<IAction> GetSpendInObjectsAction(int resourceId, int amount, const std::vector<std::string>& objectTypes) const;
     Ref<IAction> FindNearestStockResource(int resourceId, Vec2 targetPosition) const;
-    std::vector<Ref<ObjectModel>> GetStockResourceObjects(int resourceId, Vec2 targetPosition) const;  // the nearest first
+    // the nearest first
+    std::vector<Ref<ObjectModel>> GetStockResourceObjects(int resourceId, Vec2 targetPosition) const;
 
     // Premium currency. Each way ends in one of the target's two actions.
     void ConfirmSpendPremiumResource(IConfirmPurchase* target);
@@ -118,17 +121,21 @@ public:
     // Gains. Loot is credited as it lands.
     void CollectResourceLoot(GameResource* resource, int delta, bool collectWindowRequired);
     Loot CreateLootModels(const std::vector<Cost>& costs) const;
-    Loot GetLootModelsForLoot(const std::vector<Cost>& costs, bool collectWindowRequired) const;  // one for each resource
+    // one for each resource
+    Loot GetLootModelsForLoot(const std::vector<Cost>& costs, bool collectWindowRequired) const;
     static std::vector<Cost> MergeCostsForLoot(const std::vector<Cost>& costs);
     static std::vector<Cost> FilterResourcesForLoot(const Costs& costs);                          // of all reasons
     void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point = {});
     void DropPetCoinFakeLoot(int amount, const std::string& position, PetModel* pet);
     void DropInterfaceLoot(const Loot& loot) { DispatchDropLootSignal(loot, DropLootPosition::WORLD_CENTER, {}); }
-    Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const std::string& message = "");  // credited when the window closes
-    Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const FramelessRewardContentData& content);  // its window, or none
+    // credited when the window closes
+    Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const std::string& message = "");
+    // its window, or none
+    Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const FramelessRewardContentData& content);
     // An order's rewards: the common ones are announced at that point, the rare and random ones get a window, or none.
     Task<Ref<WindowBaseModel>> ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts, Vec2 notificationPosition);
-    void ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content);  // of what has been credited
+    // of what has been credited
+    void ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content);
     void ShowInteractiveRewardWindow(IAnimatedRewardData* rewardData, const std::vector<Cost>& costs, const FramelessRewardContentData& content, bool isModal);
     void ShowVipLevelUpWindow(int level, const std::vector<Cost>& costs);
     Loot HandleExtraRewardLoot(const std::vector<Cost>& costs);
@@ -144,7 +151,8 @@ public:
     void ShowBoosterWindow();
     void UseEnergetic(EnergeticResource* resource, int useAmount);
     void UseFertilizer(FertilizerResource* resource);
-    void UseStoredObject(StoredObjectResource* resource, std::optional<Point> iso = {});  // none: in the middle of the view
+    // none: in the middle of the view
+    void UseStoredObject(StoredObjectResource* resource, std::optional<Point> iso = {});
     bool IsObjectRestorableOnLocation(int objectId, bool notify) const;
     int GetObjectLocationId(int objectId) const;
     void OnVisitStart() { useFertilizeEnabled = useStorableResourceEnabled = false; }

@@ -9,7 +9,8 @@ class StorageWindowModel : public WindowBaseModel {
 public:
     StorageWindowModel(StorageHandler* storageHandler, IUserData* userData);
     const std::vector<Ref<ResourceCategoryModel>>& GetCategories() const { return _storageHandler->Categories(); }
-    StorageModel::Resources GetResourcesByCategoryModel(const ResourceCategoryModel* category) const;  // the most of it first
+    // the most of it first
+    StorageModel::Resources GetResourcesByCategoryModel(const ResourceCategoryModel* category) const;
     std::vector<Ref<PerkGameResource>> GetStoragePerks() const;  // that make it larger
     IModifiersHandler* modifiersHandler() const;
     ProductsHandler* productsHandler() const;

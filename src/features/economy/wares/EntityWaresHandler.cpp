@@ -21,7 +21,8 @@ EntityWaresHandler::EntityWaresHandler(IUserData* userData) : userData(userData)
 }
 
 EntityWaresHandler::~EntityWaresHandler() {
-    for (auto& category : Library::Instance().GetStorageBuildMenuCategories()) category->notifiers.clear();  // the library outlives them
+    // the library outlives them
+    for (auto& category : Library::Instance().GetStorageBuildMenuCategories()) category->notifiers.clear();
 }
 
 void EntityWaresHandler::Init() {

@@ -34,10 +34,12 @@ public:
     Wares GetConcreteEnabledWares(const std::vector<int>& wareIds) const;  // throws for an unknown id
     Wares GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const;
     Wares GetConcreteStoredResourceWares(const std::vector<int>& resourceIds) const;
-    std::vector<Ref<ResourceWareModel>> GetWaresForResource(int resourceId, bool ignoreAccessLevel) const;  // packs that contain it
+    // packs that contain it
+    std::vector<Ref<ResourceWareModel>> GetWaresForResource(int resourceId, bool ignoreAccessLevel) const;
     ResourceWareModel* GetResourceWare(int wareId) const;
     Wares GetSpendWares(const std::vector<GameResource*>& resources) const override;
-    Wares GetUnlockedWares(int level) const;                            // what this level opens, and then what it allows more of
+    // what this level opens, and then what it allows more of
+    Wares GetUnlockedWares(int level) const;
 
     void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;
     void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) override;

@@ -32,9 +32,11 @@ public:
     virtual bool OnSocialBuildMenuRequest() = 0;     // presents for the visited location; false when there are none
     virtual void OnShowBuildPanelRequest() = 0;
     virtual void ShowCropPanel(ObjectModel* plot) = 0;  // what can be sown there
-    virtual const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) = 0;  // its own, else those of what it has grown from
+    // its own, else those of what it has grown from
+    virtual const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) = 0;
     virtual const CharacterWares* GetCharacterWares(int characterId) const = 0;  // none: nobody can invite him
-    virtual Wares GetSpendWares(const std::vector<GameResource*>& resources) const = 0;                      // that can be built for one of them
+    // that can be built for one of them
+    virtual Wares GetSpendWares(const std::vector<GameResource*>& resources) const = 0;
 
     // What they belong to has begun; none: it is over.
     virtual void SetEvent(int eventId, ILocationHost* event) = 0;

@@ -19,7 +19,8 @@ namespace {
 class WareResourceBuyCommand : public BaseCommand {
 public:
     explicit WareResourceBuyCommand(ResourceWareModel* ware) : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY), ware(ware) { payload["ware_id"] = ware->libraryId(); }
-    void HandleError(const SocketCommandError&) override { ReleaseMarks(); }  // the ware can be bought again; there is no more to say
+    // the ware can be bought again; there is no more to say
+    void HandleError(const SocketCommandError&) override { ReleaseMarks(); }
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override {

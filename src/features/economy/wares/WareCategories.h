@@ -10,7 +10,8 @@ public:
     using Wares = std::vector<Ref<WareModel>>;
     explicit WareCategoryStrategy(std::string category) : category(std::move(category)) {}
 
-    virtual Wares GetItems(const Wares& wares) const;              // all that the player's level opens, and some to look forward to
+    // all that the player's level opens, and some to look forward to
+    virtual Wares GetItems(const Wares& wares) const;
     Wares GetConcreteItems(const Wares& wares, const std::vector<int>& ids) const;
     virtual bool SortByParams(WareModel& a, WareModel& b) const;   // whether the first one comes first
 

@@ -89,7 +89,8 @@ public:
     void OnPurchaseComplete() override;
 
     // Building it
-    virtual void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso);  // none: in the middle of the view
+    // none: in the middle of the view
+    virtual void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso);
     virtual void BuildWare(bool /*flipped*/, bool /*activatedDrag*/, std::optional<Point>) {}
     virtual void ShowBuiltObject() {}
     std::string researchTitle() const override { return title(); }
@@ -109,7 +110,8 @@ public:
     const Ref<AbstractWareData> staticModel;
     Ref<LevelLimitData> levelLimitData;
     Ref<ILocationHost> eventModel, episode, season;   // while they run
-    std::optional<Point> iso;                         // where the player wanted it, until what is missing has been bought
+    // where the player wanted it, until what is missing has been bought
+    std::optional<Point> iso;
     IUserData* const userData;
     bool isAllowToDrag = true;                        // not while its list is dragged
 

@@ -59,7 +59,8 @@ private:
 // The painted land.
 class LocationsMapView : public Graphic {
 public:
-    static float ScaleFor(Vec2 room) { return std::max({0.01f, room.x / Size.x, room.y / Size.y}); }  // it covers the room
+    // it covers the room
+    static float ScaleFor(Vec2 room) { return std::max({0.01f, room.x / Size.x, room.y / Size.y}); }
     void Draw(Painter& painter, const Rect& rect) override;
     static constexpr Vec2 Size{1600, 800};
 

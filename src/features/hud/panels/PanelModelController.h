@@ -66,7 +66,8 @@ public:
     void SetPlayerProfile(PlayerModel* player) { topPanelModel->SetPlayerProfile(player); }
     virtual void SetMainResourcesModel(MainResourcesProvider* provider) { topPanelModel->SetMainResourcesModel(provider); }
     virtual void InitDeveloperMode();
-    Vec2 GetAnimationPoint(int resourceId) const { return _resourceAnimationPoints->GetPointByResourceId(resourceId); }  // where a reward lands
+    // where a reward lands
+    Vec2 GetAnimationPoint(int resourceId) const { return _resourceAnimationPoints->GetPointByResourceId(resourceId); }
     Vec2 GetPetCoinAnimationPoint() const { return _resourceAnimationPoints->petCoin(); }
     void HandleVisit(NeighbourModel* neighbour);
     void HandleBackToHome();
@@ -91,7 +92,8 @@ public:
     Signal<bool> openCropWarePanelSignal, openRadialPanelSignal, openEditModePanelSignal, openMoveModePanelSignal, openWarePanelSignal, openWareSocialPanelSignal,
         openNeighboursSignal, openBuildPanelSignal;
     Signal<> closeAllActivePanelSignal, showDefaultPanelSignal, visitCompleteSignal;
-    Signal<const std::string&> hidePanelSignal;  // "top", "left", "right" (the corner), "settings" (the sides), "ware", "crop", "generator", "edit_mode", "neighbours"
+    // "top", "left", "right" (the corner), "settings" (the sides), "ware", "crop", "generator", "edit_mode", "neighbours"
+    Signal<const std::string&> hidePanelSignal;
     Signal<bool> visiblePanelChangeSignal;       // a visit begins or ends
     Signal<int> neighboursChangeSignal;          // how many want to be friends
     Signal<TemporaryPanelItemModel*> purchaseChainChangeSignal, seasonChangedSignal, temporaryItemChangedSignal;

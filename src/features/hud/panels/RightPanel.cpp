@@ -42,7 +42,8 @@ void FastAccessDropDown::OnCreate() {
         toggleButton->SetSymbol("Left");
         listTransform->SetAnchors({1, 0.5f}, {1, 0.5f});
         listTransform->SetPivot({1, 0.5f});
-        listTransform->SetAnchoredPosition({-(edge + (HudRoundButton::Size + small) / 2) + space, 0});  // the badge on the last button stands out
+        // the badge on the last button stands out
+        listTransform->SetAnchoredPosition({-(edge + (HudRoundButton::Size + small) / 2) + space, 0});
         listTransform->SetSizeDelta({3 * (small + space) + 2 * space, stripHeight + 32});
         listTransform->Add<ClipMask>();
         auto* row = listTransform->Add<Row>();

@@ -278,6 +278,7 @@ void TopPanelView::OnPlayerClick() {
 
 void TopPanelView::OnBarNotification(ResourceProgressBar* bar, const std::string& text) {
     const Rect place = bar->node->worldRect();
-    const float away = (node->anchoredPosition().y - showPosition) * node->worldMatrix().scale();  // while the panel slides back in
+    // while the panel slides back in
+    const float away = (node->anchoredPosition().y - showPosition) * node->worldMatrix().scale();
     showNotificationTextSignal.Invoke(text, {place.center().x, place.y - place.height / 2 - away});
 }

@@ -21,7 +21,8 @@ private:
     const MarketSaleCustomerConfig& customerConfig() const;
     bool IsStallInView() const;  // it sells on while the player is elsewhere
     bool IsCustomerAlreadySpawned(const RawMarketSaleCustomerData& customer) const;
-    std::vector<RawMarketSaleCustomerData> RandomizedCustomers(int customersCount) const;  // of the kinds that are not here yet
+    // of the kinds that are not here yet
+    std::vector<RawMarketSaleCustomerData> RandomizedCustomers(int customersCount) const;
     void SpawnCustomers();
     void SpawnCustomerWithGoods();
     void SpawnCharacters(int count);

@@ -17,8 +17,10 @@ public:
     bool isBusy() const override { return _saleTimerBehavior && _saleTimerBehavior->running(); }
     bool CanUpgrade() const override { return isOnActiveLocation(); }
     const std::vector<Ref<MarketSaleSlotModel>>& GetSlots() const { return SlotController->Slots; }
-    int GetTotalSellAmount() const { return SlotController ? SlotController->GetTotalSellAmount() : 0; }      // the coins that wait
-    int GetPendingCoinAmount() const { return SlotController ? SlotController->GetPendingCoinAmount() : 0; }  // and those to come
+    // the coins that wait
+    int GetTotalSellAmount() const { return SlotController ? SlotController->GetTotalSellAmount() : 0; }
+    // and those to come
+    int GetPendingCoinAmount() const { return SlotController ? SlotController->GetPendingCoinAmount() : 0; }
 
     void GetAllTargetResources();
     void SetWindowOpenStatus(bool isWindowOpened);
@@ -28,7 +30,8 @@ public:
     Ref<IEntityAction> GetMainAction() override;
     Ref<IEntityAction> GetBusyHintAction() override;
     Ref<IEntityAction> GetShowUpgradeWindowAction() override;
-    Ref<IEntityAction> GetPointToResourceByIdAction(GameResource* resource);  // its window, with an arrow at these goods
+    // its window, with an arrow at these goods
+    Ref<IEntityAction> GetPointToResourceByIdAction(GameResource* resource);
 
     Signal<> FirstSlotLoadedSignal;    // it begins to sell
     Signal<> LastSlotEmptySignal;      // it has nothing more to sell

@@ -58,7 +58,8 @@ public:
 
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
-    Signal<> updateNotificationSignal;                  // it has another wish, or the player another amount of what it wishes for
+    // it has another wish, or the player another amount of what it wishes for
+    Signal<> updateNotificationSignal;
 
 protected:
     void UpdateDomainProperties(const RawUserObjectData& record) override;

@@ -26,7 +26,8 @@ class PlayerProfileCategoryModel : public CategoryModelBase, public IRenderableI
 public:
     explicit PlayerProfileCategoryModel(std::string name) : CategoryModelBase(std::move(name)) {}
     CategoryButton* GetButton() override;
-    BaseRenderableItem* Render(const std::string& itemType) override;  // the view below the tabs, kept as long as it lives
+    // the view below the tabs, kept as long as it lives
+    BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
     virtual bool enabled() const { return true; }

@@ -141,7 +141,8 @@ private:
         achievementRewardItem->SetLockStatus(isLocked());
         getRewardButton->SetVisible(quest->isCompleted());
         if (!quest->isCompleted()) return;
-        Ticker::SetTimeout([self = Weak(this)] { if (self) self->ShowHelper(); }, 500);  // once the window has come to rest
+        // once the window has come to rest
+        Ticker::SetTimeout([self = Weak(this)] { if (self) self->ShowHelper(); }, 500);
     }
     void ShowHelper() {
         if (!getRewardButton->node->activeInTree() || quest->isProcessing()) return;

@@ -21,7 +21,8 @@ public:
         const bool owned = resourceModel->amount() > 0;
         canvas->SetAlpha(owned ? 1 : 0.25f);
         countView->SetActive(owned);
-        As<PlateView>(background)->SetState(owned ? PlateState::Rest : PlateState::Locked);  // pale on white can't be seen
+        // pale on white can't be seen
+        As<PlateView>(background)->SetState(owned ? PlateState::Rest : PlateState::Locked);
     }
 
     Ref<UIContainer> canvas;

@@ -48,7 +48,8 @@ public:
     Signal<int, int> onNewChipGeneratedSignal;                                 // its cell, and the deck's
     Signal<> onFieldUpdateSignal, afterOrderCompleteSignal;
     Signal<const MergeCallback&> onGetRewardSignal;
-    Signal<const MergeCells&, int, const MergeCallback&> completeOrderSignal;  // whose chips go to the order of that index
+    // whose chips go to the order of that index
+    Signal<const MergeCells&, int, const MergeCallback&> completeOrderSignal;
     Ref<IMergeFieldController> fieldController;
     Ref<IMergeOrderController> orderController;
     const Ref<MergeMiniGameRecyclerHandler> recyclerHandler = New<MergeMiniGameRecyclerHandler>();

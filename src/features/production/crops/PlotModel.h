@@ -8,7 +8,8 @@ public:
     ~PlotModel() override;
 
     bool isPlanted() const { return cropBehavior.get(); }
-    int libraryId() const override { return behavior ? behavior->objectId() : FertilizableObjectModel::libraryId(); }  // the crop's, while there is one
+    // the crop's, while there is one
+    int libraryId() const override { return behavior ? behavior->objectId() : FertilizableObjectModel::libraryId(); }
     std::string GetName() const override { return behavior && isConstructed() ? behavior->GetName() : FertilizableObjectModel::GetName(); }
     int timeLeft() const override { return behavior->timeLeft(); }
     bool canComplete() const override { return isBusy(); }
@@ -21,7 +22,8 @@ public:
     std::vector<Ref<RandomSetChoice>> socialUseRandom() const override { return behavior ? behavior->GetSocialUseRandom() : std::vector<Ref<RandomSetChoice>>(); }
     Ref<IEntityAction> GetPlantAction(CropWareModel* crop) override { return isUnderConstruction() ? Ref<IEntityAction>() : behavior->GetPlantAction(crop); }
     Ref<IEntityAction> GetLongPressAction() override;
-    Vec2 GetTopCenterObjectPoint() const override { return GetCenterObjectPoint(); }  // so that its signs leave the field behind it free
+    // so that its signs leave the field behind it free
+    Vec2 GetTopCenterObjectPoint() const override { return GetCenterObjectPoint(); }
     Ref<IEntityAction> GetFertilizeAction(int fertilizerResourceId) override { return behavior->GetFertilizeAction(fertilizerResourceId); }
     bool CanUseFertilize(int resourceId) const override { return cropBehavior && cropBehavior->staticModel->CanUseFertilizer(resourceId); }
 

@@ -62,7 +62,8 @@ protected:
     virtual void StartExploring(const std::vector<int>& workerIds);
 
     template<class Block> void UpdateRun(const Block& block) { UpdateRun(block.rewards, static_cast<int>(block.characters.size()), block.time_left); }
-    void UpdateCosts(Costs& kept, const std::vector<Cost>& drawn, const std::string& costTarget);  // a record without any changes nothing
+    // a record without any changes nothing
+    void UpdateCosts(Costs& kept, const std::vector<Cost>& drawn, const std::string& costTarget);
 
     void InitRenderer() override;
     void ClearBehaviors() override;

@@ -127,4 +127,5 @@ private:
     VIEW(ExploringRewardsView)
 };
 
-ImageLoader* CreateFlyIcon(const BaseRenderableItem* item, SceneObject* layer);  // a copy of its picture, where that is now
+// a copy of its picture, where that is now
+ImageLoader* CreateFlyIcon(const BaseRenderableItem* item, SceneObject* layer);

@@ -12,7 +12,8 @@ public:
     virtual void UpdateActiveObjectResearch(int /*objectId*/, int /*activeResearchId*/) {}
 };
 
-BaseResearchModel* FindResearch(const IUserData* userData, int id);  // none: there is no such research, or none is asked for
+// none: there is no such research, or none is asked for
+BaseResearchModel* FindResearch(const IUserData* userData, int id);
 void ShowResearchWindow(const IUserData* userData, int id);          // leads to where it is done
 
 class ResearchHandler : public Object, public IResearchHandler {
@@ -44,7 +45,8 @@ class VisitedResearchHandler : public Object, public IResearchHandler {
 public:
     explicit VisitedResearchHandler(IUserData* userData) : userData(userData) {}
     BaseResearchModel* GetResearchModel(int id) const override;
-    void Update(const Records<RawResearchResponse>& records) override;  // all of the neighbour's, in place of the last one's
+    // all of the neighbour's, in place of the last one's
+    void Update(const Records<RawResearchResponse>& records) override;
     void Clear() { researchModels.clear(); }
 
 private:

@@ -57,14 +57,16 @@ public:
 
     int instanceId() const override { return BaseResearchModel::instanceId(); }
     bool isEnoughResourceToStart() const;
-    bool IsNotificationNeeded() const { return isNotificationNeeded; }  // it is newly completed; the device remembers that
+    // it is newly completed; the device remembers that
+    bool IsNotificationNeeded() const { return isNotificationNeeded; }
     int GetNotificationCount() const override { return isNotificationNeeded ? 1 : 0; }
 
     void Update(const RawResearchResponse& record) override;
     void SetIsNotificationNeeded(bool value);
     void RewardHelper(IResearchReward* reward) { reward->ExecuteResearchHelper(userData); }
     void ShowResearchWindow();
-    Ref<IAction> GetShowResearchWindowAction(bool withArrow);           // none: there is neither a centre nor a way to build one
+    // none: there is neither a centre nor a way to build one
+    Ref<IAction> GetShowResearchWindowAction(bool withArrow);
 
     std::vector<Ref<CostModel>> costs() const override { return ingredients; }
     std::string iconUrl() const override { return staticModel->imageFileUrl; }

@@ -23,7 +23,8 @@ public:
     using StoryAuthors = std::vector<Ref<QuestStoryAuthorItemModel>>;
     explicit QuestStoryHandler(UserInterfaceModel* uiModel);
     ~QuestStoryHandler() override;
-    void AdditionalInitialize(IUserData* userData, PlayerModel* playerModel);  // once the library and the player are there
+    // once the library and the player are there
+    void AdditionalInitialize(IUserData* userData, PlayerModel* playerModel);
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& data);
 
     bool HasAnyRecords() const { return !GetRecords().empty(); }

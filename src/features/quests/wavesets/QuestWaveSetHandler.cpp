@@ -60,7 +60,8 @@ QuestWaveSetModel* QuestWaveSetHandler::AddNewQuestWaveSet(int id) {
         Logger::LogError("[quest wave set] the library lacks the set " + std::to_string(id) + " or its points");
         return nullptr;
     }
-    set->PointResource->changeAmountSignal.Add(this, &QuestWaveSetHandler::OnPointsChange);  // they arrive after their reply
+    // they arrive after their reply
+    set->PointResource->changeAmountSignal.Add(this, &QuestWaveSetHandler::OnPointsChange);
     return _questWaveSets[id] = set;
 }
 

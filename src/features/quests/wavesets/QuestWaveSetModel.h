@@ -31,7 +31,8 @@ public:
     std::vector<Cost> GetAvailablePremiumRewards() const;
 
     std::vector<int> GetAvailableQuests() const;                    // of all waves so far
-    std::vector<Ref<QuestWaveSetQuestModel>> GetWaveQuestsByIds(const std::vector<int>& ids) const;  // those that the player has
+    // those that the player has
+    std::vector<Ref<QuestWaveSetQuestModel>> GetWaveQuestsByIds(const std::vector<int>& ids) const;
     bool HasAvailableQuests() const;
     int GetQuestIndex(int questId) const;                           // within its wave; -1 in none
     void ApplyTasksRewards() const;                                 // that were held back for their flight

@@ -44,7 +44,8 @@ class FortuneWheelSpinCommand : public DropLootCommand {
 public:
     explicit FortuneWheelSpinCommand(int instanceId);
 
-    Signal<const std::vector<Cost>&, const std::vector<Cost>&> rewardSignal;  // the rewards and the jackpot; empty: none
+    // the rewards and the jackpot; empty: none
+    Signal<const std::vector<Cost>&, const std::vector<Cost>&> rewardSignal;
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override;

@@ -7,7 +7,8 @@
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 
-void RatingTimerBehavior::Restart() { UpdateTime(std::max(1, Library::Instance().config->refreshRatingTime)); }  // 0 would ask without end
+// 0 would ask without end
+void RatingTimerBehavior::Restart() { UpdateTime(std::max(1, Library::Instance().config->refreshRatingTime)); }
 
 Ref<BaseTimer> RatingTimerBehavior::CreateTimer(ITriggerable* owner) {
     auto made = New<BaseTimer>(owner);

@@ -35,7 +35,8 @@ public:
 
     void UpdateScore(int64_t value);
     void UpdateRank(int value) { topRank = value; }
-    bool IsInRange(int from, int to) const { return topRank >= from && (to == 0 || topRank <= to); }  // to 0: all that follow
+    // to 0: all that follow
+    bool IsInRange(int from, int to) const { return topRank >= from && (to == 0 || topRank <= to); }
 
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;

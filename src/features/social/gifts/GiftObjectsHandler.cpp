@@ -87,7 +87,8 @@ Task<> GiftObjectsHandler::RequestSenders() {
     try {
         const NeighbourHandler::Users users = co_await NeighbourHandler::SendSimpleUserRequest(ids);
         for (auto& [id, record] : users)
-            if (record) userData->userCache()->CreateUser(*record, false);  // a neighbour's record may have come meanwhile, and tells more
+            // a neighbour's record may have come meanwhile, and tells more
+            if (record) userData->userCache()->CreateUser(*record, false);
     } catch (const std::exception& fault) {
         Logger::LogError(std::string("[gifts on map] request users error. ") + fault.what());
     }

@@ -146,7 +146,8 @@ void GiftResourcesHandler::HandleSendGifts(const ResourceGiftModel& gift, Neighb
     if (userData->userPreferences()->giftNotificationEnabled) {
         auto notice = New<GiftSendNotification>(gift.resource->iconUrl());
         userData->uiModel()->ShowGameNotification(notice);
-        userData->uiModel()->ShowInfoNotification(notice->notificationText);  // its card is away while the window is open
+        // its card is away while the window is open
+        userData->uiModel()->ShowInfoNotification(notice->notificationText);
     }
     userData->SendCommand(New<SocialGiftSend>(std::move(receivers), gift.resourceId()));
 }

@@ -54,7 +54,8 @@ void PlayerProfileHandler::ChangeActiveCategoryProfileWindow(const std::string& 
 void PlayerProfileHandler::ShowAchievementsHelper(const std::string& category) {
     ShowUserProfileWindow();
     ChangeActiveCategoryProfileWindow(category);
-    Ticker::SetTimeout([self = Weak(this)] { if (self) self->profileWindowModel->ShowAchievementsHelper(); }, 500);  // once it has opened
+    // once it has opened
+    Ticker::SetTimeout([self = Weak(this)] { if (self) self->profileWindowModel->ShowAchievementsHelper(); }, 500);
 }
 
 void PlayerProfileHandler::RemoveEpisodeEntities(int id) {

@@ -18,7 +18,8 @@ VisitData::VisitData(IUserData* userData, LocationIsometricLayout* isometricLayo
       _researchHandler(New<VisitedResearchHandler>(this)), _modifiersHandler(New<VisitModifiersHandler>()),
       _groupHandler(New<VisitGroupHandler>()), _visitPetsHandler(New<VisitPetsHandler>()), _resourceHelper(New<VisitFindResourceHelper>(userData)) {
     _timerController->SetServerTimestamp(userData->timerController()->GetActualTime());
-    _locationHandler = New<VisitedLocationHandler>(this, userData->locationHandler(), isometricLayout);  // last: it asks for the others
+    // last: it asks for the others
+    _locationHandler = New<VisitedLocationHandler>(this, userData->locationHandler(), isometricLayout);
 }
 
 VisitData::~VisitData() = default;

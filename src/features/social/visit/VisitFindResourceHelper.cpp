@@ -22,7 +22,8 @@ Ref<IAction> VisitFindResourceHelper::GetProductionAction(GameResource* resource
     ILocationHandler* locations = userData->locationHandler();
     const auto& host = locations->GetActiveLocationModel()->objectsHandler;
     Objects objects = socialUseRandoms.Get({resource->instanceId()});
-    std::erase_if(objects, [&](auto& object) { return !host->IsObjectOnLocation(object); });  // some are the player's own
+    // some are the player's own
+    std::erase_if(objects, [&](auto& object) { return !host->IsObjectOnLocation(object); });
     ObjectModel* nearest = SelectOptimalObject(objects, locations->GetAvatarPosition());
     if (!nearest) return {};
     return New<CloseAllWindowAction>(userData->uiModel(), [show = New<ShowObjectOnMapAction>(nearest)] { show->Execute(); });

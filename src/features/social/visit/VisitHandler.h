@@ -21,7 +21,8 @@ public:
     bool isVisitingArtificial() const;
     std::vector<Ref<LocationListItemModel>> GetTargetLocations() const;
 
-    void Visit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady);  // asks first while the avatar has work to do
+    // asks first while the avatar has work to do
+    void Visit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady);
     void ConfirmVisit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady);
     void OnVisitLocationDrawComplete();
     void OnVisitFailed();  // the way leads home
